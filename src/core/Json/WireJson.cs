@@ -35,7 +35,7 @@ public static class WireJson
     /// <summary>A property travels only if it is marked with <see cref="JsonIncludeAttribute"/>; so does a non-public field.</summary>
     static void KeepFieldsOnly(JsonTypeInfo type)
     {
-        if (type.Kind != JsonTypeInfoKind.Object) return;
+        if (type.Kind != JsonTypeInfoKind.Object || type.Type.Namespace == "System.Collections.Generic") return;
         for (int i = type.Properties.Count - 1; i >= 0; i--)
             if (type.Properties[i].AttributeProvider is PropertyInfo property && !property.IsDefined(typeof(JsonIncludeAttribute), true))
                 type.Properties.RemoveAt(i);
