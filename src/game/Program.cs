@@ -1,1 +1,6 @@
-Console.WriteLine("Kestro");
+using Kestro.Engine;
+using Kestro.Runtime.App;
+
+using var game = new GameLoop(new RaylibPlatform(), new GameSettings { Title = "An afternoon at the lake" });
+game.App.Run(new Afternoon(game).Play);
+game.Run();

@@ -1,0 +1,65 @@
+using Kestro.Audio;
+using Kestro.Engine;
+using Kestro.Runtime.Screens;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.App;
+
+/// <summary>The whole story: start, at home, a cast, down to the fish, and home again.</summary>
+public sealed class Afternoon(GameLoop game)
+{
+    HubData Player => new("Marlow", 12, 0.64f, game.Art.Picture("angler/thumbs/heads/5"), 128_450, 1_260)
+    {
+        Trip = new("Firwhisper Lake", "Loon Landing", 3, 5, LureIsUseless: false),
+        Boxes = [new(BoxState.Ready, Rarity.Rare) { Picture = game.Art.Picture("angler/thumbs/chests/2") }, new(BoxState.Empty), new(BoxState.Empty)],
+    };
+
+    public async Task Play()
+    {
+        var loading = new Curtain(withBar: true);
+        var home = await game.Stage.Behind(loading, () => game.Scenes.Open(new Home(), loading.Show), seconds: 0);
+        game.Sound.PlayMusic("SND_MSC_MAINMENU");
+        while (true)
+        {
+            await Cast(home.Angler);
+            await VisitTheFish(home);
+        }
+    }
+
+    async Task Cast(Angler angler)
+    {
+        angler.Animator.Play("MainMenu-Idle");
+        var hub = new HubScreen { Data = Player };
+        await game.Stage.ShowUntil(hub, call => hub.OnPlay = call);
+
+        angler.Animator.Play("Cast-Turn");
+        var aim = new CastScreen { Data = new(Angler.Shoals.Length, 0.4f, []) };
+        int shoal = await game.Stage.ShowUntil<int>(aim, call => aim.OnCast = call);
+        await angler.Cast(shoal);
+    }
+
+    async Task VisitTheFish(Home home)
+    {
+        var lake = await game.Stage.Behind(new Curtain(), () => game.Scenes.Open(new Lake()));
+        home.Active = false;
+        game.Sound.MoveTo(Snapshot.UnderWater);
+
+        var water = new WaterView();
+        water.OnTouch = lake.Once(async () =>
+        {
+            var portrait = await lake.Shoal.PortraitOfNearest(game.Input.LastTouch);
+            var popup = new FishPopup("Yellow Perch", portrait) { Modal = true, Transition = Transition.Pop };
+            await game.Stage.ShowUntil(popup, call => popup.OnBack = call);
+        });
+        await game.Stage.ShowUntil(water, call => water.OnBack = call);
+
+        await game.Stage.Behind(new Curtain(), () =>
+        {
+            game.Scenes.Close(lake);
+            home.Active = true;
+            game.Sound.MoveTo(Snapshot.Default);
+        });
+    }
+}

@@ -1,0 +1,46 @@
+using Kestro.Engine;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <param name="Left">how much of the way was left, 0 to 1: so near!</param>
+sealed record LostScreenData(string Title, string Text, SKImage Fish, float Left);
+
+/// <summary>The fish is gone. The same one can be fought again.</summary>
+sealed class LostScreen : View<LostScreenData>
+{
+    public Action? OnAgain { get; set; }
+    public Action? OnLeave { get; set; }
+
+    protected override Element Build() => new Panel
+    {
+        Blocks = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(40), Theme.Night.WithAlpha(215)) },
+        Child = new SafeArea
+        {
+            Child = new Column
+            {
+                Align = Align.BottomBar, Margin = new(36, 0, 36, 60), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                Children =
+                [
+                    new Label(Data.Title, Theme.Display.Sized(64)),
+                    new Label(Data.Text, Theme.OnPicture.Sized(24)),
+                    WayLeft(),
+                    new PrimaryButton("Fight again", OnAgain) { Id = "again", Width = 340, Height = 88, TextSize = 38 },
+                    new QuietButton("New cast", OnLeave) { Id = "leave", Width = 220 },
+                ],
+            },
+        },
+    };
+
+    Panel WayLeft() => new()
+    {
+        Width = 440, Height = 84, Skin = Theme.Glass,
+        Children =
+        [
+            new ProgressBar { Height = 20, Margin = new(72, 0, 24, 0), Align = Align.MiddleBar, Value = Data.Left, Color = Theme.Ember },
+            new IconPlate("tackle-fishing-pole", 62, Theme.DarkButton with { Radius = 18, Lip = 0 }) { Align = Align.Left, Margin = new(10, 0, 0, 0) },
+            new Image(Data.Fish) { Width = 88, Height = 60, Align = Align.Left, Offset = new(52 + Data.Left * 280, 0) },
+        ],
+    };
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>
+/// The camera of the whole story. Each moment has a shot in the table of numbers; the picture glides from one to the next on the real
+/// clock, so slow motion never holds it up.
+/// </summary>
+sealed class Director : VirtualCamera
+{
+    readonly Func<Numbers> numbers;
+    Func<Vector3> subject = () => default;
+    Vector3 eye, look, eyeRate, lookRate;
+    string shot = "";
+    float view = 60, glided, shake, punch;
+
+    public Director(Func<Numbers> numbers) => (this.numbers, Priority, BlendSeconds) = (numbers, 10, 0);
+
+    /// <summary>Moves the stand, on top of the shot: leaning to a side, coming nearer.</summary>
+    public Vector3 Lean { get; set; }
+    /// <summary>The rod's tip in a fight: over the player's shoulder.</summary>
+    public Vector3 Rod => eye + new Vector3(-0.5f, 1.5f, -0.2f);
+    /// <summary>Degrees on top of the shot's view.</summary>
+    public float Widen { get; set; }
+    public float Shaking { get; set; }
+
+    public void Show(string shot, Func<Vector3> subject)
+    {
+        bool isFirst = this.shot == "";
+        (this.shot, this.subject, glided) = (shot, subject, 0);
+        if (numbers().Shot(shot).Glide > 0 && !isFirst) return;
+        (eye, look) = Goal(numbers().Shot(shot));
+        (eyeRate, lookRate, view) = (default, default, numbers().Shot(shot).View);
+    }
+
+    /// <summary>A blow: the hand at the camera feels it.</summary>
+    public void Shake(float strength) => shake = MathF.Max(shake, strength);
+    /// <summary>The view narrows at once and opens again.</summary>
+    public void Punch(float degrees) => punch = degrees;
+
+    /// <summary>The point of the world that lies so far ahead, in units of the interface from the middle of the screen's <paramref name="height"/>.</summary>
+    public Vector3 Place(Vector2 onScreen, float height, float ahead)
+    {
+        var forward = Vector3.Normalize(look - eye);
+        var right = Vector3.Normalize(Vector3.Cross(forward, Vector3.UnitY));
+        float half = Game.Stage.Height / 2, unit = MathF.Tan(view * MathF.PI / 360) / half;
+        return eye + ahead * (forward + right * onScreen.X * unit - Vector3.Cross(right, forward) * (onScreen.Y + (height - 0.5f) * 2 * half) * unit);
+    }
+
+    /// <summary>How wide something looks, in units of the interface.</summary>
+    public float Wide(float size, float ahead) => size / ahead * Game.Stage.Height / 2 / MathF.Tan(view * MathF.PI / 360);
+
+    (Vector3 Eye, Vector3 Look) Goal(Shot now) => (subject() + now.At + Lean, subject() + now.Look);
+
+    protected override void LateUpdate(float seconds)
+    {
+        if (shot == "") return;
+        var now = numbers().Shot(shot);
+        float real = Game.Clock.RealDelta, time = (float)Game.Clock.RealSeconds;
+        glided += real;
+        float arrived = now.Glide <= 0 ? 1 : Ease.InOutSine(Math.Clamp(glided / now.Glide, 0, 1));
+        float smoothing = float.Lerp(MathF.Max(now.Glide * 0.45f, now.Lag), now.Lag, arrived);
+        var goal = Goal(now);
+        eye = Swimming.Follow(eye, goal.Eye, ref eyeRate, smoothing, real);
+        look = Swimming.Follow(look, goal.Look, ref lookRate, smoothing * 0.8f, real);
+        view += (now.View + Widen - view) * (1 - MathF.Exp(-real * 3.5f / MathF.Max(smoothing, 0.2f)));
+        punch *= MathF.Exp(-real * 5);
+        shake *= MathF.Exp(-real * 6);
+
+        float trembling = shake + Shaking;
+        Position = eye + new Vector3(MathF.Sin(time * 61), MathF.Sin(time * 73 + 1), 0) * trembling * 0.035f;
+        Rotation = Facing.Towards(look - Position) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(time * 47) * trembling * 0.02f);
+        (FieldOfView, Noise) = (view - punch, now.Sway);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Kestro.Engine;
+using Kestro.World;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>All that is under the surface, for one cast.</summary>
+sealed class Water : Scene
+{
+    readonly Particles bubbles = new(260)
+    {
+        IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
+        Speed = new(0, 0.4f, 0), SpeedSpread = new(0.6f), Pull = new(0, 1.1f, 0),
+        From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = GameLoop.Current.Art.Made<BubblePicture>().Texture,
+    };
+
+    public Water(Bench bench)
+    {
+        Depths = Add(new Depths(Atlas.Destinations[bench.Fish.Place[0] - '0'], spot: bench.Fish.Place[2] - '0'));
+        Camera = Add(new Director(() => bench.Numbers));
+        Lure = Add(new LureBody(bench.Gear.Lure));
+        Line = Add(new FishingLine());
+        Sun = Add(new Sunburst());
+        Rush = Add(new Rush());
+        Add(bubbles);
+    }
+
+    public Depths Depths { get; }
+    public Director Camera { get; }
+    public LureBody Lure { get; }
+    public FishingLine Line { get; }
+    public Sunburst Sun { get; }
+    public Rush Rush { get; }
+
+    /// <summary>Where the rod's tip would be: above the water, on the angler's side.</summary>
+    public Vector3 Rod => new(Lure.WorldPosition.X - 1.1f, 1.2f, Lure.WorldPosition.Z - 7.5f);
+
+    public void Bubble(Vector3 at, int amount)
+    {
+        bubbles.WorldPosition = at;
+        bubbles.Burst(amount);
+    }
+
+    /// <summary>Slows the world or lets it go on; the hands stay as fast as they are.</summary>
+    public void SlowTo(float scale, float seconds)
+    {
+        float from = Game.Clock.Scale;
+        Tween(seconds, t => Game.Clock.Scale = float.Lerp(from, scale, t), real: true, key: "time");
+    }
+
+    protected override void Ended() => Game.Clock.Scale = 1;
+}
+
+sealed class BubblePicture
+{
+    public Texture Texture { get; } = new(Paint());
+
+    static SKImage Paint()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        using var paint = new SKPaint { IsAntialias = true };
+        SKColor[] skin = [SKColors.White.WithAlpha(20), SKColors.White.WithAlpha(50), SKColors.White.WithAlpha(230), SKColors.White.WithAlpha(0)];
+        paint.Shader = SKShader.CreateRadialGradient(new(32, 32), 29, skin, [0, 0.7f, 0.92f, 1], SKShaderTileMode.Clamp);
+        surface.Canvas.DrawCircle(32, 32, 30, paint);
+        using var light = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        surface.Canvas.DrawOval(22, 21, 7, 5, light);
+        return surface.Snapshot();
+    }
+}

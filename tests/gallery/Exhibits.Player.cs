@@ -1,0 +1,40 @@
+using Kestro.Gallery.Samples;
+using Kestro.Ui;
+
+namespace Kestro.Gallery;
+
+static partial class Exhibits
+{
+    static void GearSets(Stage stage, int shown)
+    {
+        var screen = new GearSetsScreen { Data = Sample.Sets with { Shown = shown } };
+        int places = screen.Data.Sets.Count + 1;
+        screen.OnStep = by => screen.Update(screen.Data with { Shown = (screen.Data.Shown + by + places) % places });
+        screen.OnEquip = () => screen.Update(screen.Data with { Current = screen.Data.Shown });
+        Show(stage, Lake, screen);
+    }
+
+    static void Bag(Stage stage)
+    {
+        var screen = new BagScreen { Data = Sample.Bag };
+        screen.OnSelect = boost => screen.Update(screen.Data with
+        {
+            Selected = boost, Boosts = [.. screen.Data.Boosts.Select(other => other with { IsSelected = other.Id == boost.Id })],
+        });
+        Show(stage, Lake, screen);
+    }
+
+    static void Looks(Stage stage, string tab)
+    {
+        var screen = new LooksScreen { Data = Sample.Looks with { Tab = tab } };
+        screen.OnTab = other => screen.Update(screen.Data with { Tab = other });
+        screen.OnBuild = build => screen.Update(screen.Data with { Build = build });
+        screen.OnSkin = skin => screen.Update(screen.Data with { Skin = skin });
+        screen.OnTry = item => screen.Update(screen.Data with
+        {
+            Selected = item, IsWorn = item.IsEquipped,
+            Items = [.. screen.Data.Items.Select(other => other with { IsSelected = other.Id == item.Id })],
+        });
+        Show(stage, Scenery.Home(tab == "body" ? "figure-marlow" : "figure-admiral", 480, 392), screen);
+    }
+}

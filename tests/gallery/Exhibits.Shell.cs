@@ -1,0 +1,35 @@
+using Kestro.Gallery.Samples;
+using Kestro.Ui;
+
+namespace Kestro.Gallery;
+
+static partial class Exhibits
+{
+    /// <summary>The curtain halfway, as no picture could catch it.</summary>
+    sealed class BubblesMidway : View
+    {
+        protected override Element Build() => new BubbleCurtain { Cover = 0.62f };
+    }
+
+    static void OverHub(Stage stage, View view)
+    {
+        Show(stage, Home, new HubScreen { Data = Sample.Hub });
+        stage.Show(view);
+    }
+
+    static void OverHarbour(Stage stage, View view)
+    {
+        stage.Show(new Backdrop(Sample.Boot.Picture), Transition.None);
+        stage.Show(view);
+    }
+
+    static void Inbox(Stage stage)
+    {
+        var screen = new InboxScreen { Data = Sample.Inbox };
+        screen.OnOpen = message => screen.Update(screen.Data with
+        {
+            Open = message.Id, Messages = [.. screen.Data.Messages.Select(other => other.Id == message.Id ? other with { IsRead = true } : other)],
+        });
+        Show(stage, Lake, screen);
+    }
+}

@@ -1,0 +1,161 @@
+using Kestro.Gallery.Samples;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Gallery;
+
+/// <summary>
+/// All that the gallery can show, by name. Each entry does what a controller does in the game:
+/// it gives a screen its data and answers its callbacks with new data.
+/// </summary>
+static partial class Exhibits
+{
+    static SKImage Lake => Scenery.Lake(540, 960, jetty: true);
+
+    static SKImage Home => Scenery.Home("angler-marlow", 618, 330);
+
+    public static readonly Dictionary<string, Action<Stage>> All = new()
+    {
+        ["hub"] = stage => Show(stage, Home, new HubScreen { Data = Sample.Hub }),
+        ["popup"] = stage => OverHub(stage, new MessagePopup { Data = Sample.Question }),
+        ["map"] = Map,
+        ["spots"] = Spots,
+        ["cast"] = stage => Show(stage, Lake, new CastScreen { Data = Sample.Cast }),
+        ["lure"] = stage => Show(stage, Scenery.Underwater, new LureHud { Data = Sample.LureHud }),
+        ["hook"] = Hook,
+        ["reel"] = Reel,
+        ["results"] = stage => Show(stage, Lake, new ResultsScreen { Data = Sample.Catch }),
+        ["trip-end"] = stage => Show(stage, Lake, new TierRewardScreen { Data = Sample.TierReward }),
+        ["trip-reward"] = stage => TapOn(stage, new TierRewardScreen { Data = Sample.TierReward }, "goOn"),
+        ["gear"] = Gear,
+        ["store"] = stage => Store(stage, "lures"),
+        ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),
+        ["offers"] = stage => Store(stage, "offers"),
+        ["buy"] = stage => Buy(stage, Sample.Purchase),
+        ["buy-paying"] = stage => Buy(stage, Sample.Purchase with { Paying = "coin" }),
+        ["buy-box"] = stage => Buy(stage, Sample.BoxPurchase),
+        ["pass"] = stage => Show(stage, Lake, new SeasonPassScreen { Data = Sample.Pass }),
+        ["box-open"] = stage => Show(stage, Lake, new GearBoxScreen { Data = Sample.GearBox }),
+        ["box-more"] = stage => TapOn(stage, new GearBoxScreen { Data = Sample.GearBox }, "goOn"),
+        ["box-all"] = stage => TapOn(stage, new GearBoxScreen { Data = Sample.GearBox }, "skip"),
+        ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
+        ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
+        ["fishbook"] = FishBook,
+        ["event"] = Event,
+        ["prizes"] = stage =>
+        {
+            Event(stage);
+            stage.Show(new PrizePopup { Data = Sample.Prizes });
+        },
+        ["season"] = stage => Season(stage, Sample.SeasonRanks),
+        ["season-soon"] = stage => Season(stage,
+            Sample.SeasonRanks with { Title = "Next Season", State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
+        ["sets"] = stage => GearSets(stage, 0),
+        ["sets-buy"] = stage => GearSets(stage, 2),
+        ["enhance"] = stage => Show(stage, Lake, new EnhanceScreen { Data = Sample.Enhance }),
+        ["bag"] = Bag,
+        ["profile"] = stage => Show(stage, Scenery.Home("figure-marlow", 446, 350), new ProfileScreen { Data = Sample.Profile }),
+        ["profile-name"] = stage => Show(stage, Scenery.Home("figure-marlow", 560, 420),
+            new ProfileScreen { Data = Sample.Profile with { IsNaming = true } }),
+        ["looks"] = stage => Looks(stage, "outfit"),
+        ["looks-body"] = stage => Looks(stage, "body"),
+        ["level-up"] = stage => Show(stage, Lake, new LevelUpScreen { Data = Sample.LevelUp }),
+        ["level-up-place"] = stage => TapOn(stage, new LevelUpScreen { Data = Sample.LevelUp }, "goOn"),
+        ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),
+        ["inbox"] = Inbox,
+        ["inbox-empty"] = stage => Show(stage, Lake, new InboxScreen { Data = Sample.Inbox with { Messages = [] } }),
+        ["dialogue"] = stage => Show(stage, Lake, new DialogueScreen { Data = Sample.Phrase }),
+        ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
+        ["boot"] = stage => stage.Show(new BootScreen { Data = Sample.Boot }),
+        ["bubbles"] = stage => OverHub(stage, new BubblesMidway()),
+        ["login"] = stage => OverHarbour(stage, new LoginPopup { Data = Sample.Login }),
+        ["consent"] = stage => OverHarbour(stage, new ConsentPopup { Data = new(true) }),
+        ["language"] = stage => stage.Show(new LanguageSheet()),
+        ["widgets"] = stage => stage.Show(new WidgetSheet()),
+        ["widgets-more"] = stage => stage.Show(new MoreWidgetsSheet()),
+        ["controls"] = stage => stage.Show(new ControlSheet()),
+        ["tooltip"] = stage =>
+        {
+            Gear(stage);
+            Pictures.Settle(stage, 1);
+            Tooltip.Show(stage.Find("enhance")!, "Enhance", "Melts down gear you don't need and makes this one <b>stronger</b>.");
+            Toast.Show(stage, "Blue Dart is ready");
+        },
+    };
+
+    static void Show(Stage stage, SKImage scene, View view)
+    {
+        stage.Show(new Backdrop(scene), Transition.None);
+        stage.Show(view);
+    }
+
+    /// <summary>Shows a screen as it is after a press on one of its buttons.</summary>
+    static void TapOn(Stage stage, View screen, string id)
+    {
+        Show(stage, Lake, screen);
+        Pictures.Settle(stage, 1);
+        stage.Tap(id);
+    }
+
+    static void Map(Stage stage)
+    {
+        var screen = new WorldMapScreen { Data = Sample.Map };
+        screen.OnSelect = place => screen.Update(screen.Data with { Selected = place });
+        stage.Show(screen);
+    }
+
+    static void Spots(Stage stage)
+    {
+        var screen = new SpotScreen { Data = Sample.Spots };
+        screen.OnSpot = spot => screen.Update(screen.Data with { Selected = spot });
+        screen.OnTime = time => screen.Update(screen.Data with { Time = time });
+        screen.OnWeather = weather => screen.Update(screen.Data with { Weather = weather });
+        Show(stage, Lake, screen);
+    }
+
+    static void Hook(Stage stage)
+    {
+        var hud = new HookHud { Data = Sample.Hook };
+        float time = 0;
+        hud.EveryFrame("cursor", seconds =>
+        {
+            time += seconds;
+            hud.Update(hud.Data with { Cursor = 0.5f - 0.5f * MathF.Cos(time * 2.1f) });
+            return true;
+        });
+        hud.OnHook = () => hud.StopMotion("cursor");
+        Show(stage, Scenery.Underwater, hud);
+    }
+
+    static void Reel(Stage stage)
+    {
+        var hud = new ReelHud { Data = Sample.Reel };
+        hud.OnReel = reeling => hud.Update(hud.Data with { IsReeling = reeling });
+        hud.OnRod = by => hud.Update(hud.Data with { Rod = hud.Data.Rod + new SKPoint(by.X / 60, by.Y / 60) });
+        hud.EveryFrame("fight", seconds =>
+        {
+            var now = hud.Data;
+            float line = Motion.Mix(now.Line, now.IsReeling ? 1.05f : 0, seconds * (now.IsReeling ? 0.15f : 0.8f));
+            hud.Update(now with
+            {
+                Line = line,
+                Distance = Math.Clamp(now.Distance + (now.IsReeling ? -0.06f : 0.03f) * seconds, 0, 1),
+                State = line switch { < 0.25f => Tension.Low, < 0.7f => Tension.Good, < 0.9f => Tension.High, _ => Tension.Danger },
+            });
+            return true;
+        });
+        Show(stage, Scenery.Underwater, hud);
+    }
+
+    static void Gear(Stage stage)
+    {
+        var screen = new GearScreen { Data = Sample.Gear(24) };
+        screen.OnKind = kind => screen.Update(screen.Data with { Kind = kind });
+        screen.OnSelect = item =>
+        {
+            List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
+            screen.Update(screen.Data with { Usable = Mark(screen.Data.Usable), NotUsable = Mark(screen.Data.NotUsable), Selected = item });
+        };
+        Show(stage, Lake, screen);
+    }
+}

@@ -1,0 +1,144 @@
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Gallery.Samples;
+
+/// <summary>What the screens show in the gallery.</summary>
+static partial class Sample
+{
+    static FishCardData Fish(string name, string note = "", FishState state = FishState.Caught, bool bad = false) =>
+        new(name, Art.Fish(name), state) { Note = note, NoteIsBad = bad };
+
+    public static readonly HubData Hub = new("Marlow", 12, 0.64f, Art.Face("marlow"), 128_450, 1_260)
+    {
+        Trip = new("Reed Bay", "North Pier", 3, 5, LureIsUseless: true),
+        Boxes =
+        [
+            new(BoxState.Ready, Rarity.Rare) { Picture = Art.Box(2) }, new(BoxState.Opening, Rarity.Legendary, 5_040) { Picture = Art.Box(3) },
+            new(BoxState.Waiting, Rarity.Common, 10_800) { Picture = Art.Box(1) }, new(BoxState.Empty),
+        ],
+        NewItems = 4, NewJournal = 2, NewMail = 1, DailyGiftWaits = true,
+        OfferEndsIn = 61_200, EventEndsIn = 187_200, SeasonEndsIn = 1_036_800,
+    };
+
+    public static readonly MessageData Question = new(MessageKind.Warning, "Finish trip?",
+        "You have <b>3 casts</b> left at Reed Bay. Finish now and take the reward of <color=#F4692C><b>Tier 2</b></color>?")
+    {
+        Icon = "sailboat", Yes = "Finish", No = "Keep fishing",
+    };
+
+    static Destination Place(string id, string name, int island, PlaceState state, int score, string time) =>
+        new(id, name, new(Scenery.Islands[island].X, Scenery.Islands[island].Y), state, score)
+        {
+            Picture = Scenery.Lake(300, 220, time),
+            Fish =
+            [
+                Fish("Yellow Perch", "24"), Fish("Tarpon", "18"), Fish("Hogfish", "×", bad: true),
+                Fish("Yellow Walleye", "9", FishState.Seen), Fish("Northern Pike", "", FishState.Unknown),
+                Fish("Peacock Bass", "", FishState.Unknown),
+            ],
+        };
+
+    public static readonly WorldMapData Map = new(
+    [
+        Place("0", "Green Cove", 0, PlaceState.Open, 40, "dawn"),
+        Place("1", "Frost Sound", 1, PlaceState.Locked, 420, "night") with { LockText = "Reach level 20" },
+        Place("2", "Reed Bay", 2, PlaceState.Open, 120, "day") with { HasEvent = true },
+        Place("3", "Amber Flats", 3, PlaceState.Closed, 160, "dusk") with { ReopensIn = 8_100 },
+        Place("4", "Palm Lagoon", 4, PlaceState.Open, 240, "day"),
+        Place("5", "Otter Creek", 5, PlaceState.Open, 90, "dawn"),
+    ], 2, 134, Scenery.Map(1080, 1400), 128_450, 1_260);
+
+    static SpotFish Share(string name, int percent, int power) => new(name, Art.Fish(name), percent, power);
+
+    public static readonly SpotData Spots = new("Reed Bay",
+    [
+        new("North Pier", Scenery.Lake(520, 260, "day"),
+            [Share("Yellow Perch", 42, 24), Share("Tarpon", 28, 18), Share("Yellow Walleye", 18, 9), Share("Hogfish", 12, 0)]),
+        new("Old Harbour", Scenery.Lake(520, 260, "dusk"),
+            [Share("Peacock Bass", 36, 12), Share("Northern Pike", 34, 0), Share("Yellow Walleye", 20, 9), Share("Yellow Perch", 10, 24)]),
+    ], 0, 4)
+    {
+        Time = DayTime.Dusk, FreeTime = DayTime.Day, Lure = Art.Lure(13), LureRarity = Rarity.Epic, LureCount = 3,
+    };
+
+    public static readonly CastData Cast = new(5, 0.35f,
+    [
+        new("magnet", Rarity.Rare, 3, false), new("worm", Rarity.Common, 12, false),
+        new(null, Rarity.Common, 0, false), new(null, Rarity.Common, 0, true),
+    ]);
+
+    static readonly LureData Lure = new("Galaxy Popper", Art.Lure(13), Rarity.Epic, 7, 10, 2);
+
+    public static readonly LureHudData LureHud = new(Lure,
+        [Fish("Yellow Perch"), Fish("Tarpon"), Fish("Yellow Walleye", state: FishState.Seen), Fish("Peacock Bass", state: FishState.Unknown)],
+        [new(new(430, 560), 1), new(new(180, 478), 0.6f), new(new(320, 325), 0.25f)]);
+
+    public static readonly HookData Hook = new(Lure, Fish("Tarpon"), 0.36f, 0.42f, 0.14f);
+
+    public static readonly ReelData Reel = new(Fish("Tarpon"), 0.72f, 0.2f, Tension.Good)
+    {
+        Combo = 4, IsReeling = true, HasRodPad = true, Rod = new(0.5f, -0.3f),
+    };
+
+    public static readonly CatchData Catch = new(true, "Great catch!", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, 3_480)
+    {
+        Weight = "4.82 kg", Time = "01:24", IsWeightRecord = true, Multiplier = 2, Level = 12, XpBefore = 2_100, XpNow = 2_860, XpNext = 3_400,
+        Kept = [Art.Fish("Yellow Perch"), Art.Fish("Hogfish"), null, null],
+    };
+
+    static KeptFish Kept(string name, Rarity rarity, int score, string weight) => new(name, Art.Fish(name), rarity, score, weight);
+
+    public static readonly TierRewardData TierReward = new("Reed Bay", "North Pier", 2, 5)
+    {
+        Fish =
+        [
+            Kept("Yellow Perch", Rarity.Common, 620, "0.74 kg"), Kept("Hogfish", Rarity.Legendary, 3_480, "4.82 kg"),
+            Kept("Peacock Bass", Rarity.Epic, 1_940, "2.10 kg"), Kept("Tarpon", Rarity.Rare, 1_150, "1.36 kg"),
+            Kept("Yellow Walleye", Rarity.Rare, 990, "1.02 kg"),
+        ],
+        Rewards =
+        [
+            new("coin", 4_200, Rarity.Common, "Coins"), new("gem-stone", 35, Rarity.Rare, "Gems"), new("toolbox", 1, Rarity.Epic, "Gear box"),
+            new("magnet", 2, Rarity.Rare, "Fish magnet"), new("admission-tickets", 1, Rarity.Legendary, "Ticket"),
+        ],
+    };
+
+    static readonly (string Name, Rarity Rarity)[] LureKinds =
+    [
+        ("River Spoon", Rarity.Common), ("Koi Spoon", Rarity.Rare), ("Brook Spinner", Rarity.Common), ("Peacock Spinner", Rarity.Epic),
+        ("Berry Jig", Rarity.Common), ("Volcano Jig", Rarity.Epic), ("Perch Crank", Rarity.Common), ("Candy Crank", Rarity.Rare),
+        ("Golden Koi", Rarity.Legendary), ("Garden Worm", Rarity.Common), ("Neon Worm", Rarity.Epic), ("Bubble Popper", Rarity.Rare),
+        ("Galaxy Popper", Rarity.Epic), ("Pond Frog", Rarity.Rare), ("Frog Prince", Rarity.Legendary), ("Meadow Fly", Rarity.Common),
+        ("Ruby Fly", Rarity.Rare), ("Moon Moth", Rarity.Legendary),
+    ];
+
+    /// <summary>The best first.</summary>
+    static readonly int[] LureOrder = [9, 15, 18, 13, 4, 6, 11, 2, 8, 12, 14, 17, 1, 3, 5, 7, 10, 16];
+
+    public static IReadOnlyList<ItemData> Lures(int count, int first = 0) =>
+    [
+        .. Enumerable.Range(first, count).Select(i =>
+        {
+            int art = LureOrder[i % LureOrder.Length];
+            return new ItemData($"lure{i}", LureKinds[art - 1].Name, 1 + i * 7 % 19, LureKinds[art - 1].Rarity)
+            {
+                Picture = Art.Lure(art), Count = i % 4 == 1 ? 3 : 1, IsEquipped = i == 2, IsNew = i == 3, IsFavorite = i is 2 or 5,
+            };
+        }),
+    ];
+
+    public static GearData Gear(int count)
+    {
+        var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
+        return new GearData("lures", usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
+        {
+            Coins = 128_450, Gems = 1_260,
+            Stats =
+            [
+                new("barbell-fill", "Power", 24, 6), new("gauge-fill", "Speed", 3.2f, -0.4f),
+                new("shield-fill", "Endurance", 10, 2), new("waves-bold", "Range", 18, 0),
+            ],
+        };
+    }
+}

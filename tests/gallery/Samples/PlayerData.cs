@@ -1,0 +1,91 @@
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Gallery.Samples;
+
+static partial class Sample
+{
+    static ItemData Gear(string kind, int art, string name, Rarity rarity, int level) => new($"{kind}{art}", name, level, rarity)
+    {
+        Picture = Art.Gear(kind, art),
+    };
+
+    public static readonly GearSetsData Sets = new(
+    [
+        new("Pond hunter", Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), Gear("reel", 5, "Red Breaker", Rarity.Rare, 11),
+            Gear("line", 3, "Ember Braid", Rarity.Epic, 6), Lures(1, 3)[0] with { IsNew = false })
+        {
+            Stats = [new("barbell-fill", "Strength", 42, 0), new("gauge-fill", "Speed", 28, 0), new("shield-fill", "Grip", 36, 0),
+                new("lightning-fill", "Recovery", 28, 0)],
+            Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen), Fish("Hogfish", "6"),
+                Fish("Pacu", "", FishState.Unknown)],
+        },
+        new("Deep sea", Gear("rod", 7, "Abyss Boat Rod", Rarity.Epic, 5), Gear("reel", 7, "Abyss Drum", Rarity.Epic, 4),
+            Gear("line", 4, "Moon Thread", Rarity.Legendary, 2), Lures(1, 0)[0])
+        {
+            Stats = [new("barbell-fill", "Strength", 51, 0), new("gauge-fill", "Speed", 17, 0), new("shield-fill", "Grip", 40, 0),
+                new("lightning-fill", "Recovery", 22, 0)],
+            Fish = [Fish("White Shark", "12", FishState.Seen), Fish("Tarpon", "21"), Fish("Scorpionfish", "16"), Fish("Red Drum", "14")],
+        },
+    ], 0, 1) { Figure = Art.Person("figure-marlow"), Coins = 128_450, Gems = 1_260 };
+
+    static readonly IReadOnlyList<ItemData> Materials = [.. Lures(14, 6)
+        .Select(item => item with { IsNew = false, IsFavorite = false, IsEquipped = false })];
+
+    public static readonly EnhanceData Enhance = new(Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), 9, 340, 560, 500)
+    {
+        Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Coins = 128_450, Gems = 1_260,
+        Materials = [.. Materials.Select((item, i) => item with { IsSelected = i is 1 or 4 })],
+        Stats = [new("barbell-fill", "Strength", 42, 4), new("gauge-fill", "Speed", 28, 0), new("shield-fill", "Grip", 36, 2),
+            new("lightning-fill", "Recovery", 28, 3)],
+    };
+
+    static ItemData Boost(string icon, string name, Rarity rarity, int count) => new(icon + rarity, name, 0, rarity) { Icon = icon, Count = count };
+
+    static readonly ItemData Magnet = Boost("magnet", "Fish Magnet", Rarity.Rare, 3) with { IsEquipped = true },
+        Knot = Boost("knot", "Iron Knot", Rarity.Common, 5) with { IsEquipped = true };
+    static readonly ItemData Rocket = Boost("rocket", "Fast Reel", Rarity.Epic, 1) with { IsSelected = true };
+
+    public static readonly BagData Bag = new(
+    [
+        Magnet, Knot, Rocket, Boost("shield", "Line Guard", Rarity.Common, 8), Boost("glowing-star", "Double XP", Rarity.Legendary, 2),
+        Boost("flexed-biceps", "Strong Arm", Rarity.Rare, 4) with { IsNew = true }, Boost("magnet", "Super Magnet", Rarity.Epic, 1),
+        Boost("hammer-and-wrench", "Repair Kit", Rarity.Common, 6),
+    ], [Magnet, Knot, null], 6, Rocket) { Effect = "You reel 30% faster for one fish.", NextPlaceAtLevel = 15 };
+
+    public static readonly ProfileData Profile = new("Marlow", "48 201 977", 12, 2_100, 3_400)
+    {
+        Records =
+        [
+            new("star-fill", "Best score", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, "3,480"),
+            new("timer-fill", "Fastest", "Green Sunfish", Art.Fish("Green Sunfish"), Rarity.Common, "0:22"),
+            new("scales-fill", "Heaviest", "Tarpon", Art.Fish("Tarpon"), Rarity.Rare, "38.2 kg"),
+        ],
+        FavoritePlace = "Reed Bay", FavoritePicture = Scenery.Lake(300, 220), Trips = 34,
+    };
+
+    static ItemData Look(string kind, int art, string name, Rarity rarity, bool isOwned = true) =>
+        new($"{kind}{art}", name, 0, rarity) { Picture = Art.Gear(kind, art), IsLocked = !isOwned };
+
+    static readonly ItemData Admiral = Look("outfit", 8, "Admiral", Rarity.Legendary) with { IsSelected = true };
+
+    public static readonly LooksData Looks = new("outfit",
+    [
+        Look("outfit", 5, "Pocket vest", Rarity.Rare) with { IsEquipped = true }, Admiral, Look("outfit", 1, "First shirt", Rarity.Common),
+        Look("outfit", 4, "Sailor", Rarity.Rare),
+        Look("outfit", 7, "Polar parka", Rarity.Epic, false), Look("outfit", 3, "Rain jacket", Rarity.Common, false),
+        Look("outfit", 6, "Waders", Rarity.Rare, false), Look("outfit", 2, "Beach shirt", Rarity.Common, false),
+    ], Admiral)
+    {
+        Builds = [Art.Person("figure-marlow"), Art.Person("figure-sailor")],
+        Skins = [SKColor.Parse("#FBD9C4"), SKColor.Parse("#C98B5E"), SKColor.Parse("#7A4A30")], Skin = 1,
+    };
+
+    public static readonly LevelUpData LevelUp = new(13,
+        [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Gems"),
+            new("toolbox", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
+    {
+        Figure = Art.Person("win-marlow"),
+        Unlocks = [new("New place", "Palm Lagoon", Scenery.Lake(400, 300, "dusk"), ["Sunset Reef", "Wreck Point"])],
+    };
+}

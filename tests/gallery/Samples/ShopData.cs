@@ -1,0 +1,59 @@
+using Kestro.Ui;
+
+namespace Kestro.Gallery.Samples;
+
+static partial class Sample
+{
+    public static readonly StoreData Store = new("lures", 128_450, 1_260) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
+
+    static ProductData LureProduct(int place)
+    {
+        int art = LureOrder[place];
+        var (name, rarity) = LureKinds[art - 1];
+        int coins = 400 + 800 * (int)rarity * ((int)rarity + 1);
+        return new ProductData($"lure{art}", name, rarity, rarity switch
+        {
+            Rarity.Legendary => [new("gem-stone", 1_450) { CanPay = false }],
+            Rarity.Epic => [new("coin", coins), new("gem-stone", 120)],
+            _ => [new("coin", coins)],
+        }) { Picture = Art.Lure(art), Count = rarity == Rarity.Legendary ? 1 : 3, IsNew = place is 0 or 5 };
+    }
+
+    public static readonly LureShopData LureShop = LureShopWith(
+        [.. Enumerable.Range(0, 18).Select(LureProduct).Select(lure => lure with { IsSelected = lure.Id == "lure13" })]);
+
+    static LureShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
+    {
+        Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),
+            new("gauge-fill", "Speed", 3.2f, 0)],
+        Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen)],
+    };
+
+    public static readonly PurchaseData Purchase = new(LureShop.Selected!, "For fish near the surface. Wears out after 8 bites.");
+
+    public static readonly PurchaseData BoxPurchase = new(
+        new("box3", "Tide Vault", Rarity.Legendary, [new("gem-stone", 1_450) { CanPay = false }]) { Picture = Art.Box(3) },
+        "At least one legendary piece of gear.")
+    {
+        Missing = "190 gems",
+        Inside = [new("backpack", 6, Rarity.Epic, "Gear"), new("magnet", 3, Rarity.Rare, "Boosts"), new("coin", 900, Rarity.Common, "Coins"),
+            new("admission-tickets", 2, Rarity.Rare, "Tickets")],
+    };
+
+    public static readonly IReadOnlyList<OfferData> Offers =
+    [
+        new("coral", "Coral Captain", "<sprite name=gem-stone> 950",
+        [
+            new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 600, Rarity.Rare), new("coin", 25_000, Rarity.Common),
+            new("tackle", 2, Rarity.Epic) { Picture = Art.Lure(13) },
+        ]) { Picture = Art.Box(3, open: true), Seal = "−40%", EndsIn = 61_200 },
+        new("gems", "Gem Chest", "<sprite name=coin> 12,000", [new("gem-stone", 250), new("admission-tickets", 3)])
+        {
+            Picture = Art.Box(2, open: true), Seal = "+25%", EndsIn = 187_200, Bought = 1, Limit = 3,
+        },
+        new("start", "First Trip Pack", "<sprite name=gem-stone> 60", [new("coin", 5_000), new("worm", 10), new("toolbox", 1)])
+        {
+            Picture = Art.Box(1, open: true), State = OfferState.Bought,
+        },
+    ];
+}

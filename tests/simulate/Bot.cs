@@ -1,0 +1,67 @@
+using Kestro.Runtime.Gameplay;
+
+namespace Kestro.Simulate;
+
+/// <summary>How a person plays: late, and never quite as meant.</summary>
+/// <param name="Delay">seconds until the hands answer to the eyes</param>
+/// <param name="Error">how much that differs, and how far the cursor is missed</param>
+/// <param name="LetsGoAt">the tension at which the reel is let go</param>
+/// <param name="PullsAt">the tension at which it is held again</param>
+/// <param name="Dreams">the share of pulls in which the eyes are elsewhere for a moment</param>
+sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams)
+{
+    public static readonly Habits[] All =
+    [
+        new("beginner", 0.34f, 0.12f, 0.80f, 0.32f, 0.20f),
+        new("practised", 0.25f, 0.07f, 0.80f, 0.22f, 0.04f),
+        new("expert", 0.19f, 0.04f, 0.84f, 0.14f, 0.01f),
+    ];
+}
+
+/// <summary>Two hands on the reel.</summary>
+sealed class Bot(Habits habits, Random chance)
+{
+    readonly Queue<float> seen = [];
+    float letGoAt, pullAt, dreaming;
+    bool reeling;
+
+    public const float Frame = 1 / 60f;
+    const float ScreenArrives = 0.45f; // so long the bar can be seen before it starts
+
+    /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure.</summary>
+    public Grade Hook(Numbers numbers, LureHealth lure)
+    {
+        var bar = new HookBar(numbers);
+        float wait = habits.Delay * 2.4f - ScreenArrives + Error(2), miss = Error(1) * numbers["cursor speed"];
+        for (float time = 0; !lure.IsLost; time += Frame)
+        {
+            float before = bar.Cursor;
+            if (bar.Step(Frame)) lure.Hit();
+            bool rising = bar.Cursor > before;
+            float goal = 0.5f + (rising ? miss : -miss);
+            if (time > wait && MathF.Abs(bar.Cursor - goal) <= numbers["cursor speed"] * Frame / 2 + 0.001f) return bar.Grade;
+        }
+        return Grade.Good;
+    }
+
+    public bool Reels(Battle battle)
+    {
+        seen.Enqueue(battle.Line.Part);
+        float tension = seen.Count > habits.Delay / Frame ? seen.Dequeue() : 0;
+        if ((dreaming -= Frame) > 0) return reeling;
+        if (reeling && tension >= letGoAt) Change(false);
+        else if (!reeling && tension <= pullAt) Change(true);
+        return reeling;
+    }
+
+    void Change(bool reel)
+    {
+        reeling = reel;
+        letGoAt = habits.LetsGoAt + Error(0.4f);
+        pullAt = habits.PullsAt + Error(1);
+        dreaming = reel && chance.NextSingle() < habits.Dreams ? chance.NextSingle() * 5 : 0;
+        while (seen.Count > 0 && !reel && seen.Count > habits.Delay / Frame) seen.Dequeue();
+    }
+
+    float Error(float part) => (chance.NextSingle() + chance.NextSingle() + chance.NextSingle() - 1.5f) * 2 * habits.Error * part;
+}

@@ -1,0 +1,28 @@
+using Kestro.Engine;
+namespace Kestro.Tests.Engine;
+
+/// <summary>A game without a window for each test; time passes only in <see cref="Step"/>.</summary>
+public abstract class GameTest : IDisposable
+{
+    protected GameTest()
+    {
+        Game = new GameLoop(new HeadlessPlatform(), new GameSettings { Data = Folder });
+        Game.Log.Written += line => Logged.Add(line.Text);
+    }
+
+    protected GameLoop Game { get; }
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("engine").FullName;
+    protected List<string> Logged { get; } = [];
+
+    protected void Step(int frames = 1, double seconds = 0.1)
+    {
+        for (int i = 0; i < frames; i++) Game.Step(seconds);
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+}

@@ -1,0 +1,58 @@
+using Kestro.Engine;
+using System.Numerics;
+using Xunit;
+
+namespace Kestro.Tests.Engine;
+
+public sealed class WorldTests : GameTest
+{
+    [Fact]
+    public void The_picture_never_jumps_when_cameras_change_halfway()
+    {
+        var near = Camera(new(0, 0, 5), 1);
+        Step(2);
+        Assert.Equal(near.Pose, Game.Cameras.Pose); // the first camera is there at once
+        var far = Camera(new(40, 0, 0), 2);
+        float largest = 0;
+        var last = Game.Cameras.Pose.Position;
+        for (int i = 0; i < 400; i++)
+        {
+            if (i == 30) far.Priority = 0;
+            if (i == 50) far.Priority = 2;
+            far.Position += new Vector3(0, 0.01f, 0);
+            Step(seconds: 0.01);
+            largest = MathF.Max(largest, Vector3.Distance(last, Game.Cameras.Pose.Position));
+            last = Game.Cameras.Pose.Position;
+        }
+        Assert.InRange(largest, 0.1f, 1.3f); // 40 units in a second, eased
+        Assert.Equal(far.Pose, Game.Cameras.Pose);
+        Assert.False(Game.Cameras.IsBlending);
+    }
+
+    [Fact]
+    public void A_place_in_the_world_and_on_the_stage_are_the_same()
+    {
+        Camera(new(1, 2, 9), 1).LookAt(new(0, 1, 0));
+        Step();
+        var point = new Vector3(0.7f, 1.4f, -2);
+        var (at, distance) = Game.Cameras.ToStage(point);
+        Assert.Equal(0, Vector3.Distance(point, Game.Cameras.ToWorld(at, distance)), 0.001f);
+        Assert.True(Game.Cameras.ToStage(new(1, 2, 12)).Distance < 0);
+        Assert.True(at.X > 270, "what lies to the right in the world lies to the right on the stage");
+    }
+
+    [Fact]
+    public void A_thing_that_changes_its_parent_can_stay_where_it_is()
+    {
+        var hand = Game.Scenes.Lasting.Add(new SceneObject { Position = new(3, 1, 0), Rotation = Facing.Turned(90), Scale = new(2) });
+        var fish = Game.Scenes.Lasting.Add(new SceneObject { Position = new(1, 0, 4), Rotation = Facing.Turned(30) });
+        var ahead = fish.Forward;
+        hand.Add(fish, keepPlace: true);
+        Assert.Equal(0, Vector3.Distance(new(1, 0, 4), fish.WorldPosition), 0.001f);
+        Assert.Equal(0, Vector3.Distance(ahead, fish.Forward), 0.001f);
+        hand.Position = default;
+        Assert.Equal(0, Vector3.Distance(new(-2, -1, 4), fish.WorldPosition), 0.001f);
+    }
+
+    VirtualCamera Camera(Vector3 position, int priority) => Game.Scenes.Lasting.Add(new VirtualCamera { Position = position, Priority = priority, BlendSeconds = 1 });
+}
