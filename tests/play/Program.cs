@@ -2,24 +2,34 @@ using Kestro.Engine;
 using Kestro.Play;
 using Kestro.Runtime.App;
 
-if (args.FirstOrDefault(arg => !arg.StartsWith("--")) is not { } script)
+if (Options.Read(args) is not { } options)
 {
-    Console.WriteLine($"play SCRIPT [--window] [--pictures=FOLDER]\n\nIn a script, one command a line:\n{Player.Help}");
+    Console.WriteLine($"""
+        play SCRIPT... [--window] [--shots FOLDER] [--data FOLDER] [--seed NUMBER]
+
+        In a script, one command a line:
+        {Player.Help}
+        """);
     return 2;
 }
 
-string pictures = args.FirstOrDefault(arg => arg.StartsWith("--pictures="))?.Split('=', 2)[1] ?? "pictures";
-using var player = new Player(Begin, inWindow: args.Contains("--window"), pictures);
-try
+int failed = 0;
+foreach (string script in options.Scripts)
 {
-    player.Play(script);
-    return 0;
+    using var player = new Player(Begin, options);
+    try
+    {
+        player.Play(script);
+        Console.WriteLine($"passed: {Path.GetFileName(script)}");
+    }
+    catch (ScriptException error)
+    {
+        failed++;
+        Console.WriteLine($"FAILED: {error.Message}");
+    }
 }
-catch (ScriptException error)
-{
-    Console.Error.WriteLine(error.Message);
-    return 1;
-}
+Console.WriteLine($"{options.Scripts.Count - failed} passed, {failed} failed");
+return failed == 0 ? 0 : 1;
 
 // The game that is played.
 static void Begin(GameLoop game) => game.App.Run(new Afternoon(game).Play);

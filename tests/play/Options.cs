@@ -1,0 +1,32 @@
+namespace Kestro.Play;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    public List<string> Scripts { get; } = [];
+    public bool InWindow { get; private set; }
+    public string Shots { get; private set; } = "shots";
+    /// <summary>Where the game keeps its data; without it, each script begins on an empty folder of its own.</summary>
+    public string? Data { get; private set; }
+    public int Seed { get; private set; } = 1;
+
+    /// <summary>Nothing if the words make no sense.</summary>
+    public static Options? Read(string[] words)
+    {
+        var options = new Options();
+        for (int i = 0; i < words.Length; i++)
+        {
+            string? Next() => ++i < words.Length ? words[i] : null;
+            switch (words[i])
+            {
+                case "--window": options.InWindow = true; break;
+                case "--shots" when Next() is { } folder: options.Shots = folder; break;
+                case "--data" when Next() is { } folder: options.Data = folder; break;
+                case "--seed" when int.TryParse(Next(), out int seed): options.Seed = seed; break;
+                case var script when !script.StartsWith("--"): options.Scripts.Add(script); break;
+                default: return null;
+            }
+        }
+        return options.Scripts.Count > 0 ? options : null;
+    }
+}
