@@ -1,0 +1,30 @@
+namespace Kestro.LiveOpsContents;
+
+/// <summary>Which record a content id stands for: its type name is what stands before the record's own name.</summary>
+public static class ContentTypes
+{
+    const string Items = "items.";
+
+    /// <summary>Every type of content by its type name, items with their "items." before it.</summary>
+    public static readonly IReadOnlyDictionary<string, Type> ByName = new Dictionary<string, Type>
+    {
+        ["EquipmentInitialProfile"] = typeof(EquipmentInitialProfileContent),
+        ["EquipmentProgressionProfile"] = typeof(EquipmentProgressionProfileContent),
+        ["LureInitialProfile"] = typeof(LureInitialProfileContent),
+        ["LureInitialPowerProfile"] = typeof(LureInitialPowerProfileContent),
+        ["LurePowerProgression"] = typeof(LurePowerProgressionContent),
+        ["LureExtraInitialPower"] = typeof(LureExtraInitialPowerContent),
+        ["LureExtraPowerProgression"] = typeof(LureExtraPowerProgressionContent),
+    };
+
+    /// <summary>The type name in a content id: "items.Rod" of "items.Rod.Rod_01", "FishFamily" of "FishFamily.6".</summary>
+    public static string NameOf(string contentId)
+    {
+        int start = contentId.StartsWith(Items, StringComparison.Ordinal) ? Items.Length : 0;
+        int dot = contentId.IndexOf('.', start);
+        return dot < 0 ? contentId : contentId[..dot];
+    }
+
+    /// <summary>The record that a content id stands for; null if the catalogue has no such type.</summary>
+    public static Type? Of(string contentId) => ByName.GetValueOrDefault(NameOf(contentId));
+}
