@@ -1,13 +1,13 @@
-using Kestro.Audio;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.App;
 
-/// <summary>The whole story: start, at home, a cast, down to the fish, and home again.</summary>
+/// <summary>The whole story: start, at home, a cast, the fight with a fish, and home again.</summary>
 public sealed class Afternoon(GameLoop game)
 {
     HubData Player => new("Marlow", 12, 0.64f, game.Art.Picture("angler/thumbs/heads/5"), 128_450, 1_260)
@@ -21,10 +21,11 @@ public sealed class Afternoon(GameLoop game)
         var loading = new Curtain(withBar: true);
         var home = await game.Stage.Behind(loading, () => game.Scenes.Open(new Home(), loading.Show), seconds: 0);
         game.Sound.PlayMusic("SND_MSC_MAINMENU");
+        var outing = new Outing(game, new Bench());
         while (true)
         {
             await Cast(home.Angler);
-            await VisitTheFish(home);
+            await outing.Play(home);
         }
     }
 
@@ -38,28 +39,5 @@ public sealed class Afternoon(GameLoop game)
         var aim = new CastScreen { Data = new(Angler.Shoals.Length, 0.4f, []) };
         int shoal = await game.Stage.ShowUntil<int>(aim, call => aim.OnCast = call);
         await angler.Cast(shoal);
-    }
-
-    async Task VisitTheFish(Home home)
-    {
-        var lake = await game.Stage.Behind(new Curtain(), () => game.Scenes.Open(new Lake()));
-        home.Active = false;
-        game.Sound.MoveTo(Snapshot.UnderWater);
-
-        var water = new WaterView();
-        water.OnTouch = lake.Once(async () =>
-        {
-            var portrait = await lake.Shoal.PortraitOfNearest(game.Input.LastTouch);
-            var popup = new FishPopup("Yellow Perch", portrait) { Modal = true, Transition = Transition.Pop };
-            await game.Stage.ShowUntil(popup, call => popup.OnBack = call);
-        });
-        await game.Stage.ShowUntil(water, call => water.OnBack = call);
-
-        await game.Stage.Behind(new Curtain(), () =>
-        {
-            game.Scenes.Close(lake);
-            home.Active = true;
-            game.Sound.MoveTo(Snapshot.Default);
-        });
     }
 }

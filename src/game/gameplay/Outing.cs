@@ -5,7 +5,7 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>The story of a cast, from the splash to the fish on the scales, or without.</summary>
+/// <summary>The story of a cast under water, from the splash to the fish on the scales, or without.</summary>
 public sealed class Outing(GameLoop game, Bench bench)
 {
     readonly Hands hands = new(game.Input);
@@ -18,19 +18,31 @@ public sealed class Outing(GameLoop game, Bench bench)
     LureData LureState => new(bench.Gear.Name, game.Art.Picture($"angler/thumbs/lures/{bench.Gear.Lure}"), (Rarity)Math.Min(bench.GearIndex, 3),
         lure.Left, lure.Most, lure.Shields);
 
-    public async Task Play()
+    /// <summary>Bubbles cover the screen while the world above is left, and again when it is entered.</summary>
+    public async Task Play(Scene above)
     {
         front = new(hands);
         game.Stage.Show(front, Transition.None);
-        game.App.EachFrame(_ => hands.Step());
-        front.Bubbles.Cover = 1;
-        while (true)
+        var moving = game.App.EachFrame(_ => hands.Step());
+        try
         {
+            front.Bubbles.Downwards = false;
+            await Wait.For(front.Bubbles.CoverUp().Done);
+            above.Active = false;
             await Cast();
             await Fish();
             if (front.Bubbles.Cover is 0 or >= 2) await Wait.For(front.Bubbles.CoverUp().Done);
-            game.Scenes.Close(water);
         }
+        finally
+        {
+            game.Scenes.Close(water);
+            above.Active = true;
+            game.Sound.MoveTo(Snapshot.Default);
+            game.Sound.PlayMusic("SND_MSC_MAINMENU");
+            moving.Stop();
+        }
+        await Wait.For(front.Bubbles.Clear().Done);
+        game.Stage.Hide(front);
     }
 
     async Task Cast()
@@ -39,7 +51,6 @@ public sealed class Outing(GameLoop game, Bench bench)
         lure = new(bench.Gear.Endurance);
         game.Sound.MoveTo(Snapshot.UnderWater);
         game.Sound.PlayMusic("SND_MSC_LUREPHASE");
-        front.Bubbles.Downwards = false;
         _ = front.Bubbles.Clear(0.8f);
     }
 

@@ -1,0 +1,58 @@
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Ui;
+
+namespace Kestro.Play;
+
+/// <summary>Plays a cast as a person does: looks at the screen, holds and lets go of one key.</summary>
+sealed class Fisher(Player player)
+{
+    const double Patience = 240;
+    const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
+
+    /// <summary>Steers the lure until a fish bites, sets the hook, and brings the fight to the wanted end.</summary>
+    /// <param name="wanted">win, break, escape or release</param>
+    public void Fish(string wanted)
+    {
+        if (wanted is not ("win" or "break" or "escape" or "release")) throw new ScriptException("it ends with win, break, escape or release");
+        Until(() => Open<HookScreen>() != null, () => Open<LureScreen>() != null);
+        if (wanted == "release")
+        {
+            player.Until(0.8, () => false); // the screen has to arrive first
+            player.Hold("Escape", 0);
+            Until(() => Open<LureScreen>() != null, () => false);
+            return;
+        }
+        Until(() => Open<HookScreen>()?.Data.Cursor is > 0.46f and < 0.54f, () => false);
+        player.Hold("Space", 0);
+        Until(() => Open<FightScreen>() != null, () => false);
+        bool pulls = false;
+        Until(() => Open<FightScreen>() == null, () => wanted switch
+        {
+            "break" => true,
+            "escape" => false,
+            _ => pulls = Open<FightScreen>()!.Data.Line < (pulls ? LetsGoAt : PullsAt),
+        });
+        string end = wanted == "win" ? "ResultsScreen" : "LostScreen";
+        if (!player.Until(20, () => player.IsOpen(end))) throw new ScriptException($"the fight ended otherwise: {end} didn't open");
+    }
+
+    T? Open<T>() where T : View => player.Game.Stage.Views.OfType<T>().FirstOrDefault();
+
+    /// <summary>Holds the reel whenever <paramref name="holds"/> says so, until something is on the screen.</summary>
+    void Until(Func<bool> isSo, Func<bool> holds)
+    {
+        bool down = false;
+        bool came = player.Until(Patience, () =>
+        {
+            if (isSo()) return true;
+            if (holds() == down) return false;
+            down = !down;
+            if (down) player.Game.Input.KeyDown(Key.Space);
+            else player.Game.Input.KeyUp(Key.Space);
+            return false;
+        });
+        if (down) player.Game.Input.KeyUp(Key.Space);
+        if (!came) throw new ScriptException($"nothing came of it in {Patience} seconds");
+    }
+}
