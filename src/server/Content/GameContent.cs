@@ -1,0 +1,34 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Server.Content;
+
+/// <summary>What designers have written into the content folder, read and checked as a whole.</summary>
+public sealed class GameContent
+{
+    /// <summary>Every record of the catalogue.</summary>
+    public required Catalogue Catalogue { get; init; }
+
+    /// <summary>The configuration documents by name ("GlobalConfigs"), as plain JSON.</summary>
+    public required IReadOnlyDictionary<string, string> Documents { get; init; }
+
+    /// <summary>What the stores sell, in the order in which they show it.</summary>
+    public required IReadOnlyList<StoreView> Stores { get; init; }
+
+    /// <summary>The file with every text of the game.</summary>
+    public required string TermSheet { get; init; }
+
+    /// <summary>Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.</summary>
+    /// <param name="assets">The game's assets, if the pictures are to be checked too.</param>
+    public static GameContent Load(string folder, string? assets = null)
+    {
+        var mistakes = new Mistakes();
+        var draft = new Draft(folder, mistakes);
+        var terms = new TermSheet(folder, mistakes);
+        var documents = ConfigurationDocuments.Read(folder, mistakes);
+        draft.Check(terms, assets);
+
+        if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
+        return new GameContent { Catalogue = draft.Catalogue, Documents = documents, Stores = [], TermSheet = terms.Path };
+    }
+}
