@@ -6,7 +6,7 @@ namespace Kestro.Core;
 /// <summary>
 /// How a request to the backend looks: POST to <see cref="Path"/> with one JSON object, a member for each argument under its exact name.
 /// <para>
-/// The answer's body is the result as JSON. A refusal of a route whose answer is a BackendResponse is such a response, with HTTP 200;
+/// The answer's body is the result as JSON. A refusal of a route whose answer is a <see cref="BackendResponse{T}"/> is such a response, with HTTP 200;
 /// any other refusal is an HTTP status of 400 or more with a <see cref="Refusal"/> as body.
 /// </para>
 /// </summary>
@@ -53,9 +53,9 @@ public static class BackendWire
     }
 }
 
-/// <summary>Why a request was refused; <see cref="StatusCode"/> is a ResponseStatusType.</summary>
+/// <summary>Why a request was refused.</summary>
 public sealed class Refusal
 {
-    public int StatusCode;
+    public ResponseStatusType StatusCode;
     public string ExceptionMsg = "";
 }

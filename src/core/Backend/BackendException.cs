@@ -1,0 +1,16 @@
+namespace Kestro.Core;
+
+/// <summary>A refusal by the rules or the server. Its <see cref="Exception.HResult"/> is the <see cref="ResponseStatusType"/>.</summary>
+public class BackendException : Exception
+{
+    public BackendException() { }
+
+    public BackendException(string message) : base(message) { }
+
+    public BackendException(string message, ResponseStatusType status) : base(message) => HResult = (int)status;
+
+    public BackendException(string message, Exception innerException, ResponseStatusType status) : base(message, innerException) => HResult = (int)status;
+
+    /// <summary>The status it was made with; 500 if it was made without one.</summary>
+    public ResponseStatusType Status => ResponseStatusUtility.GetResponseStatusType(HResult);
+}
