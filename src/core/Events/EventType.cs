@@ -1,0 +1,270 @@
+namespace Kestro.Core;
+
+/// <summary>What the bus can tell. The numbers are fixed: timelines and stored settings name events by them.</summary>
+public enum EventType
+{
+    None = 0,
+
+    // Screens
+    UI = 100,
+    UI_Navigation = 101,
+    UI_EndResultScreenAnimation = 102,
+    UI_ButtonHooke = 103,
+    UI_ChangeSpotAnimation = 104,
+    UI_FinishBubblesExit = 105,
+    UI_ButtonMainMenuSpot = 106,
+    UI_SpotSelect = 107,
+    UI_ButtonChangeSpot = 108,
+    UI_WorldMapSideButton = 109,
+    UI_OpenHomeView = 110,
+    UI_SpotTimeChangeButton = 111,
+    UI_SpotWeatherChangeButton = 112,
+
+    // The match
+    Gameplay = 200,
+    Gameplay_StartGame = 201,
+    Gameplay_EndGame = 202,
+    Gameplay_TryAgain = 203,
+    Gameplay_DistanceMeterStateChanged = 204,
+    Gameplay_LineTensionStateChanged = 205,
+    Gameplay_OnComboIncrease = 206,
+    Gameplay_OnEnterGreenArea = 207,
+    Gameplay_OnExitGreenArea = 208,
+    Gameplay_OnBreakLine = 209,
+    Gameplay_OnFishEscape = 210,
+    Gameplay_OnCatchFish = 211,
+    Gameplay_InfinityMode = 212,
+    Gameplay_OnHookFish = 213,
+    GameplaySetRodIndicatorPosition = 214,
+    Gameplay_Restart = 215,
+    Gameplay_OnReleaseHookedFish = 216,
+    Gameplay_OnLureLoseAllEndurance = 217,
+    Gameplay_ForceNeverWin = 218,
+    Gameplay_ForceMoveFish = 219,
+    Gameplay_OnLureLoseEndurance = 220,
+    Gameplay_OnComboStateChanged = 221,
+    Gameplay_OnPassiveAttention = 222,
+    Gameplay_OnDirectionalAttention = 223,
+    Gameplay_OnRadialAttention = 224,
+    Gameplay_OnRodIdleStateChange = 225,
+    Gameplay_OnPhaseChange = 226,
+    Gameplay_OnHitShield = 227,
+    Gameplay_OnMaxAttentionReached = 228,
+    Gameplay_LureCameraApplyValue = 229,
+    Gameplay_LureCameraMove = 230,
+    Gameplay_LureFinishCameraAnimation = 231,
+    Gameplay_FishingEnd = 232,
+    Gameplay_UnloadUnderwater = 234,
+    Gameplay_OnReceiveGearbox = 235,
+    Gameplay_EnterUnderwater = 236,
+    Gameplay_ReceiveFishingTripRewards = 237,
+    GameplayMode = 238,
+
+    // Conversations
+    Conversation_Started = 300,
+    Conversation_Skipped = 301,
+    Conversation_Ended = 302,
+    Conversation_Phrase_Written = 303,
+    Conversation_Phrase_Next = 304,
+
+    // Loading and the home scene
+    GameLoadComplete = 400,
+    GameLoadFail = 401,
+    GameLoadStep = 402,
+    GamePause = 403,
+    GameLoadingStepChange = 404,
+    SetActiveHomeEnvironment = 405,
+    SetActiveHomeCharacter = 406,
+    GameFullLoadComplete = 407,
+
+    // The player
+    Player = 500,
+    Player_UpdateData = 501,
+    LiveOps_LoginFinished = 502,
+    Player_UpdateNewEntities = 503,
+
+    // Quests
+    Quest = 600,
+    Quest_ProgressChanged = 601,
+    Quest_Completed = 602,
+    Quest_Started = 603,
+    Quest_ClaimClick = 604,
+    Quest_ReadyToClaim = 605,
+
+    // The tutorial
+    TutorialInitialized = 900,
+    TutorialSectionStarted = 901,
+    TutorialSectionFailed = 902,
+    TutorialSectionFinished = 903,
+    TutorialStepStarted = 904,
+    TutorialStepFinished = 905,
+    TutorialSectionSavedOnServer = 906,
+    TutorialFinishedRewardCollect = 907,
+    LureBuyTutorial = 908,
+    TutorialChangeName = 909,
+
+    // Records for analytics
+    RecordPlayerSteps = 1000,
+    RecordNavigation = 1001,
+    RecordError = 1002,
+    FtueRecordPlayerSteps = 1003,
+
+    // The trip and what it gives
+    OnStartPrecisionFeedback = 1100,
+    OnDistanceMeterInitialized = 1101,
+    OnReceiveDistanceBonus = 1102,
+    OnFinishApplyDistanceBonus = 1103,
+    OnFinishTransaction = 1104,
+    OnFishingTripEnd = 1105,
+    OnFishingTripStart = 1106,
+    OnQuestComplete = 1107,
+    OnLootBoxOpen = 1108,
+    OnPlayerLevelUp = 1109,
+    OnInventoryUpdate = 1110,
+    OnTagApply = 1112,
+    OnMainMenuWithoutTrip = 1113,
+    OnQuestStartedV2 = 1114,
+    OnQuestCompletedV2 = 1115,
+    OnQuestRewardCollectedV2 = 1116,
+    OnJournalSectionVisit = 1117,
+    OnFishpediaDestinationChange = 1118,
+    OnDailyLoginRewardClaimed = 1119,
+    OnQuestRefreshClicked = 1120,
+    OnQuestRefreshSuccess = 1121,
+    OnQuestRefreshAbandoned = 1122,
+    OnQuestObjectiveCompleted = 1123,
+    OnLootBoxReceived = 1124,
+    OnFinishTransactionContent = 1125,
+
+    // Shoals
+    OnShoalsVisualizationStateChanged = 1200,
+    OnShoalsDataSet = 1201,
+
+    // The inventory
+    Inventory_DataLoaded = 1300,
+    Inventory_OnDashboardTabClick = 1301,
+    Inventory_OnGearListTabClick = 1302,
+    Inventory_OnUpgradeTabClick = 1303,
+    Inventory_OnEquipGear = 1304,
+    Inventory_OnHomeButtonClick = 1305,
+    Inventory_OnEnhanceButtonClick = 1306,
+    Inventory_OnConfirmEnhance = 1307,
+    Inventory_OnConsumablesTabClick = 1308,
+    Inventory_OnBackButtonClick = 1309,
+    Inventory_ChangeFilterView = 1310,
+    Inventory_OnChangeFilterData = 1311,
+    Inventory_OpenGearInfoView = 1312,
+    Inventory_CloseGearInfoView = 1313,
+    Inventory_OnInfoButtonClick = 1314,
+    Inventory_OnChangeSelectedGear = 1315,
+    Inventory_OnChangeSet = 1316,
+    Inventory_FavoriteButtonClick = 1317,
+    Inventory_LockButtonClick = 1318,
+    Inventory_OnExpandChange = 1319,
+    Inventory_ChangeModelVisibility = 1320,
+    Inventory_OnGearListTabOpened = 1321,
+    Inventory_OnChangeSelectedConsumable = 1322,
+    Inventory_OnEquipConsumable = 1323,
+    OnGearUpgrade = 1324,
+    Inventory_OnOpeningView = 1325,
+    Inventory_OnCloseViews = 1326,
+    Inventory_OnOpenView = 1327,
+
+    // Consumables
+    OnBufferActivated = 1400,
+    OnConsumablesSet = 1401,
+    OnConsumablesClear = 1402,
+    OnConsumablesUse = 1403,
+    OnShieldConsumableUsed = 1404,
+    OnDoubleXPConsumableUsed = 1405,
+    OnFishingDistanceConsumableUsed = 1406,
+
+    // New items, and what the tutorial forces
+    NewEntities_OnChange = 1500,
+    Ftue_ForceTensionHigh = 1501,
+    Ftue_ForceCast = 1502,
+    Ftue_EnterInCastWithConsumables = 1503,
+    Ftue_EnterOnMainMenuWithLastCast = 1504,
+    Ftue_OnUpgradeSelectLastAvailableOrNecessarySlotMaterial = 1505,
+    Ftue_OnUpgradeSelectMaterial = 1506,
+    Ftue_OnUpgradeSelectSlot = 1507,
+    Ftue_ReceivedReward = 1508,
+    Ftue_InitializeTutorialSections = 1509,
+    Ftue_EnterInCastPhase = 1510,
+    Ftue_OnTapGearSlot = 1511,
+    Ftue_OnCloseGearBoxInfo = 1512,
+    Ftue_OnOpenGearBoxInfo = 1513,
+    Ftue_EntrUndWtrWthtAtrbleFish = 1514,
+    Ftue_ChangeFishWeight = 1515,
+    Ftue_UpdateMainmenuUI = 1516,
+    Ftue_ChangeFishSpeed = 1517,
+    Ftue_HookPerfect = 1518,
+    Ftue_InfinityEndurance = 1519,
+    Ftue_SetZone = 1520,
+
+    // Gear boxes
+    GearBox_Opening = 1600,
+    GearBox_Closing = 1601,
+
+    // Tutorial rewards
+    FtueRewardView_Opening = 1700,
+    FtueRewardView_Closing = 1701,
+
+    // Level up and change of name
+    LevelUpView_Opening = 1800,
+    LevelUpView_Closing = 1801,
+    ChangeNameView_Opening = 1802,
+    ChangeNameView_Closing = 1803,
+
+    // The store
+    Store_ChangeTab = 1900,
+    Store_Item_Click = 1901,
+    Store_Abandoned_Purchase = 1902,
+    Store_OpenView = 1903,
+    Store_FreeItemClaimed = 1904,
+    Store_CloseView = 1905,
+    Store_OpenPopupBuyView = 1906,
+    Store_CloseRewardView = 1907,
+    Store_LureFilter = 1908,
+
+    // The season pass
+    BattlePass_ClaimItem = 2000,
+    BattlePass_ClaimAllItems = 2001,
+    BattlePass_Update = 2002,
+
+    // The avatar
+    Customization_Back = 2100,
+    Customization_Home = 2101,
+
+    // Fishing slots
+    FishSlot_RewardPopupClose = 2200,
+    FishSlot_RewardPopupOpen = 2201,
+
+    // Purchases
+    IAP_Transaction = 3000,
+    IAP_Abandoned = 3001,
+    IAP_PopUpShownHomeScreen = 3002,
+    IAP_Transaction_Second = 3003,
+
+    // Input
+    Input_Reeling = 3100,
+    Input_EmitWave = 3101,
+
+    // Videos, rating, inbox, live events and seasons
+    Video_Tutorial_Open = 3200,
+    Video_Tutorial_Close = 3201,
+    RateUs_Open = 3202,
+    RateUs_Close = 3203,
+    Inbox_Event = 3204,
+    Inbox_Reward_Claim = 3205,
+    LiveEvent_Event = 3210,
+    LiveEvent_Refreshing = 3211,
+    LiveEvent_Fetched = 3212,
+    LESeason_Event = 3220,
+    LESeason_Refreshing = 3221,
+    LESeason_Fetched = 3222,
+
+    // Engine
+    SendSortingOrder = 4000,
+    TutorialEventButton = 4001,
+}

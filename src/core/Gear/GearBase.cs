@@ -1,0 +1,34 @@
+namespace Kestro.Core;
+
+/// <summary>One owned piece of gear. Merge points raise its level.</summary>
+public abstract class GearBase
+{
+    /// <summary>Number of its pictures.</summary>
+    public int ArtID;
+    /// <summary>The last part of its content id ("ID_Rod_1"); several units can share it.</summary>
+    public string Id = "";
+    public long InstanceId;
+    public string Name = "";
+    /// <summary>The player's level from which it can be equipped.</summary>
+    public int RequiredLevel;
+    public GearType GearType;
+    public Rarity Rarity;
+    /// <summary>0 until the catalogue has said how far its profile goes.</summary>
+    public int MaxLevel;
+    public int Level;
+    public int MergePoints;
+    public string InitialProfile = "";
+
+    /// <summary>The same gear at another level, without merge points or statistics.</summary>
+    public virtual GearBase AtLevel(int level)
+    {
+        var copy = (GearBase)MemberwiseClone();
+        (copy.Level, copy.MaxLevel, copy.MergePoints) = (level, 0, 0);
+        return copy;
+    }
+
+    /// <summary>One level up, unless it has the highest. Gives the level it has then.</summary>
+    public int LevelUp() => Level < MaxLevel ? ++Level : Level;
+
+    public void SetGearMaxlevel(int maxLevel) => MaxLevel = maxLevel;
+}

@@ -1,0 +1,56 @@
+namespace Kestro.Core;
+
+/// <summary>What a rod, reel or line adds to its player.</summary>
+public sealed class EquipmentStats
+{
+    /// <summary>Strengthens the player's pull on the rod indicator.</summary>
+    public float PlayerForce;
+    /// <summary>Share of the fish's pull that is taken away.</summary>
+    public float FishForceReduction;
+    /// <summary>Slows the fish while the player reels.</summary>
+    public float ReelSpeed;
+    /// <summary>Share of the fish's own speed that is taken away.</summary>
+    public float FishSpeedReduction;
+    /// <summary>How fast the line's tension falls while the player doesn't reel.</summary>
+    public float Recovery;
+    /// <summary>How little the fish's weight tightens the line.</summary>
+    public float Strength;
+}
+
+/// <summary>What a lure can do.</summary>
+public sealed class LureStats
+{
+    public LureRange Range = new();
+
+    /// <summary>By the family's normalized name, see <see cref="GetNormalizedFishName"/>.</summary>
+    public Dictionary<string, LurePower> PowerByFishFamily = [];
+    public int Endurance;
+    public float WaveFrequency;
+    public HookBonus HookBonus = new();
+
+    /// <summary>The lure's power over a family; a new one of 0 if it has none.</summary>
+    public LurePower GetPowerByFishFamily(string family) => PowerByFishFamily.GetValueOrDefault(GetNormalizedFishName(family)) ?? new();
+
+    /// <summary>The name in lower case and without spaces.</summary>
+    public static string GetNormalizedFishName(string fishName) => fishName.Replace(" ", "").ToLowerInvariant();
+}
+
+/// <summary>How far the wave all round reaches.</summary>
+public sealed class LureRange
+{
+    public float Radial;
+}
+
+/// <summary>How strongly a lure attracts a fish family: with the wave all round, and with the aimed one.</summary>
+public sealed class LurePower
+{
+    public float Radial;
+    public float Directed;
+}
+
+/// <summary>What a great hook gives.</summary>
+public sealed class HookBonus
+{
+    public float Distance;
+    public float Stamina;
+}
