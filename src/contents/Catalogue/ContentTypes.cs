@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Kestro.Core;
+
 namespace Kestro.LiveOpsContents;
 
 /// <summary>Which record a content id stands for: its type name is what stands before the record's own name.</summary>
@@ -8,6 +11,14 @@ public static class ContentTypes
     /// <summary>Every type of content by its type name, items with their "items." before it.</summary>
     public static readonly IReadOnlyDictionary<string, Type> ByName = new Dictionary<string, Type>
     {
+        ["items.Rod"] = typeof(RodContent),
+        ["items.Reel"] = typeof(ReelContent),
+        ["items.Line"] = typeof(LineContent),
+        ["items.Lure"] = typeof(LureContent),
+        ["items.Consumable"] = typeof(ConsumableContent),
+        ["items.CostumeSkin"] = typeof(CostumeSkinContent),
+        ["items.BodyType"] = typeof(BodyTypeContent),
+        ["items.RaceSkin"] = typeof(RaceSkinContent),
         ["EquipmentInitialProfile"] = typeof(EquipmentInitialProfileContent),
         ["EquipmentProgressionProfile"] = typeof(EquipmentProgressionProfileContent),
         ["LureInitialProfile"] = typeof(LureInitialProfileContent),
@@ -27,4 +38,13 @@ public static class ContentTypes
 
     /// <summary>The record that a content id stands for; null if the catalogue has no such type.</summary>
     public static Type? Of(string contentId) => ByName.GetValueOrDefault(NameOf(contentId));
+
+    /// <summary>The record behind a content id, from its JSON.</summary>
+    public static Content Read(string contentId, JsonElement body)
+    {
+        var type = Of(contentId) ?? throw new ArgumentException($"No content type has the id \"{contentId}\".", nameof(contentId));
+        var content = (Content?)body.Deserialize(type, WireJson.Options) ?? throw new JsonException($"\"{contentId}\" is empty.");
+        content.ContentId = contentId;
+        return content;
+    }
 }

@@ -1,15 +1,19 @@
 namespace Kestro.LiveOpsContents;
 
-/// <summary>Base stats of rods, reels or lines, a row for each profile; also the table of what a line's rarity adds.</summary>
-public sealed class EquipmentInitialProfileContent : Content
+/// <summary>Base stats of rods, reels or lines; also the table of what a line's rarity adds.</summary>
+public sealed class EquipmentInitialProfileContent : ProfileTable<InitialEquipmentProfile>
 {
     public List<InitialEquipmentProfile> InitialProfiles = [];
+
+    public override InitialEquipmentProfile? Find(string id) => InitialProfiles.Find(row => row.Id == id);
 }
 
 /// <summary>How rods, reels or lines grow with their level.</summary>
-public sealed class EquipmentProgressionProfileContent : Content
+public sealed class EquipmentProgressionProfileContent : ProfileTable<EquipmentProgression>
 {
     public List<EquipmentProgression> Profiles = [];
+
+    public override EquipmentProgression? Find(string id) => Profiles.Find(row => row.Id == id);
 }
 
 /// <summary>The six stats that every row of an equipment table gives.</summary>
@@ -23,21 +27,16 @@ public abstract class EquipmentProfileRow
     public float Strength;
 }
 
-/// <summary>The stats a piece of equipment starts with.</summary>
 public sealed class InitialEquipmentProfile : EquipmentProfileRow
 {
     public string Id = "";
 }
 
-/// <summary>One growth profile. It has a row for each level, so their number is the highest level.</summary>
-public sealed class EquipmentProgression
-{
-    public string Id = "";
-    public List<EquipmentProfileData> ProfileValues = [];
-}
+public sealed class EquipmentProgression : ProgressionProfile<EquipmentProfileData>;
 
-/// <summary>What reaching a level adds.</summary>
-public sealed class EquipmentProfileData : EquipmentProfileRow
+public sealed class EquipmentProfileData : EquipmentProfileRow, IProgressionStep
 {
     public int GearLevel;
+
+    public int FromLevel => GearLevel;
 }

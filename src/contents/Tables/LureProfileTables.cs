@@ -1,33 +1,43 @@
 namespace Kestro.LiveOpsContents;
 
 /// <summary>Range, wave and hook bonus of lures, by profile or by rarity.</summary>
-public sealed class LureInitialProfileContent : Content
+public sealed class LureInitialProfileContent : ProfileTable<LureInitialProfile>
 {
     public List<LureInitialProfile> Profiles = [];
+
+    public override LureInitialProfile? Find(string id) => Profiles.Find(row => row.Id == id);
 }
 
-/// <summary>The power over a lure's first three fish families that it starts with.</summary>
-public sealed class LureInitialPowerProfileContent : Content
+/// <summary>The power that a lure starts with over its first three fish families.</summary>
+public sealed class LureInitialPowerProfileContent : ProfileTable<PowerProfileContent>
 {
     public List<PowerProfileContent> InitialPowerProfiles = [];
+
+    public override PowerProfileContent? Find(string id) => InitialPowerProfiles.Find(row => row.Id == id);
 }
 
-/// <summary>How the power over a lure's first three fish families grows.</summary>
-public sealed class LurePowerProgressionContent : Content
+/// <summary>How a lure's power over its first three fish families grows.</summary>
+public sealed class LurePowerProgressionContent : ProfileTable<LurePowerProgression>
 {
     public List<LurePowerProgression> Profiles = [];
+
+    public override LurePowerProgression? Find(string id) => Profiles.Find(row => row.Id == id);
 }
 
-/// <summary>The power over a lure's fourth or fifth fish family that it starts with.</summary>
-public sealed class LureExtraInitialPowerContent : Content
+/// <summary>The power that a lure starts with over its fourth or fifth fish family.</summary>
+public sealed class LureExtraInitialPowerContent : ProfileTable<ExtraInitialPowerContent>
 {
     public List<ExtraInitialPowerContent> InitialPowerProfiles = [];
+
+    public override ExtraInitialPowerContent? Find(string id) => InitialPowerProfiles.Find(row => row.Id == id);
 }
 
-/// <summary>How the power over a lure's fourth or fifth fish family grows.</summary>
-public sealed class LureExtraPowerProgressionContent : Content
+/// <summary>How a lure's power over its fourth or fifth fish family grows.</summary>
+public sealed class LureExtraPowerProgressionContent : ProfileTable<LureExtraPowerProgression>
 {
     public List<LureExtraPowerProgression> Profiles = [];
+
+    public override LureExtraPowerProgression? Find(string id) => Profiles.Find(row => row.Id == id);
 }
 
 public sealed class LureInitialProfile
@@ -39,8 +49,8 @@ public sealed class LureInitialProfile
     public float HookBonusDistance;
 }
 
-/// <summary>Power over three fish families, for the wave all round and for the aimed one.</summary>
-public abstract class FamilyPowerRow
+/// <summary>Power over three fish families: of the wave all round, and of the aimed one.</summary>
+public abstract class LurePowerRow
 {
     public float Family1Radial;
     public float Family1Directed;
@@ -50,40 +60,39 @@ public abstract class FamilyPowerRow
     public float Family3Directed;
 }
 
-public sealed class PowerProfileContent : FamilyPowerRow
+public sealed class PowerProfileContent : LurePowerRow
 {
     public string Id = "";
 }
 
-public sealed class LurePowerProgression
-{
-    public string Id = "";
-    public List<LurePowerProgressionData> ProfileValues = [];
-}
+public sealed class LurePowerProgression : ProgressionProfile<LurePowerProgressionData>;
 
-public sealed class LurePowerProgressionData : FamilyPowerRow
+public sealed class LurePowerProgressionData : LurePowerRow, IProgressionStep
 {
-    /// <summary>The lure's level from which the row counts.</summary>
+    /// <summary>The lure's level from which the step counts.</summary>
     public int Attractiveness;
+
+    public int FromLevel => Attractiveness;
 }
 
-public sealed class ExtraInitialPowerContent
+/// <summary>Power over one fish family.</summary>
+public abstract class LureExtraPowerRow
 {
-    public string Id = "";
     public float Radial;
     public float Directed;
 }
 
-public sealed class LureExtraPowerProgression
+public sealed class ExtraInitialPowerContent : LureExtraPowerRow
 {
     public string Id = "";
-    public List<LureExtraPowerProgressionData> ProfileValues = [];
 }
 
-public sealed class LureExtraPowerProgressionData
+public sealed class LureExtraPowerProgression : ProgressionProfile<LureExtraPowerProgressionData>;
+
+public sealed class LureExtraPowerProgressionData : LureExtraPowerRow, IProgressionStep
 {
-    /// <summary>The lure's level from which the row counts.</summary>
+    /// <summary>The lure's level from which the step counts.</summary>
     public int Attractiveness;
-    public float Radial;
-    public float Directed;
+
+    public int FromLevel => Attractiveness;
 }
