@@ -1,0 +1,29 @@
+using Kestro.Core;
+
+namespace Kestro.Backend;
+
+/// <summary>The little that the road to the backend needs of the game around it.</summary>
+public interface IBackendHost
+{
+    /// <summary>Starts work that belongs to the game and not to the screen that asked for it. What it throws is logged.</summary>
+    void Run(Func<Task> work);
+
+    /// <summary>Ends in the next frame.</summary>
+    Task Frame();
+
+    /// <summary>Ends after some seconds of real time, whatever the game's speed.</summary>
+    Task Seconds(double seconds);
+
+    /// <summary>The server's clock, UTC.</summary>
+    DateTime Now { get; }
+
+    /// <summary>Whether the device has any network at all.</summary>
+    bool HasNetwork { get; }
+
+    /// <summary>The key to this device's account, kept between two runs; null before the first one. It is a secret: never log it.</summary>
+    string? AccountToken { get; set; }
+
+    void Log(string line);
+
+    void LogError(string line, Exception? failure = null);
+}

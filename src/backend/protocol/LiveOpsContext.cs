@@ -1,0 +1,129 @@
+using Kestro.Core;
+
+namespace Kestro.Backend.Protocol;
+
+/// <summary>
+/// This device's player at the backend: who it is, the services that the platform hosts for it, and word of every change of what it owns.
+/// One game has one; a game that starts anew makes a new one.
+/// </summary>
+public sealed class LiveOpsContext : IRequestSender
+{
+    readonly HttpClient http;
+    readonly BackendSettings settings;
+    readonly IBackendHost host;
+    RequestSender sender;
+    Task? starting;
+    long newestChange, toldChange;
+    bool isTelling;
+
+    public LiveOpsContext(HttpClient http, BackendSettings settings, IBackendHost host)
+    {
+        (this.http, this.settings, this.host) = (http, settings, host);
+        sender = SenderFor(host.AccountToken);
+        Accounts = HostedProxy.Make<IHostedAccounts>(this);
+        Inventory = HostedProxy.Make<IHostedInventory>(this);
+        Statistics = HostedProxy.Make<IHostedStatistics>(this);
+        Documents = HostedProxy.Make<IHostedDocuments>(this);
+        Content = HostedProxy.Make<IHostedContent>(this);
+        Commerce = HostedProxy.Make<IHostedCommerce>(this);
+        Leaderboards = HostedProxy.Make<IHostedLeaderboards>(this);
+    }
+
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>The account as last read; replace it with the answer of an operation that changes it.</summary>
+    public AccountRecord User { get; set; } = new();
+    public long PlayerId => User.Id;
+
+    public IHostedAccounts Accounts { get; }
+    public IHostedInventory Inventory { get; }
+    public IHostedStatistics Statistics { get; }
+    public IHostedDocuments Documents { get; }
+    public IHostedContent Content { get; }
+    public IHostedCommerce Commerce { get; }
+    public IHostedLeaderboards Leaderboards { get; }
+
+    /// <summary>Items or balances have changed. Comes once for all changes of a frame, and never before the frame after the one that learnt of them.</summary>
+    public event Action<InventoryChanges>? InventoryChanged;
+
+    /// <summary>Signs in with the account of this device, or begins one. May be called again: after a failure it tries once more.</summary>
+    public Task Start()
+    {
+        if (IsInitialized) return Task.CompletedTask;
+        if (starting is not { IsCompleted: false }) starting = SignInOrBegin();
+        return starting;
+    }
+
+    /// <summary>From now on this device plays with another account.</summary>
+    public async Task SignIn(AccountToken token)
+    {
+        host.AccountToken = token.Token;
+        await ReadAccount();
+    }
+
+    /// <summary>Another account, by its token, without signing in.</summary>
+    public Task<AccountRecord> GetAccount(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token)).GetAccount();
+
+    public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) => sender.Send<T>(service, route, arguments);
+
+    /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
+    public IRequestSender Once() => sender with { RequestId = RequestSender.NewRequestId() };
+
+    async Task SignInOrBegin()
+    {
+        if (host.AccountToken != null)
+        {
+            try
+            {
+                await ReadAccount();
+                return;
+            }
+            catch (BackendException refusal) when (refusal.Status == ResponseStatusType.Unauthorized)
+            {
+                host.LogError("The backend doesn't know the account of this device any more: a new one begins.", refusal);
+            }
+        }
+        sender = SenderFor(null);
+        await SignIn(await Accounts.Create());
+    }
+
+    async Task ReadAccount()
+    {
+        IsInitialized = false;
+        (newestChange, toldChange) = (0, 0);
+        sender = SenderFor(host.AccountToken);
+        User = await Accounts.GetAccount();
+        toldChange = newestChange;
+        IsInitialized = true;
+    }
+
+    RequestSender SenderFor(string? token) => new(http, settings, token, number => Hear(token, number));
+
+    void Hear(string? token, long number)
+    {
+        if (token != sender.Token) return;
+        newestChange = Math.Max(newestChange, number);
+        if (!IsInitialized || isTelling || newestChange == toldChange) return;
+        isTelling = true;
+        host.Run(Tell);
+    }
+
+    async Task Tell()
+    {
+        try
+        {
+            while (toldChange < newestChange)
+            {
+                await host.Frame();
+                var changes = await Inventory.GetChanges(toldChange);
+                if (changes.Latest <= toldChange) return;
+                toldChange = changes.Latest;
+                InventoryChanged?.Invoke(changes);
+            }
+        }
+        finally
+        {
+            isTelling = false;
+        }
+    }
+}

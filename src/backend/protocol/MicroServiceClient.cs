@@ -1,0 +1,18 @@
+using System.Runtime.CompilerServices;
+using Kestro.Core;
+
+namespace Kestro.Backend.Protocol;
+
+/// <summary>One of the game's own services on the server: a method for each route, named like it, with arguments named like the route's.</summary>
+public abstract class MicroServiceClient(IRequestSender sender)
+{
+    public abstract string ServiceName { get; }
+
+    /// <param name="arguments">A member for each argument, in the route's order: <c>new { destinationId, spotIndex }</c>.</param>
+    /// <param name="route">Left out: the method's name.</param>
+    protected Task<T> Send<T>(object? arguments = null, [CallerMemberName] string route = "") =>
+        sender.Send<T>(BackendWire.Microservice + ServiceName, route, Members(arguments));
+
+    static List<KeyValuePair<string, object?>> Members(object? arguments) => arguments == null ? [] :
+        [.. arguments.GetType().GetProperties().OrderBy(member => member.MetadataToken).Select(member => KeyValuePair.Create(member.Name, member.GetValue(arguments)))];
+}

@@ -1,0 +1,74 @@
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using Kestro.Core;
+
+namespace Kestro.Backend.Protocol;
+
+/// <summary>
+/// Sends requests over HTTP in the name of one account. What goes wrong is a <see cref="BackendException"/> when the backend refuses,
+/// a <see cref="NoConnectionException"/> when it doesn't answer, and another <see cref="HttpRequestException"/> when something in between does.
+/// </summary>
+sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? Token, Action<long> OnChangeNumber) : IRequestSender
+{
+    /// <summary>Set: all that is sent counts as one request, however often it is sent.</summary>
+    public string? RequestId { get; init; }
+
+    public static string NewRequestId() => Guid.NewGuid().ToString("N");
+
+    public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments)
+    {
+        var address = new Uri(Settings.Address, BackendWire.Path(Settings.CustomerId, Settings.RealmId, service, route));
+        using var request = new HttpRequestMessage(HttpMethod.Post, address)
+        {
+            Content = new StringContent(BackendWire.Body(arguments), Encoding.UTF8, "application/json"),
+        };
+        request.Headers.Add(BackendWire.RequestIdHeader, RequestId ?? NewRequestId());
+        if (Token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, Token);
+
+        using var response = await SendPatiently(request);
+        string body = await response.Content.ReadAsStringAsync();
+        if (!response.IsSuccessStatusCode) throw Failure(response, body);
+        if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(number);
+        return Read<T>(body);
+    }
+
+    async Task<HttpResponseMessage> SendPatiently(HttpRequestMessage request)
+    {
+        using var patience = new CancellationTokenSource(Settings.Patience);
+        try
+        {
+            return await Http.SendAsync(request, patience.Token);
+        }
+        catch (OperationCanceledException silence) when (patience.IsCancellationRequested)
+        {
+            throw new NoConnectionException(silence);
+        }
+        catch (HttpRequestException failure)
+        {
+            throw new NoConnectionException(failure);
+        }
+    }
+
+    /// <summary>A text may come without quotes; an <see cref="object"/> stands for a result that nobody reads.</summary>
+    static T Read<T>(string body)
+    {
+        if (typeof(T) == typeof(object)) return default!;
+        if (typeof(T) == typeof(string) && !body.StartsWith('"')) return (T)(object)body;
+        return JsonSerializer.Deserialize<T>(body, WireJson.Options)!;
+    }
+
+    static Exception Failure(HttpResponseMessage response, string body)
+    {
+        try
+        {
+            var refusal = WireJson.Read<Refusal>(body);
+            if (refusal.StatusCode != default) return new BackendException(refusal.ExceptionMsg, refusal.StatusCode);
+        }
+        catch (JsonException)
+        {
+            // Not the backend's words: a page of a proxy, for instance.
+        }
+        return new HttpRequestException($"The backend answered {(int)response.StatusCode} {response.ReasonPhrase}.", null, response.StatusCode);
+    }
+}

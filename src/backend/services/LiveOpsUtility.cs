@@ -1,0 +1,76 @@
+using Kestro.Backend.Protocol;
+using Kestro.Core;
+
+namespace Kestro.Backend.Services;
+
+/// <summary>
+/// The request runner: whatever the game asks of the backend passes here, so that a bad line is handled in one place.
+/// A request that fails is sent again; when that doesn't help, the player decides in a dialog.
+/// </summary>
+public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
+{
+    const int ResendsWithoutDialog = 2;
+
+    /// <summary>Waits until the player is signed in. Fails when that fails.</summary>
+    public async Task<LiveOpsContext> GetLiveOpsContextReady()
+    {
+        await context.Start();
+        return context;
+    }
+
+    /// <summary>
+    /// Answers what the first successful attempt answers. If the player gives up, or nothing can be gained by another attempt,
+    /// it fails with the last attempt's failure; the player has then seen it (<see cref="ShownFailures.WasShown"/>).
+    /// </summary>
+    /// <param name="backendRequest">Called once for each attempt. If it changes something, send it with <see cref="LiveOpsContext.Once"/>.</param>
+    /// <param name="errorUtility">Null for work in the background: it fails without a dialog.</param>
+    public async Task<T> SendBackendRequestRecursive<T>(Func<Task<T>> backendRequest, IErrorUtility? errorUtility)
+    {
+        int autoRetryCount = errorUtility?.AutoRetryCount ?? ResendsWithoutDialog;
+        while (true)
+        {
+            try
+            {
+                return await backendRequest();
+            }
+            catch (Exception failure) when (!IsEndOfGame(failure))
+            {
+                host.LogError("A request to the backend failed", failure);
+                if (autoRetryCount-- > 0) continue;
+                if (errorUtility == null) throw;
+                bool again = await ShowFailure(errorUtility, failure);
+                if (!again) throw;
+            }
+        }
+    }
+
+    public Task SendBackendRequestRecursive(Func<Task> backendRequest, IErrorUtility? errorUtility) => SendBackendRequestRecursive(async () =>
+    {
+        await backendRequest();
+        return true;
+    }, errorUtility);
+
+    /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>
+    public static async Task<bool> ShowErrorException(IErrorUtility errorUtility, BackendException refusal)
+    {
+        if (refusal.Status is ResponseStatusType.Service_Unavailable or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout)
+            return await errorUtility.ShowError(ResponseStatusType.Generic_NoConnection);
+        await errorUtility.ShowError(ResponseStatusType.Internal_Server_Error);
+        return false;
+    }
+
+    async Task<bool> ShowFailure(IErrorUtility errorUtility, Exception failure)
+    {
+        failure.SetShown();
+        return failure switch
+        {
+            BackendException refusal => await ShowErrorException(errorUtility, refusal),
+            HttpRequestException or TaskCanceledException => await errorUtility.ShowError(ResponseStatusType.Generic_NoConnection),
+            _ when !host.HasNetwork => await errorUtility.ShowError(ResponseStatusType.Generic_NoConnection),
+            _ => await errorUtility.ShowError(ResponseStatusUtility.GetResponseStatusType(failure.HResult)),
+        };
+    }
+
+    /// <summary>A cancelled wait means that the game closes, unless the HTTP client has lost its patience.</summary>
+    static bool IsEndOfGame(Exception failure) => failure is OperationCanceledException { InnerException: not TimeoutException };
+}
