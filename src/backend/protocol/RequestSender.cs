@@ -27,10 +27,9 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         if (Token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, Token);
 
         using var response = await SendPatiently(request);
-        string body = await response.Content.ReadAsStringAsync();
-        if (!response.IsSuccessStatusCode) throw Failure(response, body);
         if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(number);
-        return Read<T>(body);
+        string body = await response.Content.ReadAsStringAsync();
+        return response.IsSuccessStatusCode ? Read<T>(body) : throw Failure(response, body);
     }
 
     async Task<HttpResponseMessage> SendPatiently(HttpRequestMessage request)

@@ -1,0 +1,63 @@
+using Kestro.Backend;
+using Kestro.Backend.Services;
+using Kestro.Core;
+
+namespace Kestro.Tests.Backend;
+
+/// <summary>The game around the road to the backend. Its frames pass in <see cref="Step"/>, its seconds at once.</summary>
+sealed class TestHost : IBackendHost
+{
+    readonly List<TaskCompletionSource> frames = [];
+
+    public List<string> Errors { get; } = [];
+    public List<double> Waits { get; } = [];
+    public List<Task> Works { get; } = [];
+
+    public DateTime Now { get; set; } = new(2030, 6, 1, 9, 0, 0, DateTimeKind.Utc);
+    public bool HasNetwork { get; set; } = true;
+    public string? AccountToken { get; set; }
+
+    public void Run(Func<Task> work) => Works.Add(work());
+
+    public Task Frame()
+    {
+        var frame = new TaskCompletionSource();
+        frames.Add(frame);
+        return frame.Task;
+    }
+
+    public Task Seconds(double seconds)
+    {
+        Waits.Add(seconds);
+        return Task.CompletedTask;
+    }
+
+    public void Log(string line) { }
+
+    public void LogError(string line, Exception? failure = null) => Errors.Add($"{line} {failure?.Message}".Trim());
+
+    public void Step()
+    {
+        var due = frames.ToArray();
+        frames.Clear();
+        foreach (var frame in due) frame.SetResult();
+    }
+}
+
+/// <summary>A player who sees error dialogs and answers them, by the button unless told otherwise.</summary>
+sealed class TestDialog : IErrorUtility
+{
+    public List<ResponseStatusType> Shown { get; } = [];
+    public Func<bool> PressesButton { get; set; } = () => true;
+
+    public int AutoRetryCount { get; set; } = 2;
+
+    public async Task<bool> ShowError(ResponseStatusType statusCode, Action? mainButtonAction = null, params object[] messageParams)
+    {
+        Shown.Add(statusCode);
+        await Task.Yield();
+        if (!PressesButton()) return false;
+        mainButtonAction?.Invoke();
+        return true;
+    }
+}
