@@ -27,6 +27,9 @@ public static class BackendWire
     /// </summary>
     public const string ChangeHeader = "X-Change-Number";
 
+    /// <summary>The customer and realm of the server inside the game.</summary>
+    public const string LocalCustomer = "kestro", LocalRealm = "local";
+
     /// <summary>Before the name of one of the game's own microservices, as in "micro_PlayerMicroService".</summary>
     public const string Microservice = "micro_";
 

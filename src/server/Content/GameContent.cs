@@ -12,6 +12,9 @@ public sealed class GameContent
     /// <summary>The configuration documents by name ("GlobalConfigs"), as plain JSON.</summary>
     public required IReadOnlyDictionary<string, string> Documents { get; init; }
 
+    /// <summary>Other versions of them, for the players in a test.</summary>
+    public IReadOnlyList<DocumentVariant> Variants { get; init; } = [];
+
     /// <summary>What the stores sell, in the order in which they show it.</summary>
     public required IReadOnlyList<StoreView> Stores { get; init; }
 
@@ -26,9 +29,10 @@ public sealed class GameContent
         var draft = new Draft(folder, mistakes);
         var terms = new TermSheet(folder, mistakes);
         var documents = ConfigurationDocuments.Read(folder, mistakes);
+        var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
         draft.Check(terms, assets);
 
         if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
-        return new GameContent { Catalogue = draft.Catalogue, Documents = documents, Stores = [], TermSheet = terms.Path };
+        return new GameContent { Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = [], TermSheet = terms.Path };
     }
 }

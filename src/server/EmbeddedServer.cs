@@ -1,0 +1,90 @@
+using System.Threading.Channels;
+using Kestro.Server.Content;
+using Kestro.Server.Requests;
+using Kestro.Server.State;
+using Kestro.Server.Storage;
+
+namespace Kestro.Server;
+
+/// <summary>
+/// The live-ops backend inside the game's process. Requests come in over <see cref="Handler"/> from any thread and are carried out one after
+/// another, off the caller's thread. What has been answered is on the disk.
+/// </summary>
+public sealed class EmbeddedServer : IDisposable
+{
+    readonly DataFolder folder;
+    readonly Pipeline pipeline;
+    readonly Channel<Action> work = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
+    readonly Task worker;
+
+    /// <summary>Throws a <see cref="StorageException"/> whose message is for the player if the folder can't be used.</summary>
+    public EmbeddedServer(ServerOptions options, GameContent content)
+    {
+        Clock = new ServerClock(options.Time);
+        folder = new DataFolder(options.Folder, Clock.Now);
+        if (SetAside != null) options.Log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
+        pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, options);
+        worker = Task.Run(Work);
+    }
+
+    /// <summary>Where saved progress was put that couldn't be read, so that the game can tell; null if all was well.</summary>
+    public string? SetAside => folder.SetAside;
+
+    public ServerClock Clock { get; }
+
+    public Faults Faults { get; } = new();
+
+    /// <summary>A new way in: carries HTTP requests to this server, whatever host they name.</summary>
+    public HttpMessageHandler Handler() => new EmbeddedHandler(this);
+
+    /// <summary>Gives or takes the developer right, with which a player may cheat.</summary>
+    public Task SetDeveloper(long playerId, bool developer) =>
+        Do(() =>
+        {
+            folder.Database.Run($"update account set developer = {developer} where id = {playerId}");
+            return true;
+        });
+
+    /// <summary>Finishes what has begun and closes the database. Later requests find no server.</summary>
+    public void Dispose()
+    {
+        work.Writer.TryComplete();
+        worker.Wait();
+        folder.Dispose();
+    }
+
+    /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
+    internal async Task<ServerAnswer?> Answer(ServerRequest request)
+    {
+        var fault = Faults.Take(request.Route);
+        if (fault?.Kind == FaultKind.Fail) return null;
+        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status);
+        var answer = await Do(() => pipeline.Handle(request)).ConfigureAwait(false);
+        if (fault?.Kind == FaultKind.Delay) await Task.Delay(fault.Time).ConfigureAwait(false);
+        return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
+    }
+
+    async Task Work()
+    {
+        await foreach (var next in work.Reader.ReadAllAsync().ConfigureAwait(false)) next();
+    }
+
+    /// <summary>Has the worker do something. Answers the default value when the server is closed.</summary>
+    Task<T?> Do<T>(Func<T> what)
+    {
+        var done = new TaskCompletionSource<T?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        bool taken = work.Writer.TryWrite(() =>
+        {
+            try
+            {
+                done.SetResult(what());
+            }
+            catch (Exception e)
+            {
+                done.SetException(e);
+            }
+        });
+        if (!taken) done.SetResult(default);
+        return done.Task;
+    }
+}

@@ -1,0 +1,60 @@
+using Kestro.Core;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Hosted;
+
+/// <summary>When a player has last taken each of the gifts in the stores, in ticks by listing.</summary>
+sealed class StoreGifts
+{
+    public Dictionary<string, long> Taken = [];
+}
+
+/// <summary>The stores. What costs nothing is a gift: each one once a day.</summary>
+sealed class HostedCommerce(Call call) : IHostedCommerce
+{
+    public Task<List<string>> GetStores() => Task.FromResult(call.Content.Stores.Select(store => store.StoreId).ToList());
+
+    public Task<StoreView> GetStore(string storeId)
+    {
+        var store = Find(storeId);
+        return Task.FromResult(new StoreView { StoreId = store.StoreId, Listings = [.. store.Listings.Select(ForCaller)] });
+    }
+
+    public Task Purchase(string storeId, string listingSymbol)
+    {
+        var listing = Find(storeId).Listings.Find(l => l.Symbol == listingSymbol)
+            ?? throw new BackendException($"{storeId} doesn't sell {listingSymbol}", ResponseStatusType.Not_Found);
+        if (!ForCaller(listing).Active) throw new BackendException($"{listingSymbol} isn't on sale", ResponseStatusType.Invalid_Operation);
+
+        var offer = listing.Offer;
+        if (IsGift(listing)) call.Player.Get<StoreGifts>().Taken[listing.Symbol] = call.Now.Ticks;
+        call.Player.Inventory.Apply(new InventoryBatch
+        {
+            Currencies = [new() { CurrencyId = offer.Price.Symbol, Amount = -offer.Price.Amount }, .. offer.ObtainCurrencies.Select(Obtain)],
+        });
+        foreach (string item in offer.ObtainItems) call.Player.Inventory.Give(item);
+        return Task.CompletedTask;
+    }
+
+    static CurrencyChange Obtain(CurrencyAmount amount) => new() { CurrencyId = amount.Symbol, Amount = amount.Amount };
+
+    static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
+
+    StoreView Find(string storeId) =>
+        call.Content.Stores.FirstOrDefault(store => store.StoreId == storeId) ?? throw new BackendException($"There is no {storeId}", ResponseStatusType.Not_Found);
+
+    /// <summary>The listing as it stands for the caller now. A gift that was taken today comes back at midnight.</summary>
+    StoreListing ForCaller(StoreListing listing)
+    {
+        bool over = listing.EndTime != 0 && listing.EndTime <= call.Now.Ticks;
+        bool taken = IsGift(listing) && call.Player.Get<StoreGifts>().Taken.GetValueOrDefault(listing.Symbol) >= call.Now.Date.Ticks;
+        return new StoreListing
+        {
+            Symbol = listing.Symbol,
+            Active = listing.Active && !over && !taken,
+            EndTime = IsGift(listing) ? call.Now.Date.AddDays(1).Ticks : listing.EndTime,
+            ClientData = listing.ClientData,
+            Offer = listing.Offer,
+        };
+    }
+}

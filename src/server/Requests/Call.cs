@@ -1,0 +1,71 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Server.State;
+
+namespace Kestro.Server.Requests;
+
+/// <summary>
+/// What a route works with: who calls, the time, chance, the content and the state. It lives for one request, which is one transaction:
+/// a route that throws leaves no trace.
+/// </summary>
+public sealed class Call
+{
+    readonly Dictionary<long, PlayerState> players = [];
+    readonly Func<long, PlayerState?> load;
+    readonly Configuration configuration;
+    readonly PlayerState? caller;
+
+    internal Call(DateTime now, Random random, Configuration configuration, Accounts accounts, Leaderboards boards, Func<long, PlayerState?> load, long? caller)
+    {
+        (Now, Random, this.configuration, Accounts, Boards, this.load) = (now, random, configuration, accounts, boards, load);
+        if (caller is { } id) this.caller = Other(id);
+    }
+
+    /// <summary>UTC, the same moment for the whole request.</summary>
+    public DateTime Now { get; }
+
+    public Random Random { get; }
+
+    public GameContent Content => configuration.Content;
+
+    public ICatalogue Catalogue => Content.Catalogue;
+
+    /// <summary>The host that the caller knows this server by.</summary>
+    internal string Host { get; init; } = "";
+
+    /// <summary>Who calls.</summary>
+    public PlayerState Player => caller ?? throw new BackendException("Sign in first", ResponseStatusType.Unauthorized);
+
+    public bool IsSignedIn => caller != null;
+
+    /// <summary>Whether the caller has the developer right, which nobody has by default.</summary>
+    public bool IsDeveloper => caller != null && Accounts.IsDeveloper(caller.Id);
+
+    public Accounts Accounts { get; }
+
+    public Leaderboards Boards { get; }
+
+    /// <summary>Any player by id; refused with 404 if there is none.</summary>
+    public PlayerState Other(long id)
+    {
+        if (!players.TryGetValue(id, out var player))
+            players[id] = player = load(id) ?? throw new BackendException($"There is no player {id}", ResponseStatusType.Not_Found);
+        return player;
+    }
+
+    /// <summary>For routes that name a player: the caller's own state, or anybody's for a developer. Refused with 403 otherwise.</summary>
+    public PlayerState Own(long playerId) =>
+        playerId == Player.Id || IsDeveloper ? Other(playerId) : throw new BackendException("This is another player's", ResponseStatusType.Forbidden);
+
+    /// <summary>A configuration document as it holds for the caller. It is shared between requests: read it, never change it.</summary>
+    public T Config<T>(string name) => configuration.Get<T>(name, Player.Id);
+
+    /// <summary>The documents that the caller may read, and where they lie.</summary>
+    internal List<DocumentEntry> Manifest() => configuration.Manifest(Host, Player.Id);
+
+    internal void Save()
+    {
+        foreach (var player in players.Values) player.Save();
+    }
+}

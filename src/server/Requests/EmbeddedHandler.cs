@@ -1,0 +1,25 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Http.Headers;
+using Kestro.Core;
+
+namespace Kestro.Server.Requests;
+
+/// <summary>Carries the requests of an HttpClient into a server of the same process, and fails as a lost connection fails.</summary>
+sealed class EmbeddedHandler(EmbeddedServer server) : HttpMessageHandler
+{
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        byte[] body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
+        var answer = await server.Answer(new ServerRequest(request.Method.Method, request.RequestUri!.Authority, request.RequestUri.AbsolutePath, body)
+        {
+            Token = request.Headers.Authorization is { Scheme: BackendWire.TokenScheme } authorization ? authorization.Parameter : null,
+            Id = request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var ids) ? ids.First() : null,
+        }).WaitAsync(cancellation).ConfigureAwait(false) ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
+
+        var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { RequestMessage = request, Content = new ByteArrayContent(answer.Body) };
+        response.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json", "utf-8");
+        if (answer.Change is { } change) response.Headers.Add(BackendWire.ChangeHeader, change.ToString(CultureInfo.InvariantCulture));
+        return response;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Kestro.Server.Requests;
+
+/// <summary>An HTTP request, as far as it matters here.</summary>
+sealed record ServerRequest(string Method, string Host, string Path, byte[] Body)
+{
+    public string? Token;
+    public string? Id;
+
+    /// <summary>The last part of the path.</summary>
+    public string Route => Path[(Path.LastIndexOf('/') + 1)..];
+}
+
+/// <summary>An HTTP answer with a JSON body.</summary>
+sealed record ServerAnswer(int Status, byte[] Body)
+{
+    /// <summary>The number of the caller's latest change; null without a caller.</summary>
+    public long? Change;
+}

@@ -1,0 +1,102 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Kestro.Core;
+using Kestro.Server.State;
+using Kestro.Server.Storage;
+
+namespace Kestro.Server.Requests;
+
+/// <summary>
+/// What happens to every request, in this order: which route, who is calling, has it been carried out before, may this caller, do it, keep the answer,
+/// commit. One request is one transaction. Used by one thread at a time.
+/// </summary>
+sealed class Pipeline(Database database, Configuration configuration, ServerClock clock, ServerOptions options)
+{
+    static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1), BetweenCleanings = TimeSpan.FromHours(1);
+    const int LongestRequestId = 64;
+
+    readonly Routes routes = new();
+    readonly string prefix = $"/basic/{options.CustomerId}.{options.RealmId}.";
+    DateTime nextCleaning;
+
+    public ServerAnswer Handle(ServerRequest request)
+    {
+        if (request.Method == "GET")
+            return configuration.Text(request.Path) is { } text ? new(200, System.Text.Encoding.UTF8.GetBytes(text)) : Refuse(null, "There is no such document", ResponseStatusType.Not_Found);
+        var route = Find(request.Path);
+        if (route == null || request.Method != "POST") return Refuse(null, $"There is no route {request.Path}", ResponseStatusType.Not_Found);
+        long? change = null;
+        try
+        {
+            database.Begin();
+            byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
+            var now = clock.Now;
+            var accounts = new Accounts(database, options.SubjectOf, now);
+            long? caller = token == null ? null : accounts.HolderOf(token);
+            var call = new Call(now, options.Random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = request.Host };
+            if (call.IsSignedIn) change = call.Player.LatestChange;
+            else if (!route.IsOpen) throw new BackendException("Sign in first", ResponseStatusType.Unauthorized);
+
+            // A route without a caller hands out tokens, which are kept nowhere.
+            bool mayBeRepeated = request.Id != null && call.IsSignedIn && !route.IsOpen;
+            if (request.Id?.Length > LongestRequestId) throw new BackendException("The request's id is too long", ResponseStatusType.Bad_Request);
+            byte[]? body = mayBeRepeated ? Remember(token!, request) : null;
+            if (body == null)
+            {
+                if (route.IsForDevelopers && !call.IsDeveloper) throw new BackendException("This is for developers", ResponseStatusType.Forbidden);
+                int writes = database.Writes;
+                body = route.Run(call, request.Body);
+                call.Save();
+                if (mayBeRepeated && database.Writes != writes) Keep(token!, request, body, now);
+            }
+            database.Commit();
+            return new(200, body) { Change = call.IsSignedIn ? call.Player.LatestChange : null };
+        }
+        catch (BackendException refusal)
+        {
+            database.Rollback();
+            return Refuse(route, refusal.Message, refusal.Status) with { Change = change };
+        }
+        catch (Exception failure)
+        {
+            options.Log($"[Server] {request.Path} failed: {failure}");
+            database.Rollback();
+            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Change = change };
+        }
+    }
+
+    /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
+    public ServerAnswer Refuse(string path, ResponseStatusType status) => Refuse(Find(path), "Refused on demand", status);
+
+    static ServerAnswer Refuse(Route? route, string message, ResponseStatusType status) =>
+        route is { HasEnvelope: true }
+            ? new(200, JsonSerializer.SerializeToUtf8Bytes(new BackendResponse<object>(message, status), WireJson.Options))
+            : new((int)status is >= 400 and < 600 ? (int)status : 400,
+                JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = status, ExceptionMsg = message }, WireJson.Options));
+
+    Route? Find(string path) =>
+        path.StartsWith(prefix, StringComparison.Ordinal) && path[prefix.Length..].Split('/') is [var service, var name] ? routes.Find(service, name) : null;
+
+    PlayerState? Load(long id) =>
+        database.Value<long?>($"select change from account where id = {id}") is { } change ? new PlayerState(database, configuration.Content.Catalogue, id, change) : null;
+
+    /// <summary>The answer that this very request has had, if its effect was committed.</summary>
+    byte[]? Remember(byte[] token, ServerRequest request)
+    {
+        string name = NameOf(request);
+        byte[]? body = database.Value<byte[]>($"select body from answer where token = {token} and request = {name}");
+        if (body != null && !database.Value<byte[]>($"select asked from answer where token = {token} and request = {name}").AsSpan().SequenceEqual(SHA256.HashData(request.Body)))
+            throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
+        return body;
+    }
+
+    void Keep(byte[] token, ServerRequest request, byte[] body, DateTime now)
+    {
+        database.Run($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
+        if (now < nextCleaning) return;
+        nextCleaning = now + BetweenCleanings;
+        database.Run($"delete from answer where given_at < {(now - AnswersAreKept).Ticks}");
+    }
+
+    static string NameOf(ServerRequest request) => $"{request.Id} {request.Path}";
+}

@@ -1,0 +1,96 @@
+using System.Security.Cryptography;
+using System.Text;
+using Kestro.Core;
+using Kestro.Server.Storage;
+
+namespace Kestro.Server.State;
+
+/// <summary>Who there is, by which tokens they are known, and which outside identities lead to them.</summary>
+public sealed class Accounts
+{
+    // Ids have 15 digits or more from the first one on, and still fit into a JSON number.
+    const long FirstId = 100_000_000_000_000, EndOfIds = 9_000_000_000_000_000;
+
+    readonly Database database;
+    readonly Func<AuthThirdParty, string, string?> subjectOf;
+    readonly DateTime now;
+
+    internal Accounts(Database database, Func<AuthThirdParty, string, string?> subjectOf, DateTime now) =>
+        (this.database, this.subjectOf, this.now) = (database, subjectOf, now);
+
+    /// <summary>A new guest account.</summary>
+    /// <param name="random">Draws the id, never the token.</param>
+    /// <param name="createdBy">The account on whose behalf it was made; the new one may take over its identities.</param>
+    public AccountToken Create(Random random, long? createdBy)
+    {
+        long id;
+        do id = random.NextInt64(FirstId, EndOfIds);
+        while (Exists(id));
+        database.Run($"insert into account (id, created_at, created_by) values ({id}, {now.Ticks}, {createdBy})");
+        return NewToken(id);
+    }
+
+    public bool Exists(long id) => database.Value<long>($"select count(*) from account where id = {id}") > 0;
+
+    public bool IsDeveloper(long id) => database.Value<long>($"select developer from account where id = {id}") != 0;
+
+    public void SetDeveloper(long id, bool developer) => database.Run($"update account set developer = {developer} where id = {id}");
+
+    /// <summary>Deletes an account with everything that belongs to it.</summary>
+    public void Delete(long id)
+    {
+        database.Run($"delete from answer where token in (select hash from token where account = {id})");
+        database.Run($"delete from account where id = {id}");
+    }
+
+    /// <summary>Whose token this is, by its hash; null if it is nobody's.</summary>
+    internal long? HolderOf(byte[] token) => database.Value<long?>($"select account from token where hash = {token}");
+
+    /// <summary>Whoever an outside identity leads to; null if nobody holds it. Refuses a credential that isn't good.</summary>
+    public long? Holder(AuthThirdParty kind, string credential)
+    {
+        string subject = Subject(kind, credential);
+        return database.Value<long?>($"select account from identity where kind = {(int)kind} and subject = {subject}");
+    }
+
+    /// <summary>The names of the kinds of identity that an account holds.</summary>
+    public List<string> Identities(long id) =>
+        database.Query($"select kind from identity where account = {id} order by kind", row => ((AuthThirdParty)row.GetInt32(0)).ToString());
+
+    public void Attach(long id, AuthThirdParty kind, string credential)
+    {
+        switch (Holder(kind, credential))
+        {
+            case { } holder when holder == id: return;
+            case not null: throw new BackendException("Another account holds this identity", ResponseStatusType.Forbidden);
+        }
+        if (Identities(id).Contains(kind.ToString()))
+            throw new BackendException($"The account holds another {kind} identity already", ResponseStatusType.Invalid_Operation);
+        database.Run($"insert into identity values ({(int)kind}, {Subject(kind, credential)}, {id})");
+    }
+
+    /// <summary>
+    /// Hands an identity from one account to another. Proof that both belong to the same person is that the source's token asked for the target.
+    /// </summary>
+    public void HandOver(long source, long target, AuthThirdParty kind)
+    {
+        if (database.Value<long?>($"select created_by from account where id = {target}") != source)
+            throw new BackendException("The identity belongs to somebody else", ResponseStatusType.Forbidden);
+        database.Run($"update identity set account = {target} where account = {source} and kind = {(int)kind}");
+    }
+
+    public void Detach(long id, AuthThirdParty kind) => database.Run($"delete from identity where account = {id} and kind = {(int)kind}");
+
+    /// <summary>Another token for the account. Only its hash is kept.</summary>
+    public AccountToken NewToken(long id)
+    {
+        string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        database.Run($"insert into token values ({HashOf(token)}, {id})");
+        return new AccountToken { Token = token, PlayerId = id };
+    }
+
+    internal static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+
+    string Subject(AuthThirdParty kind, string credential) =>
+        subjectOf(kind, credential) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
+}

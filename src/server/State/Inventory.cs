@@ -1,0 +1,113 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Storage;
+using Microsoft.Data.Sqlite;
+
+namespace Kestro.Server.State;
+
+/// <summary>What a player owns. No balance falls below 0, and what fails leaves everything as it was.</summary>
+public sealed class Inventory
+{
+    static readonly Dictionary<string, KestroCurrency> Currencies = Enum.GetValues<KestroCurrency>().ToDictionary(IdOf);
+
+    readonly Database database;
+    readonly PlayerState player;
+    readonly ICatalogue catalogue;
+
+    internal Inventory(Database database, PlayerState player, ICatalogue catalogue) => (this.database, this.player, this.catalogue) = (database, player, catalogue);
+
+    /// <summary>All owned copies, the oldest first.</summary>
+    public List<OwnedItem> Items() => database.Query($"select instance, content, properties from item where account = {player.Id} order by instance", Read);
+
+    /// <summary>What has come after a change and is still owned.</summary>
+    public List<OwnedItem> ItemsSince(long change) =>
+        database.Query($"select instance, content, properties from item where account = {player.Id} and added > {change} order by instance", Read);
+
+    /// <summary>That copy; null if the player doesn't own it.</summary>
+    public OwnedItem? Find(string contentId, long instanceId) =>
+        database.Query($"select instance, content, properties from item where account = {player.Id} and instance = {instanceId} and content = {contentId}", Read)
+            .FirstOrDefault();
+
+    /// <summary>Adds a new copy, with these properties or those of a new item, and answers it.</summary>
+    public OwnedItem Give(string contentId, Dictionary<string, string>? properties = null)
+    {
+        if (!contentId.StartsWith("items.", StringComparison.Ordinal) || catalogue.Find<LiveOpsContents.Content>(contentId) == null)
+            throw new BackendException($"There is no item {contentId}", ResponseStatusType.Not_Found);
+        properties ??= new() { ["Level"] = "1", ["MergePoints"] = "0" };
+        long change = player.NextChange();
+        long instance = database.Value<long>(
+            $"insert into item (account, content, properties, added) values ({player.Id}, {contentId}, {WireJson.Write(properties)}, {change}) returning instance");
+        return new OwnedItem { ContentId = contentId, InstanceId = instance, Properties = properties };
+    }
+
+    /// <summary>Sets some properties of an owned copy; the others stay.</summary>
+    public void Change(string contentId, long instanceId, Dictionary<string, string> properties)
+    {
+        var item = Find(contentId, instanceId) ?? throw NotOwned(contentId, instanceId);
+        foreach (var (name, value) in properties) item.Properties[name] = value;
+        player.NextChange();
+        database.Run($"update item set properties = {WireJson.Write(item.Properties)} where instance = {instanceId}");
+    }
+
+    public void Take(string contentId, long instanceId)
+    {
+        if (database.Run($"delete from item where account = {player.Id} and instance = {instanceId} and content = {contentId}") == 0)
+            throw NotOwned(contentId, instanceId);
+        player.NextChange();
+    }
+
+    public long Balance(KestroCurrency currency) => Balance(IdOf(currency));
+
+    /// <summary>The balance of a currency id, such as "currency.Soft"; 0 for one never held.</summary>
+    public long Balance(string currencyId) => database.Value<long>($"select amount from balance where account = {player.Id} and currency = {currencyId}");
+
+    public void Earn(KestroCurrency currency, long amount)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(amount);
+        ChangeBalance(IdOf(currency), amount);
+    }
+
+    /// <summary>Takes from a balance. Refused with <see cref="ResponseStatusType.No_Currency"/> if there is too little.</summary>
+    public void Pay(KestroCurrency currency, long amount)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(amount);
+        ChangeBalance(IdOf(currency), -amount);
+    }
+
+    /// <summary>Applies the whole batch or nothing of it.</summary>
+    public void Apply(InventoryBatch batch) => database.Together(() =>
+    {
+        foreach (var item in batch.Add) Give(item.ContentId, item.Properties);
+        foreach (var item in batch.Change) Change(item.ContentId, item.InstanceId, item.Properties);
+        foreach (var item in batch.Delete) Take(item.ContentId, item.InstanceId);
+        foreach (var change in batch.Currencies) ChangeBalance(change.CurrencyId, change.Amount);
+    });
+
+    void ChangeBalance(string currencyId, long amount)
+    {
+        if (amount == 0) return;
+        if (!Currencies.TryGetValue(currencyId, out var currency)) throw new BackendException($"There is no currency {currencyId}", ResponseStatusType.Not_Found);
+        long balance = Balance(currencyId);
+        if (amount < -balance) throw new BackendException($"{currency} cannot be less than 0", ResponseStatusType.No_Currency);
+        // The game counts with 32 bits: more would come out as a debt there.
+        balance = Math.Min(balance, int.MaxValue - Math.Max(amount, 0)) + amount;
+        player.NextChange();
+        database.Run($"insert into balance values ({player.Id}, {currencyId}, {balance}) on conflict do update set amount = excluded.amount");
+    }
+
+    static string IdOf(KestroCurrency currency) => $"currency.{currency}";
+
+    static BackendException NotOwned(string contentId, long instanceId) => new($"{contentId} ({instanceId}) isn't yours", ResponseStatusType.Not_Found);
+
+    OwnedItem Read(SqliteDataReader row)
+    {
+        string contentId = row.GetString(1);
+        return new OwnedItem
+        {
+            InstanceId = row.GetInt64(0),
+            ContentId = contentId,
+            Properties = WireJson.Read<Dictionary<string, string>>(row.GetString(2)),
+            Deprecated = catalogue.Find<LiveOpsContents.Content>(contentId) == null,
+        };
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+
+namespace Kestro.Server.Storage;
+
+/// <summary>
+/// The one connection to the server's database. It is used by one thread at a time.
+/// SQL comes as an interpolated text whose holes become parameters, so that no value can ever be read as SQL.
+/// </summary>
+sealed class Database : IDisposable
+{
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+
+    public Database(string path)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 5 }.ToString());
+        try
+        {
+            connection.Open();
+            // A commit is on the disk when it returns. The log needs a single write for that, and no other process may join in.
+            Run($"pragma locking_mode = exclusive");
+            Run($"pragma journal_mode = wal");
+            Run($"pragma synchronous = full");
+            Run($"pragma foreign_keys = on");
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>How many rows have ever been written over this connection.</summary>
+    public int Writes => raw.sqlite3_total_changes(connection.Handle);
+
+    /// <summary>Runs a statement and answers how many rows it changed.</summary>
+    public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
+
+    /// <summary>All rows, read to the end before anything else happens.</summary>
+    public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        using var reader = Command(sql).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>The first column of the first row; the type's default value when there is no row.</summary>
+    public T? Value<T>(FormattableString sql)
+    {
+        using var reader = Command(sql).ExecuteReader();
+        return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
+    }
+
+    /// <summary>Does all of the work or nothing, inside the running transaction.</summary>
+    public void Together(Action work)
+    {
+        Run($"savepoint part");
+        try
+        {
+            work();
+        }
+        catch
+        {
+            Run($"rollback to part");
+            throw;
+        }
+        finally
+        {
+            Run($"release part");
+        }
+    }
+
+    public void Begin() => Run($"begin");
+
+    public void Commit() => Run($"commit");
+
+    /// <summary>Undoes what the running transaction has done. Some failures have ended it already.</summary>
+    public void Rollback()
+    {
+        if (raw.sqlite3_get_autocommit(connection.Handle) == 0) Run($"rollback");
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    SqliteCommand Command(FormattableString sql)
+    {
+        if (!commands.TryGetValue(sql.Format, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, [.. Enumerable.Range(0, sql.ArgumentCount).Select(i => $"@{i}")]);
+            for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters.Add(new SqliteParameter { ParameterName = $"@{i}" });
+            commands.Add(sql.Format, command);
+        }
+        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        return command;
+    }
+}

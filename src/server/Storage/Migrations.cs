@@ -1,0 +1,104 @@
+namespace Kestro.Server.Storage;
+
+/// <summary>How the database came to its present form. A step that has been released is never edited: the next one changes what it made.</summary>
+static class Migrations
+{
+    // The last statement of each step says which one it was.
+    static readonly FormattableString[][] Steps =
+    [
+        [
+            $"""
+            create table account (
+                id integer primary key,
+                created_at integer not null,
+                created_by integer,
+                developer integer not null default 0,
+                change integer not null default 0
+            ) strict
+            """,
+            $"create table token (hash blob primary key, account integer not null references account on delete cascade) strict, without rowid",
+            $"create index token_account on token (account)",
+            $"""
+            create table identity (
+                kind integer not null,
+                subject text not null,
+                account integer not null references account on delete cascade,
+                primary key (kind, subject)
+            ) strict, without rowid
+            """,
+            $"create index identity_account on identity (account)",
+            $"""
+            create table document (
+                account integer not null references account on delete cascade,
+                kind text not null,
+                body text not null,
+                primary key (account, kind)
+            ) strict
+            """,
+            $"""
+            create table item (
+                instance integer primary key autoincrement,
+                account integer not null references account on delete cascade,
+                content text not null,
+                properties text not null,
+                added integer not null
+            ) strict
+            """,
+            $"create index item_account on item (account)",
+            $"""
+            create table balance (
+                account integer not null references account on delete cascade,
+                currency text not null,
+                amount integer not null check (amount >= 0),
+                primary key (account, currency)
+            ) strict, without rowid
+            """,
+            $"""
+            create table statistic (
+                account integer not null references account on delete cascade,
+                access text not null,
+                name text not null,
+                value text not null,
+                primary key (account, access, name)
+            ) strict, without rowid
+            """,
+            $"""
+            create table score (
+                board text not null,
+                account integer not null references account on delete cascade,
+                score real not null,
+                reached integer not null,
+                stats text not null,
+                primary key (board, account)
+            ) strict, without rowid
+            """,
+            $"create index score_rank on score (board, score desc, reached, account)",
+            $"create index score_account on score (account)",
+            $"""
+            create table answer (
+                token blob not null,
+                request text not null,
+                asked blob not null,
+                body blob not null,
+                given_at integer not null,
+                primary key (token, request)
+            ) strict, without rowid
+            """,
+            $"pragma user_version = 1",
+        ],
+    ];
+
+    /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
+    public static void Run(Database database)
+    {
+        long version = database.Value<long>($"pragma user_version");
+        if (version > Steps.Length)
+            throw new StorageException("The saved progress comes from a newer version of the game. Update the game to go on with it.");
+        for (; version < Steps.Length; version++)
+        {
+            database.Begin();
+            foreach (var statement in Steps[version]) database.Run(statement);
+            database.Commit();
+        }
+    }
+}

@@ -1,0 +1,241 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server;
+using Kestro.Server.Content;
+using Kestro.Server.Storage;
+using Xunit;
+
+namespace Kestro.Tests.Server;
+
+/// <summary>What holds for every route: who may call, what is kept, and what a fault leaves behind.</summary>
+public sealed class FloorTests : IDisposable
+{
+    const string Soft = "currency.Soft", Hard = "currency.Hard", Store = "stores.CurrencyStore";
+
+    readonly TestServer server = new(new GameContent
+    {
+        Catalogue = new Catalogue(),
+        Documents = new Dictionary<string, string> { ["GlobalConfigs"] = """{"Note":"for all"}""" },
+        Variants = [new("Price", "Low", "GlobalConfigs", """{"Note":"for some"}""")],
+        Stores =
+        [
+            new StoreView
+            {
+                StoreId = Store,
+                Listings =
+                [
+                    Listing("coins", new() { Symbol = Hard, Amount = 5 }, new() { Symbol = Soft, Amount = 50 }),
+                    Listing("gift", new() { Symbol = Soft, Amount = 0 }, new() { Symbol = Soft, Amount = 7 }),
+                ],
+            },
+        ],
+        TermSheet = "",
+    });
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public async Task OnlyATokenSaysWhoIsCalling()
+    {
+        var ann = await server.Join();
+        var bob = await server.Join();
+        Assert.True(ann.Id >= 100_000_000_000_000 && ann.Id != bob.Id);
+        await ann.Hosted<IHostedStatistics>().SetStatistics("public", new() { ["alias"] = "Ann" });
+        Assert.Equal("Ann", (await bob.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", ann.Id))["alias"]);
+        await Refused(ResponseStatusType.Forbidden, () => ann.Hosted<IHostedStatistics>().GetStatistics("client", "private", "player", ann.Id));
+
+        foreach (string forged in new[] { "", ann.Id.ToString(), "' or 1=1 --" })
+        {
+            await bob.UseAccount(new AccountToken { Token = forged, PlayerId = ann.Id });
+            await Refused(ResponseStatusType.Unauthorized, () => bob.Hosted<IHostedInventory>().GetItems(null));
+        }
+    }
+
+    [Theory]
+    [InlineData("Purchase", """{"storeId":"stores.CurrencyStore"}""", ResponseStatusType.Bad_Request)]
+    [InlineData("Purchase", """{"storeId":"stores.CurrencyStore","listingSymbol":null}""", ResponseStatusType.Bad_Request)]
+    [InlineData("Purchase", """{"storeId":"stores.CurrencyStore","listingSymbol":7}""", ResponseStatusType.Bad_Request)]
+    [InlineData("Purchase", """{"storeid":"stores.CurrencyStore","listingSymbol":"gift"}""", ResponseStatusType.Bad_Request)]
+    [InlineData("Purchase", "gift", ResponseStatusType.Bad_Request)]
+    [InlineData("purchase", """{"storeId":"stores.CurrencyStore","listingSymbol":"gift"}""", ResponseStatusType.Not_Found)]
+    [InlineData("Purchase", """{"storeId":"stores.CurrencyStore","listingSymbol":"x'; drop table account; --"}""", ResponseStatusType.Not_Found)]
+    [InlineData("Purchase", """{"storeId":"stores.CurrencyStore","listingSymbol":"gift","more":1}""", ResponseStatusType.Success)]
+    public async Task ArgumentsAreBoundByTheirExactNames(string route, string body, ResponseStatusType expected)
+    {
+        var player = await server.Join();
+        string path = BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, "hosted_Commerce", route);
+        if (expected == ResponseStatusType.Success) await player.Send<object>(path, body);
+        else await Refused(expected, () => player.Send<object>(path, body));
+        Assert.Equal(expected == ResponseStatusType.Success ? 7 : 0, await Balance(player, Soft));
+    }
+
+    [Fact]
+    public async Task ARequestWhoseAnswerWasLostIsNotCarriedOutAgain()
+    {
+        var player = await Rich(soft: 0, hard: 20);
+        player.RequestId = "buy";
+        server.Running.Faults.LoseAnswer(1, "Purchase");
+        await Assert.ThrowsAsync<HttpRequestException>(() => Buy(player, "coins"));
+        server.Restart();
+        await Buy(player, "coins");
+        await Buy(player, "coins");
+        Assert.Equal((50, 15), (await Balance(player, Soft), await Balance(player, Hard)));
+
+        await Refused(ResponseStatusType.Bad_Request, () => Buy(player, "gift"));
+        player.RequestId = "buy again";
+        await Buy(player, "coins");
+        Assert.Equal((100, 10), (await Balance(player, Soft), await Balance(player, Hard)));
+    }
+
+    [Fact]
+    public async Task ARefusalIsNotRepeatedForEver()
+    {
+        var player = await Rich(soft: 0, hard: 4);
+        player.RequestId = "buy";
+        await Refused(ResponseStatusType.No_Currency, () => Buy(player, "coins"));
+        Assert.Equal((0, 4), (await Balance(player, Soft), await Balance(player, Hard)));
+
+        player.RequestId = null;
+        await player.Hosted<IHostedInventory>().Update(new() { Currencies = [new() { CurrencyId = Hard, Amount = 1 }] });
+        player.RequestId = "buy";
+        await Buy(player, "coins");
+        Assert.Equal((50, 0), (await Balance(player, Soft), await Balance(player, Hard)));
+    }
+
+    [Fact]
+    public async Task ABatchHappensWholeOrNotAtAll()
+    {
+        var player = await Rich(soft: 100, hard: 0);
+        long before = player.LatestChange;
+        InventoryBatch[] impossible =
+        [
+            new() { Currencies = [new() { CurrencyId = Soft, Amount = -60 }, new() { CurrencyId = Soft, Amount = -60 }] },
+            new() { Currencies = [new() { CurrencyId = Soft, Amount = 60 }, new() { CurrencyId = "currency.Gold", Amount = 1 }] },
+            new() { Currencies = [new() { CurrencyId = Soft, Amount = long.MinValue }] },
+            new() { Currencies = [new() { CurrencyId = Soft, Amount = 60 }], Delete = [new() { ContentId = "items.Rod.Old", InstanceId = 1 }] },
+        ];
+        foreach (var batch in impossible) await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedInventory>().Update(batch));
+        Assert.Equal(100, await Balance(player, Soft));
+        Assert.Equal(before, player.LatestChange);
+
+        await player.Hosted<IHostedInventory>().Update(new() { Currencies = [new() { CurrencyId = Soft, Amount = long.MaxValue }] });
+        Assert.Equal(int.MaxValue, await Balance(player, Soft));
+        Assert.True(player.LatestChange > before);
+
+        var other = await server.Join();
+        await Refused(ResponseStatusType.Forbidden, () => other.Hosted<IHostedInventory>().Update(new()));
+    }
+
+    [Fact]
+    public async Task AGiftComesOnceADay()
+    {
+        var player = await server.Join();
+        await Buy(player, "gift");
+        await Refused(ResponseStatusType.Invalid_Operation, () => Buy(player, "gift"));
+        Assert.False((await player.Hosted<IHostedCommerce>().GetStore(Store)).Listings[1].Active);
+        server.Running.Clock.Advance(TimeSpan.FromHours(13));
+        await Buy(player, "gift");
+        Assert.Equal(14, await Balance(player, Soft));
+    }
+
+    [Fact]
+    public async Task AnIdentityLeadsBackToItsAccountAndMovesOnlyWithItsOwner()
+    {
+        var old = await server.Join();
+        await old.Hosted<IHostedAccounts>().AttachIdentity(AuthThirdParty.Google, "secret");
+        var stranger = await server.Join();
+        Assert.False(await stranger.Hosted<IHostedAccounts>().IsIdentityFree(AuthThirdParty.Google, "secret"));
+        await Refused(ResponseStatusType.Forbidden, () => stranger.Hosted<IHostedAccounts>().AttachIdentity(AuthThirdParty.Google, "secret"));
+        Assert.Equal(old.Id, (await stranger.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, "secret")).PlayerId);
+        await Refused(ResponseStatusType.Not_Found, () => stranger.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, "guess"));
+    }
+
+    [Fact]
+    public async Task ATestsPlayersGetItsVersionOfADocument()
+    {
+        int some = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            var player = await server.Join();
+            var entry = (await player.Hosted<IHostedDocuments>().GetManifest()).Last();
+            using var http = new HttpClient(server.Running.Handler());
+            string text = await http.GetStringAsync("https://" + entry.uri, TestContext.Current.CancellationToken);
+            Assert.Equal(entry.trial == "" ? """{"Note":"for all"}""" : """{"Note":"for some"}""", text);
+            if (entry.trial != "") some++;
+        }
+        Assert.InRange(some, 8, 32);
+    }
+
+    [Fact]
+    public async Task BoardsRankTheHighestFirstAndOfEqualsTheEarlier()
+    {
+        var players = new List<TestPlayer>();
+        foreach (double score in new[] { 10, 30, 20, 30 })
+        {
+            var player = await server.Join(developer: true);
+            await player.Hosted<IHostedLeaderboards>().SetScore("lake", score, [new() { Name = "Name", Value = $"{score}" }]);
+            server.Running.Clock.Advance(TimeSpan.FromSeconds(1));
+            players.Add(player);
+        }
+        var boards = players[0].Hosted<IHostedLeaderboards>();
+        long[] expected = [players[1].Id, players[3].Id, players[2].Id, players[0].Id];
+        Assert.Equal(expected, (await boards.GetPage("lake", 0, 10)).Select(e => e.PlayerId));
+        foreach (var entry in await boards.GetPage("lake", 2, 2)) Assert.Equal(entry.Rank, (await boards.GetEntry("lake", entry.PlayerId)).Rank);
+        await Refused(ResponseStatusType.Not_Found, () => boards.GetPage("sea", 0, 10));
+    }
+
+    [Fact]
+    public async Task AnUnreadableDatabaseIsSetAsideAndReported()
+    {
+        var player = await Rich(soft: 100, hard: 0);
+        server.Running.Dispose();
+        string file = Path.Combine(server.Folder, "server.db");
+        byte[] damaged = File.ReadAllBytes(file);
+        Array.Fill(damaged, (byte)'x', 50, damaged.Length / 2);
+        File.WriteAllBytes(file, damaged);
+
+        server.Restart();
+        string aside = Assert.IsType<string>(server.Running.SetAside);
+        Assert.Contains(server.Log, line => line.Contains(aside));
+        Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(aside, "server.db")));
+        await Refused(ResponseStatusType.Unauthorized, () => Balance(player, Soft));
+        await server.Join();
+        server.Restart();
+        Assert.Null(server.Running.SetAside);
+    }
+
+    [Fact]
+    public void ASecondServerOnTheSameFolderSaysSo() => Assert.Contains("running already", Assert.Throws<StorageException>(server.Start).Message);
+
+    [Fact]
+    public async Task FaultsHitTheOrderedRequestsOnly()
+    {
+        var player = await server.Join();
+        var status = player.Hosted<IHostedStatus>();
+        server.Running.Faults.Refuse(ResponseStatusType.Service_Unavailable, 1, "GetTime");
+        server.Running.Faults.Fail(2, "GetTime");
+        Assert.Equal(0, await Balance(player, Soft));
+        await Refused(ResponseStatusType.Service_Unavailable, status.GetTime);
+        for (int i = 0; i < 2; i++) await Assert.ThrowsAsync<HttpRequestException>(status.GetTime);
+        Assert.Equal(server.Running.Clock.Now.Ticks, await status.GetTime());
+    }
+
+    static StoreListing Listing(string symbol, CurrencyAmount price, CurrencyAmount gives) =>
+        new() { Symbol = symbol, Offer = new() { Price = price, ObtainCurrencies = [gives] } };
+
+    static Task Buy(TestPlayer player, string listing) => player.Hosted<IHostedCommerce>().Purchase(Store, listing);
+
+    static async Task<long> Balance(TestPlayer player, string currency) => (await player.Hosted<IHostedInventory>().GetBalances([currency]))[currency];
+
+    static async Task Refused(ResponseStatusType status, Func<Task> request) => Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
+
+    async Task<TestPlayer> Rich(long soft, long hard)
+    {
+        var player = await server.Join(developer: true);
+        await player.Hosted<IHostedInventory>().Update(new()
+        {
+            Currencies = [new() { CurrencyId = Soft, Amount = soft }, new() { CurrencyId = Hard, Amount = hard }],
+        });
+        return player;
+    }
+}

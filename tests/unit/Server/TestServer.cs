@@ -1,0 +1,94 @@
+using System.Net.Http.Headers;
+using System.Text.Json;
+using Kestro.Core;
+using Kestro.Server;
+using Kestro.Server.Content;
+
+namespace Kestro.Tests.Server;
+
+/// <summary>A server with a folder and a clock of its own, which a test can stop and start again.</summary>
+sealed class TestServer : IDisposable
+{
+    readonly GameContent content;
+    readonly DateTime start = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    public TestServer(GameContent content)
+    {
+        this.content = content;
+        Running = Start();
+    }
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("kestro-server").FullName;
+
+    public EmbeddedServer Running { get; private set; }
+
+    public List<string> Log { get; } = [];
+
+    /// <summary>A game with a new account.</summary>
+    public async Task<TestPlayer> Join(bool developer = false)
+    {
+        var player = new TestPlayer(this);
+        await player.UseAccount(await player.Hosted<IHostedAccounts>().Create());
+        if (developer) await Running.SetDeveloper(player.Id, true);
+        return player;
+    }
+
+    public void Restart()
+    {
+        Running.Dispose();
+        Running = Start();
+    }
+
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => start, Random = new Random(1), Log = Log.Add }, content);
+
+    public void Dispose()
+    {
+        Running.Dispose();
+        Directory.Delete(Folder, true);
+    }
+}
+
+/// <summary>A game as the server knows it: HTTP requests with a token. What is refused outside an envelope is thrown.</summary>
+sealed class TestPlayer(TestServer server) : IRequestSender
+{
+    string? token;
+
+    public long Id { get; private set; }
+
+    /// <summary>Goes with every request until it is changed.</summary>
+    public string? RequestId { get; set; }
+
+    /// <summary>The change number on the last answer.</summary>
+    public long LatestChange { get; private set; }
+
+    public Task UseAccount(AccountToken account)
+    {
+        (Id, token) = (account.PlayerId, account.Token);
+        return Task.CompletedTask;
+    }
+
+    public T Hosted<T>() where T : class => HostedProxy.Make<T>(this);
+
+    /// <summary>Asks a route of the game's microservices; the arguments are the members of an anonymous object.</summary>
+    public Task<T> Ask<T>(string microservice, string route, object? arguments = null) =>
+        Send<T>(BackendWire.Microservice + microservice, route,
+            [.. (arguments?.GetType().GetProperties() ?? []).Select(p => KeyValuePair.Create(p.Name, p.GetValue(arguments)))]);
+
+    public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) =>
+        Send<T>(BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, service, route), BackendWire.Body(arguments));
+
+    public async Task<T> Send<T>(string path, string body)
+    {
+        using var http = new HttpClient(server.Running.Handler()) { BaseAddress = new Uri("http://game") };
+        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
+        if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
+        if (RequestId != null) request.Headers.Add(BackendWire.RequestIdHeader, RequestId);
+
+        using var answer = await http.SendAsync(request);
+        if (answer.Headers.TryGetValues(BackendWire.ChangeHeader, out var change)) LatestChange = long.Parse(change.Single());
+        string text = await answer.Content.ReadAsStringAsync();
+        if (answer.IsSuccessStatusCode) return JsonSerializer.Deserialize<T>(text, WireJson.Options)!;
+        var refusal = WireJson.Read<Refusal>(text);
+        throw new BackendException(refusal.ExceptionMsg, refusal.StatusCode);
+    }
+}
