@@ -1,0 +1,62 @@
+namespace Kestro.Core;
+
+/// <summary>The kinds of fish. Those from 1000 on belong to the tutorial and stand for real ones.</summary>
+public enum FishFamilyType
+{
+    SpottedBass = 0,
+    SmallmouthBass = 1,
+    LargemouthBass = 2,
+    FlatheadCatfish = 3,
+    BlackBullheadCatfish = 4,
+    SpottedMuskellunge = 5,
+    YellowPerch = 6,
+    WhiteShark = 7,
+    YellowWalleye = 8,
+    Cobia = 9,
+    Scorpionfish = 10,
+    Hogfish = 11,
+    Tarpon = 12,
+    Snook = 13,
+    RedDrum = 14,
+    SpeckledTrout = 15,
+    WhiteCrappie = 16,
+    BlackCrappie = 17,
+    ChannelCatfish = 18,
+    WhiteBass = 19,
+    GreenSunfish = 20,
+    Pacu = 21,
+    YellowCatfish = 22,
+    Piranha = 23,
+    Cachorra = 24,
+    PeacockBass = 25,
+    TarponSnook = 26,
+    Walleye = 27,
+    RoyalPeacockBass = 28,
+    SpeckledPeacockBass = 29,
+    NorthernPike = 30,
+    TigerMuskellunge = 31,
+    RirudezLargemouthBass = 32,
+    BlueCatfish = 33,
+    ButterflyPeacockBass = 34,
+    HybridStripedBass = 35,
+    AtlanticTarpon = 36,
+    SwordspineSnook = 37,
+    BarredMuskellunge = 38,
+    WhiteCatfish = 39,
+    Tambaqui = 40,
+
+    Ftue = 1000,
+    Ftue_YellowPerch = 1001,
+    Ftue_SpottedBass = 1002,
+    Ftue_BlackCrappie = 1003,
+    Ftue_Muskelunge = 1004,
+    FTUE2 = 1010,
+}
+
+public enum FishRarityType
+{
+    Common = 0,
+    Rare = 1,
+    Epic = 2,
+    Legendary = 3,
+}

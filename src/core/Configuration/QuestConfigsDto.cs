@@ -1,0 +1,50 @@
+namespace Kestro.Core;
+
+/// <summary>The document "QuestConfigs": the rhythm of daily and weekly quests and what a streak gives.</summary>
+public sealed class QuestConfigsDto
+{
+    public QuestConfig DailyConfig = new();
+    public QuestConfig WeeklyConfig = new();
+    public StreakMultiplier StreakMultipliers = new();
+}
+
+/// <summary>The rules of one journal. Durations are in minutes.</summary>
+public sealed class QuestConfig
+{
+    public int MaxSlots;
+
+    /// <summary>Between two sets of new quests.</summary>
+    public int SpawnDuration;
+    public int ExpireDuration;
+    public int CooldownDuration;
+    public int GenerationCount;
+    public int SoftCooldownDuration;
+    public int MaxRefreshPerSlot;
+    public int MaxStreakMissed;
+    public int StreakMissedPN1Time;
+    public int StreakMissedPN2Time;
+    public int StreakResetPNTime;
+
+    /// <summary>The price of a slot's first, second ... re-roll.</summary>
+    public int[] RefreshCostsSC = [];
+    public int[] RefreshCostsHC = [];
+}
+
+/// <summary>Reward multipliers by the length of the streak.</summary>
+public sealed class StreakMultiplier
+{
+    public float[] XP = [];
+    public float[] SC = [];
+    public float[] HC = [];
+    public float[] Tickets = [];
+}
+
+/// <summary>The multipliers of one streak.</summary>
+public struct StreakRewardMultiplier
+{
+    public int StreakIndex;
+    public float XP;
+    public float SC;
+    public float HC;
+    public float Tickets;
+}

@@ -1,0 +1,118 @@
+namespace Kestro.Core;
+
+public enum QuestJournalType
+{
+    Daily = 0,
+    Weekly = 1,
+    Story = 2,
+}
+
+public enum QuestTypeEnum
+{
+    TimelessQuest = 0,
+    TimeConstraint = 1,
+    QuestofChoices = 2,
+}
+
+public enum QuestListType
+{
+    Ordered = 0,
+    Random = 1,
+}
+
+/// <summary>What has to be done.</summary>
+public enum ObjectiveType
+{
+    CatchFish = 0,
+    CatchFishSize = 1,
+    CatchFishSpecificTier = 2,
+    CatchFishWorthScore = 3,
+    OrderedFishList = 4,
+    PlayOnDifferentSpot = 5,
+    SpendTicket = 6,
+    CatchEachFamily = 7,
+    CatchFishBySpecificLure = 8,
+    HitPerfectHooks = 9,
+    OpenGearBox = 10,
+    CatchFishInSpecficShoals = 11,
+    UpgradeTierGear = 12,
+    UpgradeAmountGear = 13,
+    CatchFishSpecificFamily = 14,
+    MoveCamera = 15,
+    EmitWave = 16,
+    ReelFish = 17,
+    TensionRelase = 18,
+}
+
+/// <summary>The group to which an objective belongs, for its icon.</summary>
+public enum ObjectiveMacroType
+{
+    CatchFish = 0,
+    OrderedFishList = 1,
+    OpenGearBox = 2,
+    PlayOnPlace = 3,
+    PerfectHooks = 4,
+    SpendTicket = 5,
+    EquipGear = 6,
+    UseConsumables = 7,
+    UpgradeGear = 8,
+}
+
+/// <summary>Lines of quests, open for a time.</summary>
+public sealed class QuestJournalDto
+{
+    public string Id = "";
+    public string Title = "";
+    public QuestJournalType JournalType;
+
+    /// <summary>ISO 8601, or empty.</summary>
+    public string StartDate = "";
+    public string EndDate = "";
+    public bool IsLive;
+    public string DataVersion = "";
+    public List<QuestLineDto> QuestLines = [];
+}
+
+public sealed class QuestLineDto
+{
+    public string Id = "";
+    public string Title = "";
+    public string SubTitle = "";
+    public string Description = "";
+    public RewardDto Rewards = new();
+    public List<QuestListDto> QuestLists = [];
+}
+
+public sealed class QuestListDto
+{
+    public string Id = "";
+    public string Title = "";
+    public QuestListType ListType;
+    public int Repetitions;
+    public int Slots;
+    public RewardDto Rewards = new();
+    public List<QuestDto> Quests = [];
+}
+
+public sealed class QuestDto
+{
+    public string Id = "";
+    public string Title = "";
+    public bool IsHard;
+
+    /// <summary>The limit of a quest against time.</summary>
+    public int TimeInSeconds;
+    public QuestTypeEnum QuestType;
+    public RewardDto Rewards = new();
+    public List<QuestObjectiveDto> ObjectiveList = [];
+}
+
+public sealed class QuestObjectiveDto
+{
+    public string Id = "";
+    public ObjectiveType ObjectiveType;
+    public ObjectiveMacroType MacroType;
+
+    /// <summary>What they mean depends on the type.</summary>
+    public List<string> ParamsList = [];
+}
