@@ -46,7 +46,7 @@ public static class ContentIdFinder
     public static string EquipmentInitialProfile(GearType gearType, bool withRarity) =>
         $"EquipmentInitialProfile.{gearType}{(withRarity ? "Rarity" : "")}InitialProfile";
 
-    public static string EquipmentProgressionProfile(GearType gearType) => $"EquipmentProgressionProfile.{gearType}Progression";
+    public static string EquipmentProgressionProfile(GearType gearType) => $"EquipmentProgressionProfile.{gearType}ProgressionProfile";
 
     public static string Season(string id) => "Season." + id;
 

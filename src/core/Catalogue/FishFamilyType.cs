@@ -35,7 +35,7 @@ public enum FishFamilyType
     SpeckledPeacockBass = 29,
     NorthernPike = 30,
     TigerMuskellunge = 31,
-    RirudezLargemouthBass = 32,
+    SouthernLargemouthBass = 32,
     BlueCatfish = 33,
     ButterflyPeacockBass = 34,
     HybridStripedBass = 35,
