@@ -26,6 +26,23 @@ public static class ContentTypes
         ["LurePowerProgression"] = typeof(LurePowerProgressionContent),
         ["LureExtraInitialPower"] = typeof(LureExtraInitialPowerContent),
         ["LureExtraPowerProgression"] = typeof(LureExtraPowerProgressionContent),
+        ["GearMergePoints"] = typeof(GearMergePointsContent),
+        ["GearUpgradeCost"] = typeof(GearUpgradeCostContent),
+        ["FishFamily"] = typeof(FishFamilyContent),
+        ["FishActionProfiles"] = typeof(FishActionProfilesContent),
+        ["FishActions"] = typeof(FishActionsContent),
+        ["FishingDestination"] = typeof(FishingDestinationContent),
+        ["ZoneSystem"] = typeof(ZoneSystemContent),
+        ["DailyLoginRewards"] = typeof(DailyLoginRewardsContent),
+        ["Season"] = typeof(SeasonContent),
+        ["QuestJournals"] = typeof(QuestJournalContent),
+        ["QuestLines"] = typeof(QuestLineContent),
+        ["QuestLists"] = typeof(QuestListContent),
+        ["Quests"] = typeof(QuestContent),
+        ["QuestObjectives"] = typeof(QuestObjectiveContent),
+        ["Milestones"] = typeof(MilestonesContent),
+        ["RankRewards"] = typeof(RankRewardContent),
+        ["Cohorts"] = typeof(CohortContent),
     };
 
     /// <summary>The type name in a content id: "items.Rod" of "items.Rod.Rod_01", "FishFamily" of "FishFamily.6".</summary>
