@@ -27,6 +27,23 @@ public abstract class GearBase
         return copy;
     }
 
+    /// <summary>The level that the gear would reach with these points more: the highest of its rarity whose need they meet.</summary>
+    public int CalculateLevel(int mergePointsToAdd, IEnumerable<GearUpgradeCostItem> upgradeCost)
+    {
+        int level = Level;
+        foreach (var row in upgradeCost)
+            if (row.Rarity == Rarity && row.Level > level && row.RequiredMergePoints <= MergePoints + mergePointsToAdd)
+                level = row.Level;
+        return level;
+    }
+
+    /// <summary>Adds the points, all of them, and raises the level as far as they and <see cref="MaxLevel"/> allow.</summary>
+    public void AddMergePoints(int mergePoints, IEnumerable<GearUpgradeCostItem> upgradeCost)
+    {
+        MergePoints += mergePoints;
+        Level = Math.Max(Level, Math.Min(CalculateLevel(0, upgradeCost), MaxLevel));
+    }
+
     /// <summary>One level up, unless it has the highest. Gives the level it has then.</summary>
     public int LevelUp() => Level < MaxLevel ? ++Level : Level;
 

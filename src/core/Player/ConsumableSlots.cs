@@ -13,4 +13,14 @@ public sealed class ConsumableSlots
     public int AvailableSlots = 3;
     public int MaxSlots = 6;
     public List<ConsumableSlotItem> Slots = [];
+
+    /// <summary>The first free slot that the player may use; -1 if there is none.</summary>
+    public int GetFreeSlot() => Slots.FindIndex(0, Math.Min(AvailableSlots, Slots.Count), slot => string.IsNullOrEmpty(slot.Id));
+
+    /// <summary>Gives the bag exactly <see cref="MaxSlots"/> slots: stored ones may have fewer.</summary>
+    public void FillUp()
+    {
+        while (Slots.Count < MaxSlots) Slots.Add(new());
+        if (Slots.Count > MaxSlots) Slots.RemoveRange(MaxSlots, Slots.Count - MaxSlots);
+    }
 }
