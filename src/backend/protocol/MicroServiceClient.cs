@@ -13,6 +13,9 @@ public abstract class MicroServiceClient(IRequestSender sender)
     protected Task<T> Send<T>(object? arguments = null, [CallerMemberName] string route = "") =>
         sender.Send<T>(BackendWire.Microservice + ServiceName, route, Members(arguments));
 
-    static List<KeyValuePair<string, object?>> Members(object? arguments) => arguments == null ? [] :
-        [.. arguments.GetType().GetProperties().OrderBy(member => member.MetadataToken).Select(member => KeyValuePair.Create(member.Name, member.GetValue(arguments)))];
+    /// <summary>The same for the many routes that answer with an envelope, in which a refusal is an answer like any other.</summary>
+    protected Task<BackendResponse<T>> Ask<T>(object? arguments = null, [CallerMemberName] string route = "") => Send<BackendResponse<T>>(arguments, route);
+
+    static List<KeyValuePair<string, object?>> Members(object? arguments) =>
+        arguments == null ? [] : [.. arguments.GetType().GetProperties().OrderBy(p => p.MetadataToken).Select(p => KeyValuePair.Create(p.Name, p.GetValue(arguments)))];
 }
