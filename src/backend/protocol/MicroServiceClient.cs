@@ -16,6 +16,10 @@ public abstract class MicroServiceClient(IRequestSender sender)
     /// <summary>The same for the many routes that answer with an envelope, in which a refusal is an answer like any other.</summary>
     protected Task<BackendResponse<T>> Ask<T>(object? arguments = null, [CallerMemberName] string route = "") => Send<BackendResponse<T>>(arguments, route);
 
-    static List<KeyValuePair<string, object?>> Members(object? arguments) =>
-        arguments == null ? [] : [.. arguments.GetType().GetProperties().OrderBy(p => p.MetadataToken).Select(p => KeyValuePair.Create(p.Name, p.GetValue(arguments)))];
+    static List<KeyValuePair<string, object?>> Members(object? arguments) => arguments == null ? [] :
+    [
+        .. from member in arguments.GetType().GetProperties()
+           orderby member.MetadataToken // as declared
+           select KeyValuePair.Create(member.Name, member.GetValue(arguments)),
+    ];
 }
