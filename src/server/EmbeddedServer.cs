@@ -12,6 +12,7 @@ namespace Kestro.Server;
 /// </summary>
 public sealed class EmbeddedServer : IDisposable
 {
+    readonly Action<string> log;
     readonly DataFolder folder;
     readonly Pipeline pipeline;
     readonly Channel<Action> work = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
@@ -20,9 +21,10 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>Throws a <see cref="StorageException"/> whose message is for the player if the folder can't be used.</summary>
     public EmbeddedServer(ServerOptions options, GameContent content)
     {
+        log = options.Log;
         Clock = new ServerClock(options.Time);
         folder = new DataFolder(options.Folder, Clock.Now);
-        if (SetAside != null) options.Log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
+        if (SetAside != null) log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
         pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, options);
         worker = Task.Run(Work);
     }
@@ -37,13 +39,12 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>A new way in: carries HTTP requests to this server, whatever host they name.</summary>
     public HttpMessageHandler Handler() => new EmbeddedHandler(this);
 
+    /// <summary>A way in over HTTP for other programs on this machine, open until it is disposed.</summary>
+    public IDisposable Listen(int port) => new LoopbackListener(this, port);
+
     /// <summary>Gives or takes the developer right, with which a player may cheat.</summary>
     public Task SetDeveloper(long playerId, bool developer) =>
-        Do(() =>
-        {
-            folder.Database.Run($"update account set developer = {developer} where id = {playerId}");
-            return true;
-        });
+        Do(() => folder.Database.Run($"update account set developer = {developer} where id = {playerId}"));
 
     /// <summary>Finishes what has begun and closes the database. Later requests find no server.</summary>
     public void Dispose()
@@ -59,7 +60,16 @@ public sealed class EmbeddedServer : IDisposable
         var fault = Faults.Take(request.Route);
         if (fault?.Kind == FaultKind.Fail) return null;
         if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status);
-        var answer = await Do(() => pipeline.Handle(request)).ConfigureAwait(false);
+        ServerAnswer? answer;
+        try
+        {
+            answer = await Do(() => pipeline.Handle(request)).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            log($"[Server] {request.Path} has no answer: {e}");
+            return null;
+        }
         if (fault?.Kind == FaultKind.Delay) await Task.Delay(fault.Time).ConfigureAwait(false);
         return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
     }

@@ -29,25 +29,25 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         try
         {
             database.Begin();
-            byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
+            if (request.Id?.Length > LongestRequestId) throw new BackendException("The request's id is too long", ResponseStatusType.Bad_Request);
             var now = clock.Now;
             var accounts = new Accounts(database, options.SubjectOf, now);
+            byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
             long? caller = token == null ? null : accounts.HolderOf(token);
             var call = new Call(now, options.Random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = request.Host };
             if (call.IsSignedIn) change = call.Player.LatestChange;
-            else if (!route.IsOpen) throw new BackendException("Sign in first", ResponseStatusType.Unauthorized);
 
-            // A route without a caller hands out tokens, which are kept nowhere.
-            bool mayBeRepeated = request.Id != null && call.IsSignedIn && !route.IsOpen;
-            if (request.Id?.Length > LongestRequestId) throw new BackendException("The request's id is too long", ResponseStatusType.Bad_Request);
-            byte[]? body = mayBeRepeated ? Remember(token!, request) : null;
+            // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
+            byte[]? repeatable = request.Id == null || route.IsOpen ? null : token;
+            byte[]? body = repeatable == null ? null : Remember(repeatable, request);
             if (body == null)
             {
+                if (!call.IsSignedIn && !route.IsOpen) throw new BackendException("Sign in first", ResponseStatusType.Unauthorized);
                 if (route.IsForDevelopers && !call.IsDeveloper) throw new BackendException("This is for developers", ResponseStatusType.Forbidden);
                 int writes = database.Writes;
                 body = route.Run(call, request.Body);
                 call.Save();
-                if (mayBeRepeated && database.Writes != writes) Keep(token!, request, body, now);
+                if (repeatable != null && database.Writes != writes) Keep(repeatable, request, body, now);
             }
             database.Commit();
             return new(200, body) { Change = call.IsSignedIn ? call.Player.LatestChange : null };

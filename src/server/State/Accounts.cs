@@ -34,7 +34,13 @@ public sealed class Accounts
 
     public bool IsDeveloper(long id) => database.Value<long>($"select developer from account where id = {id}") != 0;
 
-    public void SetDeveloper(long id, bool developer) => database.Run($"update account set developer = {developer} where id = {id}");
+    /// <summary>Gives a player a display name that nobody else has, capitals or not. False if it is taken.</summary>
+    public bool ClaimName(long id, string name)
+    {
+        if (database.Value<long>($"select count(*) from name where name = {name} and account <> {id}") > 0) return false;
+        database.Run($"insert or replace into name values ({name}, {id})");
+        return true;
+    }
 
     /// <summary>Deletes an account with everything that belongs to it.</summary>
     public void Delete(long id)
@@ -76,10 +82,12 @@ public sealed class Accounts
     {
         if (database.Value<long?>($"select created_by from account where id = {target}") != source)
             throw new BackendException("The identity belongs to somebody else", ResponseStatusType.Forbidden);
-        database.Run($"update identity set account = {target} where account = {source} and kind = {(int)kind}");
+        if (database.Run($"update identity set account = {target} where account = {source} and kind = {(int)kind}") == 0)
+            throw new BackendException($"The account holds no {kind} identity", ResponseStatusType.Not_Found);
     }
 
-    public void Detach(long id, AuthThirdParty kind) => database.Run($"delete from identity where account = {id} and kind = {(int)kind}");
+    /// <summary>False if the account held no such identity.</summary>
+    public bool Detach(long id, AuthThirdParty kind) => database.Run($"delete from identity where account = {id} and kind = {(int)kind}") > 0;
 
     /// <summary>Another token for the account. Only its hash is kept.</summary>
     public AccountToken NewToken(long id)

@@ -12,13 +12,13 @@ public sealed class PlayerState
 {
     readonly Database database;
     readonly Dictionary<Type, Document> documents = [];
-    bool changed;
+    readonly long changeBefore;
 
     internal PlayerState(Database database, ICatalogue catalogue, long id, long change)
     {
         this.database = database;
         Id = id;
-        LatestChange = change;
+        LatestChange = changeBefore = change;
         Inventory = new Inventory(database, this, catalogue);
         PublicStatistics = new Statistics(database, id, Statistics.Public);
         PrivateStatistics = new Statistics(database, id, Statistics.Private);
@@ -39,7 +39,7 @@ public sealed class PlayerState
 
     /// <summary>
     /// The player's document of this kind, a new one if there is none yet; always the same object in one request.
-    /// It is kept under the name of its class: who renames the class moves the rows.
+    /// It is kept under the name of its class: no two kinds may share one, and who renames the class moves the rows.
     /// </summary>
     public T Get<T>() where T : class, new()
     {
@@ -63,12 +63,8 @@ public sealed class PlayerState
     /// <summary>The number under which this request's changes of items and balances go.</summary>
     internal long NextChange()
     {
-        if (!changed)
-        {
-            LatestChange++;
-            changed = true;
-            database.Run($"update account set change = {LatestChange} where id = {Id}");
-        }
+        LatestChange = changeBefore + 1;
+        database.Run($"update account set change = {LatestChange} where id = {Id}");
         return LatestChange;
     }
 

@@ -1,8 +1,11 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Server;
 using Kestro.Server.Content;
 using Kestro.Server.Storage;
+using Microsoft.Data.Sqlite;
 using Xunit;
 
 namespace Kestro.Tests.Server;
@@ -10,11 +13,11 @@ namespace Kestro.Tests.Server;
 /// <summary>What holds for every route: who may call, what is kept, and what a fault leaves behind.</summary>
 public sealed class FloorTests : IDisposable
 {
-    const string Soft = "currency.Soft", Hard = "currency.Hard", Store = "stores.CurrencyStore";
+    const string Soft = "currency.Soft", Hard = "currency.Hard", Store = "stores.CurrencyStore", Rod = "items.Rod.Willow";
 
     readonly TestServer server = new(new GameContent
     {
-        Catalogue = new Catalogue(),
+        Catalogue = new Catalogue(new RodContent { ContentId = Rod, Id = "Willow" }, new LureContent { ContentId = "items.Lure.Spoon", Id = "Spoon" }),
         Documents = new Dictionary<string, string> { ["GlobalConfigs"] = """{"Note":"for all"}""" },
         Variants = [new("Price", "Low", "GlobalConfigs", """{"Note":"for some"}""")],
         Stores =
@@ -46,7 +49,7 @@ public sealed class FloorTests : IDisposable
 
         foreach (string forged in new[] { "", ann.Id.ToString(), "' or 1=1 --" })
         {
-            await bob.UseAccount(new AccountToken { Token = forged, PlayerId = ann.Id });
+            bob.UseAccount(new AccountToken { Token = forged, PlayerId = ann.Id });
             await Refused(ResponseStatusType.Unauthorized, () => bob.Hosted<IHostedInventory>().GetItems(null));
         }
     }
@@ -127,6 +130,40 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public async Task ChangesNameTheItemsThatHaveComeSince()
+    {
+        var player = await server.Join(developer: true);
+        var inventory = player.Hosted<IHostedInventory>();
+        await inventory.Update(new() { Add = [new() { ContentId = Rod }] });
+        long seen = player.LatestChange;
+        await inventory.Update(new() { Add = [new() { ContentId = Rod, Properties = new() { ["Level"] = "3" } }, new() { ContentId = "items.Lure.Spoon" }] });
+        Assert.True(player.LatestChange > seen);
+
+        var changes = await inventory.GetChanges(seen);
+        Assert.Equal([Rod, "items.Lure.Spoon"], changes.Added.Select(item => item.ContentId));
+        Assert.Equal("3", changes.Added[0].Properties["Level"]);
+        Assert.Empty((await inventory.GetChanges(changes.Latest)).Added);
+        var rods = await inventory.GetItems(["items.Rod"]);
+        Assert.Equal([Rod, Rod], rods.Select(item => item.ContentId));
+
+        var thief = await server.Join(developer: true);
+        await Refused(ResponseStatusType.Not_Found, () =>
+            thief.Hosted<IHostedInventory>().Update(new() { Delete = [new() { ContentId = Rod, InstanceId = rods[0].InstanceId }] }));
+        await Refused(ResponseStatusType.Not_Found, () => inventory.Update(new() { Add = [new() { ContentId = Rod }, new() { ContentId = "items.Rod.None" }] }));
+        Assert.Equal(3, (await inventory.GetItems(null)).Count);
+    }
+
+    [Fact]
+    public async Task TheCatalogueIsFoundByTypeAndReadByIds()
+    {
+        var content = (await server.Join()).Hosted<IHostedContent>();
+        Assert.Equal(["items.Lure.Spoon"], await content.Find("t:items.Lure items.Reel"));
+        Assert.Equal([Rod], await content.Find("id:" + Rod));
+        var entry = Assert.Single(await content.GetContents([Rod, "items.Rod.None"]));
+        Assert.Equal("Willow", entry.Body.Deserialize<RodContent>(WireJson.Options)!.Id);
+    }
+
+    [Fact]
     public async Task AGiftComesOnceADay()
     {
         var player = await server.Join();
@@ -148,6 +185,35 @@ public sealed class FloorTests : IDisposable
         await Refused(ResponseStatusType.Forbidden, () => stranger.Hosted<IHostedAccounts>().AttachIdentity(AuthThirdParty.Google, "secret"));
         Assert.Equal(old.Id, (await stranger.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, "secret")).PlayerId);
         await Refused(ResponseStatusType.Not_Found, () => stranger.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, "guess"));
+
+        await Refused(ResponseStatusType.Forbidden, () => TakeOver(stranger, old.Id));
+        var fresh = new TestPlayer(server);
+        fresh.UseAccount(await old.Hosted<IHostedAccounts>().Create());
+        await TakeOver(fresh, old.Id);
+        Assert.Equal(["Google"], (await fresh.Hosted<IHostedAccounts>().GetAccount()).Identities);
+        Assert.Empty((await old.Hosted<IHostedAccounts>().GetAccount()).Identities);
+
+        static Task TakeOver(TestPlayer player, long from) => player.Ask<object>("PlayerMicroService", "TransferThirdPartyAssociation",
+            new { targetPlayerId = player.Id, sourcePlayerId = from, thirdParty = "Google" });
+    }
+
+    [Fact]
+    public async Task AForgottenAccountIsGoneWithAllItHad()
+    {
+        var player = await Rich(soft: 100, hard: 0);
+        await player.Hosted<IHostedAccounts>().AttachIdentity(AuthThirdParty.Google, "secret");
+        await player.Hosted<IHostedLeaderboards>().SetScore("lake", 5, []);
+        player.RequestId = "forget";
+        server.Running.Faults.LoseAnswer();
+        await Assert.ThrowsAsync<HttpRequestException>(() => Forget(player));
+        Assert.True((await Forget(player)).Status);
+
+        await Refused(ResponseStatusType.Unauthorized, () => Balance(player, Soft));
+        var other = await server.Join();
+        Assert.True(await other.Hosted<IHostedAccounts>().IsIdentityFree(AuthThirdParty.Google, "secret"));
+        await Refused(ResponseStatusType.Not_Found, () => other.Hosted<IHostedLeaderboards>().GetEntry("lake", player.Id));
+
+        static Task<ForgetAccountResponse> Forget(TestPlayer player) => player.Ask<ForgetAccountResponse>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
     }
 
     [Fact]
@@ -202,6 +268,42 @@ public sealed class FloorTests : IDisposable
         await server.Join();
         server.Restart();
         Assert.Null(server.Running.SetAside);
+    }
+
+    [Fact]
+    public void ProgressOfANewerGameIsLeftAlone()
+    {
+        server.Running.Dispose();
+        using (var connection = new SqliteConnection($"Data Source={Path.Combine(server.Folder, "server.db")};Pooling=False"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "pragma user_version = 99";
+            command.ExecuteNonQuery();
+        }
+        Assert.Contains("newer version", Assert.Throws<StorageException>(server.Start).Message);
+        Assert.Empty(Directory.GetDirectories(server.Folder));
+    }
+
+    [Fact]
+    public async Task OtherProgramsOfThisMachineGetTheSameAnswers()
+    {
+        int port;
+        using (var free = new Socket(SocketType.Stream, ProtocolType.Tcp))
+        {
+            free.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+            port = ((IPEndPoint)free.LocalEndPoint!).Port;
+        }
+        using var listener = server.Running.Listen(port);
+        var player = new TestPlayer(server) { Address = new Uri($"http://127.0.0.1:{port}") };
+        player.UseAccount(await player.Hosted<IHostedAccounts>().Create());
+        player.RequestId = "gift";
+        server.Running.Faults.LoseAnswer(1, "Purchase");
+        await Refused(ResponseStatusType.Client_Timeout, () => Buy(player, "gift"));
+        await Buy(player, "gift");
+        Assert.Equal(7, await Balance(player, Soft));
+        Assert.True(player.LatestChange > 0);
+        await Refused(ResponseStatusType.Forbidden, () => player.Hosted<IHostedInventory>().Update(new()));
     }
 
     [Fact]

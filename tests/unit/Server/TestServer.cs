@@ -28,7 +28,7 @@ sealed class TestServer : IDisposable
     public async Task<TestPlayer> Join(bool developer = false)
     {
         var player = new TestPlayer(this);
-        await player.UseAccount(await player.Hosted<IHostedAccounts>().Create());
+        player.UseAccount(await player.Hosted<IHostedAccounts>().Create());
         if (developer) await Running.SetDeveloper(player.Id, true);
         return player;
     }
@@ -61,11 +61,10 @@ sealed class TestPlayer(TestServer server) : IRequestSender
     /// <summary>The change number on the last answer.</summary>
     public long LatestChange { get; private set; }
 
-    public Task UseAccount(AccountToken account)
-    {
-        (Id, token) = (account.PlayerId, account.Token);
-        return Task.CompletedTask;
-    }
+    /// <summary>Where the server listens; null for the way inside the process.</summary>
+    public Uri? Address { get; init; }
+
+    public void UseAccount(AccountToken account) => (Id, token) = (account.PlayerId, account.Token);
 
     public T Hosted<T>() where T : class => HostedProxy.Make<T>(this);
 
@@ -79,7 +78,7 @@ sealed class TestPlayer(TestServer server) : IRequestSender
 
     public async Task<T> Send<T>(string path, string body)
     {
-        using var http = new HttpClient(server.Running.Handler()) { BaseAddress = new Uri("http://game") };
+        using var http = Address == null ? new HttpClient(server.Running.Handler()) { BaseAddress = new Uri("http://game") } : new HttpClient { BaseAddress = Address };
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
         if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
         if (RequestId != null) request.Headers.Add(BackendWire.RequestIdHeader, RequestId);

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Net;
+using System.Text.Json;
+using Kestro.Core;
+
+namespace Kestro.Server.Requests;
+
+/// <summary>Serves the same requests over HTTP, to this machine only.</summary>
+sealed class LoopbackListener : IDisposable
+{
+    readonly EmbeddedServer server;
+    readonly HttpListener listener = new();
+
+    public LoopbackListener(EmbeddedServer server, int port)
+    {
+        this.server = server;
+        listener.Prefixes.Add($"http://127.0.0.1:{port}/");
+        listener.Start();
+        Task.Run(Listen);
+    }
+
+    public void Dispose() => listener.Close();
+
+    async Task Listen()
+    {
+        while (listener.IsListening)
+        {
+            try
+            {
+                _ = Serve(await listener.GetContextAsync());
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+            {
+                // Closed, or a caller who left before saying anything.
+            }
+        }
+    }
+
+    async Task Serve(HttpListenerContext context)
+    {
+        var (request, response) = (context.Request, context.Response);
+        try
+        {
+            var body = new MemoryStream();
+            await request.InputStream.CopyToAsync(body);
+            const string scheme = BackendWire.TokenScheme + " ";
+            string? authorization = request.Headers["Authorization"];
+            var answer = await server.Answer(new ServerRequest(request.HttpMethod, request.UserHostName, request.Url!.AbsolutePath, body.ToArray())
+            {
+                Token = authorization?.StartsWith(scheme, StringComparison.Ordinal) == true ? authorization[scheme.Length..] : null,
+                Id = request.Headers[BackendWire.RequestIdHeader],
+            }) ?? new ServerAnswer(504, JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = ResponseStatusType.Client_Timeout }, WireJson.Options));
+            response.StatusCode = answer.Status;
+            response.ContentType = "application/json; charset=utf-8";
+            if (answer.Change is { } change) response.Headers[BackendWire.ChangeHeader] = change.ToString(CultureInfo.InvariantCulture);
+            response.ContentLength64 = answer.Body.Length;
+            await response.OutputStream.WriteAsync(answer.Body);
+            response.Close();
+        }
+        catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // The caller has gone; it asks again with the same request id if it still wants to know.
+        }
+    }
+}
