@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestro.Core;
 
 /// <summary>Which pool of a gear box an entry draws from.</summary>
@@ -45,4 +47,25 @@ public enum GearBoxRewardGroup
     Consumables = GenericConsumable | SpecialConsumable,
     Items = GenericGears | GenericEquipment | GenericLure | GenericCosmetic | SpecialGears | SpecialEquipment | SpecialLure | SpecialCosmetic
         | NewFTUE_R | NewFTUE_LI | NewFTUE_LU,
+}
+
+/// <summary>What a gear box draws from one pool.</summary>
+public sealed class GearBoxGroupRewardData
+{
+    public GearBoxRewardGroup Group;
+
+    /// <summary>Item ids with their weights: "[(ID_Rod_1,3):(ID_Rod_2,0.5)]".</summary>
+    public string Pool = "";
+    public int AmountToDraw;
+
+    List<(string Id, float Weight)>? resultList;
+
+    /// <summary>The pool's entries in their order. A weight that isn't a number counts as 0.</summary>
+    public List<(string Id, float Weight)> PoolArray => resultList ??= Pool.Length < 3 ? [] : [.. Pool[1..^1].Split(':').Select(Entry)];
+
+    static (string, float) Entry(string text)
+    {
+        string[] parts = text.Trim('(', ')').Split(',');
+        return (parts[0], float.TryParse(parts.ElementAtOrDefault(1), CultureInfo.InvariantCulture, out float weight) ? weight : 0);
+    }
 }

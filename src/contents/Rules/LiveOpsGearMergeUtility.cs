@@ -1,0 +1,31 @@
+using Kestro.Core;
+
+namespace Kestro.LiveOpsContents;
+
+/// <summary>What merging gear into another gives and costs.</summary>
+public static class LiveOpsGearMergeUtility
+{
+    /// <summary>The merge points that the materials give the target. The first row that fits a material counts; one without a row gives nothing.</summary>
+    public static int CalculateMergePointsGiven(GearBase target, IEnumerable<GearBase> materials, List<GearMergePointsItem> mergePoints) =>
+        materials.Sum(material => mergePoints.Find(row => IsFor(row, target, material))?.MergePointsGiven ?? 0);
+
+    /// <summary>
+    /// The soft currency for adding merge points: all of them at the rate of the level they reach, at least of the next one.
+    /// 0 for gear at its top level, which can't be upgraded.
+    /// </summary>
+    public static int CalculateMergeCost(GearBase target, int mergePointsToAdd, List<GearUpgradeCostItem> upgradeCost)
+    {
+        int level = Math.Max(target.CalculateLevel(mergePointsToAdd, upgradeCost), target.Level + 1);
+        var row = upgradeCost.Find(row => row.Level == level && row.Rarity == target.Rarity);
+        return row is { RequiredMergePoints: > 0 } ? (int)MathF.Round((float)row.SoftCurrencyCost / row.RequiredMergePoints * mergePointsToAdd) : 0;
+    }
+
+    static bool IsFor(GearMergePointsItem row, GearBase target, GearBase material) =>
+        row.Rarity == material.Rarity && row.Level == material.Level && (target.GearType, material.GearType, row.Condition) switch
+        {
+            (GearType.Lure, GearType.Lure, var condition) => condition == GearMergePointsCondition.Lure,
+            (_, _, GearMergePointsCondition.SameItem) => target.GearType == material.GearType,
+            (_, _, GearMergePointsCondition.AnotherItem) => target.GearType != material.GearType,
+            _ => true,
+        };
+}
