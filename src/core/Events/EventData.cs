@@ -26,19 +26,22 @@ public sealed class EventData
 
     public object?[] GetParams() => parameters;
 
-    /// <summary>Whether there is an entry of exactly this type: an enum or a smaller number isn't an int.</summary>
-    public bool HasParam<T>(int index) => index >= 0 && index < parameters.Length && parameters[index]?.GetType() == typeof(T);
+    /// <summary>Whether there is an entry of this type. Nothing is converted: an enum or a smaller number isn't an int.</summary>
+    public bool HasParam<T>(int index) => index >= 0 && index < parameters.Length && parameters[index] is T;
 
-    /// <summary>The entry, or the type's default if there is none of exactly this type.</summary>
+    /// <summary>The entry, or the type's default if there is none of this type.</summary>
     public T? GetParam<T>(int index) => HasParam<T>(index) ? (T)parameters[index]! : default;
 
     public T GetParam<T>(int index, T defaultValue) => HasParam<T>(index) ? (T)parameters[index]! : defaultValue;
 
-    /// <summary>The event's typed record: the one that was sent, or one read from the entries, which then stays the same.</summary>
-    public T ParseData<T>() where T : class, IEventDataType, new()
+    /// <summary>
+    /// The event's typed record: the one that was sent, or one read from the entries, which then stays the same. Throws for a type that can't be made
+    /// without its values; such records are only ever sent.
+    /// </summary>
+    public T ParseData<T>() where T : class, IEventDataType
     {
         if (record is T sent) return sent;
-        var parsed = new T();
+        var parsed = Activator.CreateInstance<T>();
         record = parsed;
         parsed.ParseEventData(this);
         return parsed;

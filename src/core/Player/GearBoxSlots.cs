@@ -109,4 +109,14 @@ public sealed class GearboxWonDto
     public int SlotIndex;
 
     public bool NoFreeSlotsAvailable => SlotIndex == -1;
+
+    /// <summary>A record whose box has no id is no box: it equals null.</summary>
+    public static bool operator ==(GearboxWonDto? left, GearboxWonDto? right) =>
+        ReferenceEquals(left, right) || (right is null && string.IsNullOrEmpty(left?.GearBox?.GearBoxId));
+
+    public static bool operator !=(GearboxWonDto? left, GearboxWonDto? right) => !(left == right);
+
+    public override bool Equals(object? other) => ReferenceEquals(this, other);
+
+    public override int GetHashCode() => base.GetHashCode();
 }

@@ -116,7 +116,8 @@ public sealed partial class PlayerData
     public List<ConsumableSlotItem> UnequipConsumable(string consumableId)
     {
         int slot = ConsumableSlots.Slots.FindIndex(slot => slot.Id == consumableId);
-        return slot >= 0 ? UnequipConsumableSlot(slot) : throw new BackendException("The consumable isn't equipped.", ResponseStatusType.Consumable_Not_Equipped);
+        return slot >= 0 ? UnequipConsumableSlot(slot)
+            : throw new BackendException("The consumable isn't equipped.", ResponseStatusType.Consumable_Not_Equipped);
     }
 
     public List<ConsumableSlotItem> UnequipConsumableSlot(int slotIndex)

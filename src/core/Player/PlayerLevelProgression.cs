@@ -31,7 +31,8 @@ public sealed class PlayerLevelProgression
 
     public string WeeklyQuestListName(int level) => LastNamed(level, row => row.WeeklyQuestListId) ?? "ID_List_16_WeeklyList1";
 
-    string? LastNamed(int level, Func<ProgressionData, string?> list) => Progression.Take(Valid(level)).Select(list).LastOrDefault(id => !string.IsNullOrEmpty(id));
+    string? LastNamed(int level, Func<ProgressionData, string?> list) =>
+        Progression.Take(Valid(level)).Select(list).LastOrDefault(id => !string.IsNullOrEmpty(id));
 
     int Valid(int level) => level >= 1 && level <= Progression.Length ? level : throw new IndexOutOfRangeException("Invalid Level");
 }

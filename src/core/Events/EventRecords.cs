@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Kestro.Core;
+
+// The payloads that travel as records. Each lists its values in the order of the event's entries, once for each way.
+
+/// <summary>The player as it is now, after a change (<see cref="EventType.Player_UpdateData"/>).</summary>
+public sealed class PlayerUpdateDataEventData(PlayerData playerData) : IEventDataType
+{
+    public PlayerData PlayerData = playerData;
+
+    public void ParseEventData(EventData data) => PlayerData = data.GetParam(0, PlayerData);
+
+    public object?[] ToObjectArray() => [PlayerData];
+}
+
+public sealed class ConversationEventData(string conversationId, bool hasFinishedCorrectly, bool blockFinalClick) : IEventDataType
+{
+    public bool HasFinishedCorrectly = hasFinishedCorrectly;
+    public bool BlockFinalClick = blockFinalClick;
+    public string ConversationId = conversationId;
+
+    public void ParseEventData(EventData data) =>
+        (ConversationId, HasFinishedCorrectly, BlockFinalClick) = (data.GetParam(0, ""), data.GetParam<bool>(1), data.GetParam<bool>(2));
+
+    public object?[] ToObjectArray() => [ConversationId, HasFinishedCorrectly, BlockFinalClick];
+}
+
+/// <summary>A step of starting up that is done, and the seconds it took.</summary>
+public sealed class GameLoadData : IEventDataType
+{
+    public string StepName = "";
+    public float StepTime;
+
+    public void ParseEventData(EventData data) => (StepName, StepTime) = (data.GetParam(0, ""), data.GetParam<float>(1));
+
+    public object?[] ToObjectArray() => [StepName, StepTime];
+}
+
+/// <summary>A step of starting up that begins.</summary>
+public sealed class LoadingStepData : IEventDataType
+{
+    public int Index;
+    public int TotalSteps;
+    public string DescriptionKey = "";
+
+    public void ParseEventData(EventData data) => (Index, TotalSteps, DescriptionKey) = (data.GetParam<int>(0), data.GetParam<int>(1), data.GetParam(2, ""));
+
+    public object?[] ToObjectArray() => [Index, TotalSteps, DescriptionKey];
+}
+
+/// <summary>Where the tutorial is.</summary>
+public sealed class TutorialEventData : IEventDataType
+{
+    public string SectionName = "";
+    public int SectionIndex;
+    public string StepName = "";
+    public int StepIndex;
+    public bool IsBack;
+
+    public void ParseEventData(EventData data) => (SectionName, SectionIndex, StepName, StepIndex, IsBack) =
+        (data.GetParam(0, ""), data.GetParam<int>(1), data.GetParam(2, ""), data.GetParam<int>(3), data.GetParam<bool>(4));
+
+    public object?[] ToObjectArray() => [SectionName, SectionIndex, StepName, StepIndex, IsBack];
+}
+
+public sealed class Vector2EventData : IEventDataType
+{
+    public Vector2 Vector2Data;
+
+    public void ParseEventData(EventData data) => Vector2Data = data.GetParam<Vector2>(0);
+
+    public object?[] ToObjectArray() => [Vector2Data];
+}
+
+/// <summary>A step of the player's way through the game, for analytics.</summary>
+public sealed class RecordPlayerStepData : IEventDataType
+{
+    public string StepName = "";
+    public string StepId = "";
+    public string StepValue = "";
+    public int TimeInSeconds;
+
+    public void ParseEventData(EventData data) =>
+        (StepName, StepId, StepValue, TimeInSeconds) = (data.GetParam(0, ""), data.GetParam(1, ""), data.GetParam(2, ""), data.GetParam<int>(3));
+
+    public object?[] ToObjectArray() => [StepName, StepId, StepValue, TimeInSeconds];
+}
+
+/// <summary>A step of the tutorial, for analytics.</summary>
+public sealed class FtuePlayerStepData : IEventDataType
+{
+    public string SectionName = "";
+    public string SectionId = "";
+    public string StepName = "";
+    public string StepId = "";
+    public int TimeInSeconds;
+    public bool IsStartEvent;
+
+    public void ParseEventData(EventData data) => (SectionName, SectionId, StepName, StepId, TimeInSeconds, IsStartEvent) =
+        (data.GetParam(0, ""), data.GetParam(1, ""), data.GetParam(2, ""), data.GetParam(3, ""), data.GetParam<int>(4), data.GetParam<bool>(5));
+
+    public object?[] ToObjectArray() => [SectionName, SectionId, StepName, StepId, TimeInSeconds, IsStartEvent];
+}
+
+/// <summary>A way from one screen to another, and how smoothly the first one ran.</summary>
+public sealed class RecordNavigationData : IEventDataType
+{
+    public string CameFrom = "";
+    public string WentTo = "";
+    public string NavigationType = "";
+    public float TimeInSeconds;
+    public float AverageFPS;
+    public int MedianFPS;
+    public int ItemTimesClicked;
+
+    public void ParseEventData(EventData data)
+    {
+        (CameFrom, WentTo, NavigationType) = (data.GetParam(0, ""), data.GetParam(1, ""), data.GetParam(2, ""));
+        (TimeInSeconds, AverageFPS) = (data.GetParam<float>(3), data.GetParam<float>(4));
+        (MedianFPS, ItemTimesClicked) = (data.GetParam<int>(5), data.GetParam<int>(6));
+    }
+
+    public object?[] ToObjectArray() => [CameFrom, WentTo, NavigationType, TimeInSeconds, AverageFPS, MedianFPS, ItemTimesClicked];
+}
+
+/// <summary>An error that the player has met, for analytics.</summary>
+public sealed class RecordError : IEventDataType
+{
+    public string ErrorName = "";
+    public string ErrorStackTrace = "";
+
+    public void ParseEventData(EventData data) => (ErrorName, ErrorStackTrace) = (data.GetParam(0, ""), data.GetParam(1, ""));
+
+    public object?[] ToObjectArray() => [ErrorName, ErrorStackTrace];
+}
