@@ -22,7 +22,7 @@ static class ServerBench
         });
         var player = await server.Join(developer: true);
         var inventory = player.Hosted<IHostedInventory>();
-        await inventory.Update(new() { Add = [.. Enumerable.Repeat(new ItemAddition { ContentId = "items.Rod.Willow", Properties = new() { ["Level"] = "1" } }, Items)] });
+        await inventory.Update(new() { Add = [.. Enumerable.Repeat(new ItemAddition { ContentId = "items.Rod.Willow" }, Items)] });
         var currencies = Enum.GetNames<KestroCurrency>().Select(name => "currency." + name).ToList();
 
         await BareCommit(server.Folder);

@@ -7,7 +7,8 @@ sealed class HostedAccounts(Call call) : IHostedAccounts
 {
     public Task<AccountToken> Create() => Task.FromResult(call.Accounts.Create(call.Random, call.IsSignedIn ? call.Player.Id : null));
 
-    public Task<AccountRecord> GetAccount() => Task.FromResult(new AccountRecord { Id = call.Player.Id, Identities = call.Accounts.Identities(call.Player.Id) });
+    public Task<AccountRecord> GetAccount() =>
+        Task.FromResult(new AccountRecord { Id = call.Player.Id, Identities = call.Accounts.Identities(call.Player.Id) });
 
     public Task<bool> IsIdentityFree(AuthThirdParty kind, string credential) => Task.FromResult(call.Accounts.Holder(kind, credential) == null);
 

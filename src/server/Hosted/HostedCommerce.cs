@@ -41,7 +41,8 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
     static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
 
     StoreView Find(string storeId) =>
-        call.Content.Stores.FirstOrDefault(store => store.StoreId == storeId) ?? throw new BackendException($"There is no {storeId}", ResponseStatusType.Not_Found);
+        call.Content.Stores.FirstOrDefault(store => store.StoreId == storeId)
+            ?? throw new BackendException($"There is no {storeId}", ResponseStatusType.Not_Found);
 
     /// <summary>The listing as it stands for the caller now. A gift that was taken today comes back at midnight.</summary>
     StoreListing ForCaller(StoreListing listing)

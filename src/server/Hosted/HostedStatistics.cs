@@ -9,7 +9,8 @@ sealed class HostedStatistics(Call call) : IHostedStatistics
     public Task<Dictionary<string, string>> GetStatistics(string domain, string access, string objectType, long playerId)
     {
         OnlyPublic(access);
-        if (domain != "client" || objectType != "player") throw new BackendException($"There are no statistics of {domain} {objectType}", ResponseStatusType.Not_Found);
+        if (domain != "client" || objectType != "player")
+            throw new BackendException($"There are no statistics of {domain} {objectType}", ResponseStatusType.Not_Found);
         return Task.FromResult(call.Other(playerId).PublicStatistics.All());
     }
 

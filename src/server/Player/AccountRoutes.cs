@@ -7,7 +7,9 @@ namespace Kestro.Server.Player;
 [Microservice("PlayerMicroService")]
 sealed class AccountRoutes(Call call)
 {
-    /// <summary>Deletes the caller's account with all that belongs to it. The token is proof enough, so a code that a provider no longer knows doesn't stop it.</summary>
+    /// <summary>
+    /// Deletes the caller's account with all that belongs to it. The token is proof enough, so a code that a provider no longer knows doesn't stop it.
+    /// </summary>
     public ForgetAccountResponse ForgetUserAccountWithThirdParty(string? authCode, string? thirdPartyType) => ForgetUserAccount(authCode);
 
     public ForgetAccountResponse ForgetUserAccount(string? authCode)
@@ -19,7 +21,8 @@ sealed class AccountRoutes(Call call)
     /// <summary>There is no such sign-in here, so there is nothing to revoke.</summary>
     public DeleteAppleTokenResponse DeleteAppleToken(string? authCode) => new() { Status = false };
 
-    public bool RemoveThirdPartyAssociationOnServer(long playerId, string thirdPartyType) => call.Accounts.Detach(call.Own(playerId).Id, KindOf(thirdPartyType));
+    public bool RemoveThirdPartyAssociationOnServer(long playerId, string thirdPartyType) =>
+        call.Accounts.Detach(call.Own(playerId).Id, KindOf(thirdPartyType));
 
     /// <summary>The new account takes over an identity of the one that asked for it.</summary>
     public void TransferThirdPartyAssociation(long targetPlayerId, long sourcePlayerId, string thirdParty) =>
@@ -30,6 +33,7 @@ sealed class AccountRoutes(Call call)
         call.Player.PrivateStatistics.All().Where(pair => keys.Contains(pair.Key)).ToDictionary();
 
     static AuthThirdParty KindOf(string name) =>
-        Enum.GetValues<AuthThirdParty>().Cast<AuthThirdParty?>().FirstOrDefault(kind => string.Equals(kind.ToString(), name, StringComparison.OrdinalIgnoreCase))
-            ?? throw new BackendException($"There is no sign-in with {name}", ResponseStatusType.Bad_Request);
+        Enum.TryParse<AuthThirdParty>(name, true, out var kind) && Enum.IsDefined(kind)
+            ? kind
+            : throw new BackendException($"There is no sign-in with {name}", ResponseStatusType.Bad_Request);
 }

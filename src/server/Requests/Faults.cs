@@ -11,7 +11,8 @@ public sealed class Faults
     readonly List<Fault> orders = [];
 
     /// <summary>Refuses with a status, without doing anything.</summary>
-    public void Refuse(ResponseStatusType status, int requests = 1, string? route = null) => Add(new() { Kind = FaultKind.Refuse, Status = status }, requests, route);
+    public void Refuse(ResponseStatusType status, int requests = 1, string? route = null) =>
+        Add(new() { Kind = FaultKind.Refuse, Status = status }, requests, route);
 
     /// <summary>The request never arrives: the caller sees a lost connection.</summary>
     public void Fail(int requests = 1, string? route = null) => Add(new() { Kind = FaultKind.Fail }, requests, route);

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.Server.State;
@@ -21,10 +22,9 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
 
     public ServerAnswer Handle(ServerRequest request)
     {
-        if (request.Method == "GET")
-            return configuration.Text(request.Path) is { } text ? new(200, System.Text.Encoding.UTF8.GetBytes(text)) : Refuse(null, "There is no such document", ResponseStatusType.Not_Found);
-        var route = Find(request.Path);
-        if (route == null || request.Method != "POST") return Refuse(null, $"There is no route {request.Path}", ResponseStatusType.Not_Found);
+        if (request.Method == "GET" && configuration.Text(request.Path) is { } document) return new(200, Encoding.UTF8.GetBytes(document));
+        if (request.Method != "POST" || Find(request.Path) is not { } route)
+            return Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
         long? change = null;
         try
         {
@@ -78,16 +78,19 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         path.StartsWith(prefix, StringComparison.Ordinal) && path[prefix.Length..].Split('/') is [var service, var name] ? routes.Find(service, name) : null;
 
     PlayerState? Load(long id) =>
-        database.Value<long?>($"select change from account where id = {id}") is { } change ? new PlayerState(database, configuration.Content.Catalogue, id, change) : null;
+        database.Value<long?>($"select change from account where id = {id}") is { } change
+            ? new PlayerState(database, configuration.Content.Catalogue, id, change)
+            : null;
 
     /// <summary>The answer that this very request has had, if its effect was committed.</summary>
     byte[]? Remember(byte[] token, ServerRequest request)
     {
-        string name = NameOf(request);
-        byte[]? body = database.Value<byte[]>($"select body from answer where token = {token} and request = {name}");
-        if (body != null && !database.Value<byte[]>($"select asked from answer where token = {token} and request = {name}").AsSpan().SequenceEqual(SHA256.HashData(request.Body)))
-            throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
-        return body;
+        var answers = database.Query(
+            $"select body, asked from answer where token = {token} and request = {NameOf(request)}",
+            row => (Body: row.GetFieldValue<byte[]>(0), Asked: row.GetFieldValue<byte[]>(1)));
+        if (answers is not [var answer]) return null;
+        if (answer.Asked.AsSpan().SequenceEqual(SHA256.HashData(request.Body))) return answer.Body;
+        throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
     }
 
     void Keep(byte[] token, ServerRequest request, byte[] body, DateTime now)

@@ -19,7 +19,11 @@ sealed class Route
     {
         (this.constructor, this.method) = (constructor, method);
         var nullability = new NullabilityInfoContext();
-        parameters = [.. declaration.GetParameters().Select(p => new Parameter(p.Name!, p.ParameterType, nullability.Create(p).WriteState == NullabilityState.Nullable))];
+        parameters =
+        [
+            .. declaration.GetParameters().Select(p =>
+                new Parameter(p.Name!, p.ParameterType, nullability.Create(p).WriteState == NullabilityState.Nullable)),
+        ];
         Type answer = declaration.ReturnType;
         result = answer == typeof(void) || answer == typeof(Task) ? null
             : answer.IsGenericType && answer.GetGenericTypeDefinition() == typeof(Task<>) ? answer.GetGenericArguments()[0]

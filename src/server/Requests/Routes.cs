@@ -16,7 +16,7 @@ sealed class Routes
                 foreach (var method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
                     Add(BackendWire.Microservice + microservice.Name, type, method, method);
 
-            foreach (var contract in type.GetInterfaces().Where(i => i.Name.StartsWith("IHosted", StringComparison.Ordinal) && i.Assembly == typeof(BackendWire).Assembly))
+            foreach (var contract in type.GetInterfaces().Where(i => i.Name.StartsWith("IHosted", StringComparison.Ordinal)))
             {
                 var map = type.GetInterfaceMap(contract);
                 for (int i = 0; i < map.InterfaceMethods.Length; i++)

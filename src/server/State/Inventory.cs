@@ -14,7 +14,8 @@ public sealed class Inventory
     readonly PlayerState player;
     readonly ICatalogue catalogue;
 
-    internal Inventory(Database database, PlayerState player, ICatalogue catalogue) => (this.database, this.player, this.catalogue) = (database, player, catalogue);
+    internal Inventory(Database database, PlayerState player, ICatalogue catalogue) =>
+        (this.database, this.player, this.catalogue) = (database, player, catalogue);
 
     /// <summary>All owned copies, the oldest first.</summary>
     public List<OwnedItem> Items() => database.Query($"select instance, content, properties from item where account = {player.Id} order by instance", Read);
@@ -25,19 +26,23 @@ public sealed class Inventory
 
     /// <summary>That copy; null if the player doesn't own it.</summary>
     public OwnedItem? Find(string contentId, long instanceId) =>
-        database.Query($"select instance, content, properties from item where account = {player.Id} and instance = {instanceId} and content = {contentId}", Read)
-            .FirstOrDefault();
+        database.Query(
+            $"select instance, content, properties from item where account = {player.Id} and instance = {instanceId} and content = {contentId}",
+            Read).FirstOrDefault();
 
-    /// <summary>Adds a new copy, with these properties or those of a new item, and answers it.</summary>
+    /// <summary>Adds a new copy and answers it. It has the properties of any new item, but for those given.</summary>
     public OwnedItem Give(string contentId, Dictionary<string, string>? properties = null)
     {
         if (!contentId.StartsWith("items.", StringComparison.Ordinal) || catalogue.Find<LiveOpsContents.Content>(contentId) == null)
             throw new BackendException($"There is no item {contentId}", ResponseStatusType.Not_Found);
-        properties ??= new() { ["Level"] = "1", ["MergePoints"] = "0" };
-        long change = player.NextChange();
-        long instance = database.Value<long>(
-            $"insert into item (account, content, properties, added) values ({player.Id}, {contentId}, {WireJson.Write(properties)}, {change}) returning instance");
-        return new OwnedItem { ContentId = contentId, InstanceId = instance, Properties = properties };
+        var item = new OwnedItem { ContentId = contentId, Properties = new() { ["Level"] = "1", ["MergePoints"] = "0" } };
+        foreach (var (name, value) in properties ?? []) item.Properties[name] = value;
+        item.InstanceId = database.Value<long>(
+            $"""
+            insert into item (account, content, properties, added)
+            values ({player.Id}, {contentId}, {WireJson.Write(item.Properties)}, {player.NextChange()}) returning instance
+            """);
+        return item;
     }
 
     /// <summary>Sets some properties of an owned copy; the others stay.</summary>
@@ -86,7 +91,8 @@ public sealed class Inventory
     void ChangeBalance(string currencyId, long amount)
     {
         if (amount == 0) return;
-        if (!Currencies.TryGetValue(currencyId, out var currency)) throw new BackendException($"There is no currency {currencyId}", ResponseStatusType.Not_Found);
+        if (!Currencies.TryGetValue(currencyId, out var currency))
+            throw new BackendException($"There is no currency {currencyId}", ResponseStatusType.Not_Found);
         long balance = Balance(currencyId);
         if (amount < -balance) throw new BackendException($"{currency} cannot be less than 0", ResponseStatusType.No_Currency);
         // The game counts with 32 bits: more would come out as a debt there.

@@ -27,7 +27,12 @@ static class Migrations
             ) strict, without rowid
             """,
             $"create index identity_account on identity (account)",
-            $"create table name (name text primary key collate nocase, account integer not null unique references account on delete cascade) strict, without rowid",
+            $"""
+            create table name (
+                name text primary key collate nocase,
+                account integer not null unique references account on delete cascade
+            ) strict, without rowid
+            """,
             $"""
             create table document (
                 account integer not null references account on delete cascade,

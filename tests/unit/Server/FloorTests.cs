@@ -149,7 +149,8 @@ public sealed class FloorTests : IDisposable
         var thief = await server.Join(developer: true);
         await Refused(ResponseStatusType.Not_Found, () =>
             thief.Hosted<IHostedInventory>().Update(new() { Delete = [new() { ContentId = Rod, InstanceId = rods[0].InstanceId }] }));
-        await Refused(ResponseStatusType.Not_Found, () => inventory.Update(new() { Add = [new() { ContentId = Rod }, new() { ContentId = "items.Rod.None" }] }));
+        await Refused(ResponseStatusType.Not_Found, () =>
+            inventory.Update(new() { Add = [new() { ContentId = Rod }, new() { ContentId = "items.Rod.None" }] }));
         Assert.Equal(3, (await inventory.GetItems(null)).Count);
     }
 
@@ -213,7 +214,8 @@ public sealed class FloorTests : IDisposable
         Assert.True(await other.Hosted<IHostedAccounts>().IsIdentityFree(AuthThirdParty.Google, "secret"));
         await Refused(ResponseStatusType.Not_Found, () => other.Hosted<IHostedLeaderboards>().GetEntry("lake", player.Id));
 
-        static Task<ForgetAccountResponse> Forget(TestPlayer player) => player.Ask<ForgetAccountResponse>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
+        static Task<ForgetAccountResponse> Forget(TestPlayer player) =>
+            player.Ask<ForgetAccountResponse>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
     }
 
     [Fact]
@@ -329,7 +331,8 @@ public sealed class FloorTests : IDisposable
 
     static async Task<long> Balance(TestPlayer player, string currency) => (await player.Hosted<IHostedInventory>().GetBalances([currency]))[currency];
 
-    static async Task Refused(ResponseStatusType status, Func<Task> request) => Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
+    static async Task Refused(ResponseStatusType status, Func<Task> request) =>
+        Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
 
     async Task<TestPlayer> Rich(long soft, long hard)
     {

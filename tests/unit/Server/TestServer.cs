@@ -78,7 +78,7 @@ sealed class TestPlayer(TestServer server) : IRequestSender
 
     public async Task<T> Send<T>(string path, string body)
     {
-        using var http = Address == null ? new HttpClient(server.Running.Handler()) { BaseAddress = new Uri("http://game") } : new HttpClient { BaseAddress = Address };
+        using var http = new HttpClient(Address == null ? server.Running.Handler() : new HttpClientHandler()) { BaseAddress = Address ?? new Uri("http://game") };
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
         if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
         if (RequestId != null) request.Headers.Add(BackendWire.RequestIdHeader, RequestId);
