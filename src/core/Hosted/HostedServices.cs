@@ -40,7 +40,7 @@ public interface IHostedInventory
     /// <summary>The balance of each currency id asked for ("currency.Soft"); 0 for one never held.</summary>
     Task<Dictionary<string, long>> GetBalances(List<string> currencyIds);
 
-    /// <summary>What came after the change with this number. Cheap: call it when <see cref="BackendWire.ChangeHeader"/> rises, and every minute or so.</summary>
+    /// <summary>What came after that change. Cheap: call it when <see cref="BackendWire.ChangeHeader"/> rises, and every minute or so.</summary>
     Task<InventoryChanges> GetChanges(long after);
 
     /// <summary>Applies all of the batch or, when one part is impossible (a balance below 0, an item not owned), nothing.</summary>

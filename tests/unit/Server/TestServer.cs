@@ -78,7 +78,8 @@ sealed class TestPlayer(TestServer server) : IRequestSender
 
     public async Task<T> Send<T>(string path, string body)
     {
-        using var http = new HttpClient(Address == null ? server.Running.Handler() : new HttpClientHandler()) { BaseAddress = Address ?? new Uri("http://game") };
+        using var http = new HttpClient(Address == null ? server.Running.Handler() : new HttpClientHandler());
+        http.BaseAddress = Address ?? new Uri("http://game");
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
         if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
         if (RequestId != null) request.Headers.Add(BackendWire.RequestIdHeader, RequestId);
