@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestro.Core;
 
 namespace Kestro.LiveOpsContents;
@@ -26,21 +27,12 @@ public sealed class SeasonContent : Content
     public List<SeasonLevelDto> Levels = [];
     public SeasonMaxLevelDto MaxLevel = new();
 
-    public DateTime StartDateTime => IsoDate.Parse(StartDate);
-    public DateTime EndDateTime => IsoDate.Parse(EndDate);
+    public DateTime StartDateTime => ContentDate.Parse(StartDate);
+    public DateTime EndDateTime => ContentDate.Parse(EndDate);
+}
 
-    /// <summary>The pass as it is sent to the game.</summary>
-    public SeasonDto ToDto() => new()
-    {
-        Id = Id,
-        Number = Number,
-        Name = Name,
-        StartDate = StartDate,
-        EndDate = EndDate,
-        Price = Price,
-        EliteAdd = EliteAdd,
-        Currency = Currency,
-        Levels = Levels,
-        MaxLevel = MaxLevel,
-    };
+static class ContentDate
+{
+    /// <summary>An ISO 8601 text with the time zone it states, or none.</summary>
+    public static DateTime Parse(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
 }

@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestro.Core;
 
 namespace Kestro.Server.Content;
 
@@ -6,12 +8,31 @@ namespace Kestro.Server.Content;
 static class ConfigurationDocuments
 {
     const string Folder = "configuration";
+    const string Tutorial = "TutorialSystem_";
 
     static readonly JsonDocumentOptions Written = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    public static Dictionary<string, string> Read(string folder, Mistakes mistakes) =>
-        Files(folder, Folder, SearchOption.TopDirectoryOnly)
+    /// <summary>The documents that the game asks for, and what it reads them as.</summary>
+    static readonly Dictionary<string, Type> Known = new()
+    {
+        ["LurePhaseConfigs"] = typeof(LurePhaseConfigsDto),
+        ["HookPhaseConfigs"] = typeof(HookPhaseConfigsDto),
+        ["ReelPhaseConfigs"] = typeof(ReelPhaseConfigsDto),
+        ["GlobalConfigs"] = typeof(GlobalConfigsDto),
+        ["GameStatusConfig"] = typeof(GameStatusConfigDto),
+        ["QuestConfigs"] = typeof(QuestConfigsDto),
+        ["ContextualOfferConfig"] = typeof(ContextualMetaListDto),
+        ["AdsConfig"] = typeof(AdsConfigDto),
+        [Tutorial + "0.3"] = typeof(TutorialSystemDto),
+    };
+
+    public static Dictionary<string, string> Read(string folder, Mistakes mistakes)
+    {
+        var documents = Files(folder, Folder, SearchOption.TopDirectoryOnly)
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Read(folder, file, mistakes));
+        foreach (string name in Known.Keys.Where(name => !documents.ContainsKey(name))) mistakes.Add(Folder, $"there is no {name}.json");
+        return documents;
+    }
 
     /// <summary>The versions for tests, in configuration/trials/TRIAL/COHORT/.</summary>
     public static List<DocumentVariant> ReadVariants(string folder, Mistakes mistakes)
@@ -29,23 +50,49 @@ static class ConfigurationDocuments
         return variants;
     }
 
+    /// <summary>A JSON file of the content folder as a record; a new one if it can't be read.</summary>
+    public static T Read<T>(string folder, string name, Mistakes mistakes) where T : new()
+    {
+        string text = Read(name, Path.Combine(folder, name), typeof(T), mistakes);
+        return text.Length > 0 ? WireJson.Read<T>(text) : new T();
+    }
+
     static IEnumerable<string> Files(string folder, string part, SearchOption depth) =>
         Directory.Exists(Path.Combine(folder, part))
             ? Directory.EnumerateFiles(Path.Combine(folder, part), "*.json", depth).Order(StringComparer.Ordinal)
             : [];
 
-    static string Read(string folder, string file, Mistakes mistakes)
+    static string Read(string folder, string file, Mistakes mistakes) =>
+        Read(Path.GetRelativePath(folder, file), file, Known.GetValueOrDefault(Path.GetFileNameWithoutExtension(file)), mistakes);
+
+    /// <summary>The file as plain JSON; empty if the game couldn't read it as the record that it should be.</summary>
+    static string Read(string place, string file, Type? type, Mistakes mistakes)
     {
+        if (type == null) mistakes.Add(place, "nothing reads a document of this name");
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllText(file), Written);
-            return JsonSerializer.Serialize(document.RootElement);
+            var document = JsonNode.Parse(File.ReadAllText(file), null, Written)!;
+            string text = document.ToJsonString();
+            if (type != null && JsonSerializer.Deserialize(text, type, WireJson.Options) is { } record)
+                ReportUnknown(document, JsonSerializer.SerializeToNode(record, type, WireJson.Options), "", place, mistakes);
+            return text;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or IOException)
         {
-            mistakes.Add($"{Path.GetRelativePath(folder, file)} row {e.LineNumber + 1}", "this is no JSON: " + e.Message);
+            mistakes.Add(e is JsonException { LineNumber: { } line } ? $"{place} row {line + 1}" : place, e.Message);
             return "";
         }
+    }
+
+    /// <summary>Names what the record has no room for: a slip of the pen would otherwise leave a setting at nothing.</summary>
+    static void ReportUnknown(JsonNode? written, JsonNode? known, string path, string place, Mistakes mistakes)
+    {
+        if (written is JsonArray list && known is JsonArray knownList)
+            for (int i = 0; i < list.Count; i++) ReportUnknown(list[i], knownList[i], $"{path}[{i}]", place, mistakes);
+        if (written is not JsonObject settings || known is not JsonObject knownSettings) return;
+        foreach (var (name, value) in settings)
+            if (knownSettings.ContainsKey(name)) ReportUnknown(value, knownSettings[name], $"{path}.{name}", place, mistakes);
+            else mistakes.Add(place, $"there is no setting '{$"{path}.{name}".TrimStart('.')}'");
     }
 }
 

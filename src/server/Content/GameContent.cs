@@ -18,6 +18,12 @@ public sealed class GameContent
     /// <summary>What the stores sell, in the order in which they show it.</summary>
     public required IReadOnlyList<StoreView> Stores { get; init; }
 
+    /// <summary>Every item with a price. Random gear is drawn from these, so that nobody wins the captain's own lures.</summary>
+    public IReadOnlyList<ItemContent> Sold { get; init; } = [];
+
+    /// <summary>What a new player owns and may do. The first rod, reel, line and lure are in hand.</summary>
+    public RewardDto NewPlayer { get; init; } = new();
+
     /// <summary>The file with every text of the game.</summary>
     public required string TermSheet { get; init; }
 
@@ -27,12 +33,26 @@ public sealed class GameContent
     {
         var mistakes = new Mistakes();
         var draft = new Draft(folder, mistakes);
+        var shop = new Shop();
+        var rarities = RarityRow.Read(draft);
+        EquipmentTables.Read(draft, shop, rarities);
+        LureTables.Read(draft, shop, rarities);
+        ItemTables.Read(draft, shop);
+        shop.ReadPacks(draft);
+        FishTables.Read(draft);
+        PlaceTables.Read(draft);
+        ProgressTables.Read(draft, rarities);
         var terms = new TermSheet(folder, mistakes);
         var documents = ConfigurationDocuments.Read(folder, mistakes);
         var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
+        var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
         draft.Check(terms, assets);
+        new WorldRules(draft.Catalogue, newPlayer, documents, mistakes).Check();
 
         if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
-        return new GameContent { Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = [], TermSheet = terms.Path };
+        return new GameContent
+        {
+            Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold, NewPlayer = newPlayer, TermSheet = terms.Path,
+        };
     }
 }

@@ -5,12 +5,49 @@ using Xunit;
 
 namespace Kestro.Tests.Server;
 
-public class ContentTests
+public sealed class ContentTests : IDisposable
 {
+    static readonly string Content = Path.Combine(Project(), "content");
+    readonly string copy = Directory.CreateTempSubdirectory("kestro-content-").FullName;
+
     static string Project([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../.."));
 
+    public void Dispose() => Directory.Delete(copy, true);
+
     [Fact]
-    public void TheGamesContentHasNoMistakes() => GameContent.Load(Path.Combine(Project(), "content"), Path.Combine(Project(), "assets"));
+    public void TheGamesContentHasNoMistakes() => GameContent.Load(Content, Path.Combine(Project(), "assets"));
+
+    [Fact]
+    public void EveryMistakeIsNamedAtOnceWithItsRow()
+    {
+        foreach (string file in Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories))
+        {
+            string target = Path.Combine(copy, Path.GetRelativePath(Content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        int reference = Replace("fish/families.csv", "YellowPerch,10,,Nibbler,", "YellowPerch,10,,Dreamer,");
+        int twice = Replace("gear/reels.csv", "ID_Reel_3,", "ID_Reel_2,");
+        Replace("terms.csv", "ID_Rod_4,", "ID_Rod_four,");
+        int rod = Replace("gear/rods.csv", "ID_Rod_4,", "ID_Rod_4,");
+        Replace("configuration/GlobalConfigs.json", "\"PlayerCastAmount\"", "\"PlayerCasts\"");
+
+        var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
+        Assert.Contains($"fish/families.csv row {reference}: there is no 'FishActionProfiles.Dreamer'", mistakes);
+        Assert.Contains($"gear/reels.csv row {twice}: 'items.Reel.ID_Reel_2' stands in gear/reels.csv row {twice - 1} already", mistakes);
+        Assert.Contains($"gear/rods.csv row {rod}: terms.csv has no term 'ID_Rod_4'", mistakes);
+        Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
+    }
+
+    /// <summary>Changes a text that stands once in a file, and says in which row.</summary>
+    int Replace(string file, string text, string other)
+    {
+        string path = Path.Combine(copy, file), old = File.ReadAllText(path);
+        int at = old.IndexOf(text, StringComparison.Ordinal);
+        Assert.True(at >= 0, $"{file} has no {text}");
+        File.WriteAllText(path, old[..at] + other + old[(at + text.Length)..]);
+        return old[..at].Count(c => c == '\n') + 1;
+    }
 
     [Fact]
     public void SheetsAreReadAsSpreadsheetsWriteThem()

@@ -1,0 +1,108 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Server.Content;
+
+/// <summary>Fish families, their temperaments, and what a hooked fish can do.</summary>
+static class FishTables
+{
+    public static void Read(Draft draft)
+    {
+        foreach (var row in draft.Rows("fish/actions.csv"))
+        {
+            string id = row.Need("Id");
+            draft.Add(row, ContentIdFinder.FishAction(id), new FishActionsContent
+            {
+                Id = id, ActionCooldown = row.Whole("Rest"), SpeedMultiplier = row.Number("Speed"), StaminaCost = row.Whole("Cost"), GridPositionSequence = Steps(row),
+            });
+        }
+
+        var tempers = new Dictionary<string, Table.Row>();
+        foreach (var row in draft.Rows("fish/tempers.csv"))
+        {
+            string id = row.Need("Id");
+            tempers.TryAdd(id, row);
+            draft.Add(row, ContentIdFinder.FishActionProfile(id), new FishActionProfilesContent
+            {
+                ProfileId = id, Name = id, BaseActionExecuteChance = row.Whole("Acts"), IdleCooldown = row.Number("Idle"), Actions = Chances(draft, row),
+            });
+        }
+
+        foreach (var row in draft.Rows("fish/families.csv"))
+        {
+            var type = row.One<FishFamilyType>("Family");
+            var family = new FishFamilyContent
+            {
+                FishFamilyType = type, Name = type.ToString(), BaseXp = row.Whole("Xp"), IsMythical = row.Yes("Mythical"),
+                Force = row.Number("Force"), InitialSpeed = row.Number("Speed"),
+            };
+            foreach (var rarity in Enum.GetValues<FishRarityType>())
+            {
+                if (row.Text(rarity.ToString()).Length == 0) continue;
+                var (min, max) = row.Range(rarity.ToString());
+                family.RarityBalancing.Add(new RarityBalancing { FishRarity = rarity, Weight = new WeightRange { Min = min, Max = max } });
+            }
+            string temper = row.Need("Temper");
+            family.ActionProfiles.Add(new ActionProfile { Id = temper, Probability = 100 });
+            draft.Refer(row, ContentIdFinder.FishActionProfile(temper));
+            if (tempers.TryGetValue(temper, out var mind)) GiveMind(family, row.Number("Stamina"), mind);
+
+            draft.Add(row, ContentIdFinder.FishFamily(((int)type).ToString()), family);
+            draft.Say(row, family.Name);
+            if ((int)type < 1000) draft.Show(row, $"fish/thumbnails/{(int)type:00}-{type}.png");
+        }
+    }
+
+    /// <summary>How a fish tires and loses its temper. Tired is its last quarter, energized all above two thirds: raw stamina, as the fight compares it.</summary>
+    static void GiveMind(FishFamilyContent family, float stamina, Table.Row mind)
+    {
+        var (restMin, restMax) = mind.Range("Pause");
+        family.ActionCooldown = new ActionCooldown { Min = restMin, Max = restMax };
+        family.Stamina = new StaminaConfig { MaxValue = stamina, SpendingSpeed = mind.Number("Tires"), RegenerationSpeed = mind.Number("Regains") };
+        family.StaminaStages =
+        [
+            Stage(StaminaState.Tired, 0, .25f),
+            Stage(StaminaState.Normal, .25f, .66f),
+            Stage(StaminaState.Energized, .66f, 10),
+        ];
+        family.MoodConfig = new MoodConfig
+        {
+            MaxValue = 100, IncreaseRate = mind.Number("Anger"), DecreaseRate = mind.Number("Calms"), StaminaRecharged = mind.Number("Rage"),
+            AngryCooldown = mind.Number("Forgives"),
+        };
+
+        StaminaStage Stage(StaminaState state, float from, float to) => new()
+        {
+            StaminaState = state, ThresholdPercentage = new ThresholdPercentage { From = (int)(from * stamina), To = (int)(to * stamina) },
+        };
+    }
+
+    /// <summary>"Run 50 Shake 20": actions with their weights.</summary>
+    static List<FishActionChanceDto> Chances(Draft draft, Table.Row row)
+    {
+        var chances = new List<FishActionChanceDto>();
+        string[] words = row.Words("Actions");
+        if (words.Length % 2 != 0) row.Wrong("each action needs its weight after it");
+        for (int i = 0; i + 1 < words.Length; i += 2)
+        {
+            draft.Refer(row, ContentIdFinder.FishAction(words[i]));
+            if (!int.TryParse(words[i + 1], out int chance)) row.Wrong($"'{words[i + 1]}' is no weight");
+            chances.Add(new FishActionChanceDto { Id = words[i], Chance = chance });
+        }
+        return chances;
+    }
+
+    /// <summary>"R2 U1L1": two cells to the right, then one up and to the left.</summary>
+    static AxisXY[] Steps(Table.Row row) => [.. row.Words("Steps").Select(word =>
+    {
+        var step = new AxisXY();
+        for (int i = 0; i + 1 < word.Length; i += 2)
+        {
+            int cells = word[i + 1] - '0';
+            if (word[i] is 'R' or 'L') step.x += word[i] == 'R' ? cells : -cells;
+            else if (word[i] is 'U' or 'D') step.y += word[i] == 'U' ? cells : -cells;
+            else row.Wrong($"a step goes U, D, L or R, not '{word[i]}'");
+        }
+        return step;
+    })];
+}

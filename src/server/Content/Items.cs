@@ -1,0 +1,35 @@
+using Kestro.Core;
+
+namespace Kestro.Server.Content;
+
+/// <summary>Items that rows give away. Their ids say what they are: "ID_Rod_3" is a rod.</summary>
+static class Items
+{
+    public static string ContentId(string id) => id.Split('_') is ["ID", var kind, _, ..] ? $"items.{Type(kind)}.{id}" : id;
+
+    static string Type(string kind) => kind switch
+    {
+        "OutfitSkin" or "HeadSkin" => "CostumeSkin",
+        "Race" => "RaceSkin",
+        "Gearbox" => "GearBox",
+        _ => kind,
+    };
+
+    /// <summary>The items of a cell, each of which must exist.</summary>
+    public static string[] Read(Draft draft, Table.Row row, string column)
+    {
+        string[] ids = row.Words(column);
+        foreach (string id in ids) draft.Refer(row, ContentId(id));
+        return ids;
+    }
+
+    /// <summary>What a row opens: spots ("FishingDestination.2_Spot.1") and features ("FishingSlot").</summary>
+    public static string[] ReadUnlocks(Draft draft, Table.Row row)
+    {
+        string[] unlocks = row.Words("Opens");
+        foreach (string unlock in unlocks)
+            if (unlock.StartsWith("FishingDestination.", StringComparison.Ordinal)) draft.Refer(row, unlock.Split('_')[0]);
+            else row.One<UnlockableFeatureType>("Opens", unlock);
+        return unlocks;
+    }
+}

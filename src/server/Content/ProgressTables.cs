@@ -1,0 +1,85 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Server.Content;
+
+/// <summary>The player's levels, the weeks of daily rewards, and what merging gear gives and costs.</summary>
+static class ProgressTables
+{
+    public static void Read(Draft draft, IReadOnlyDictionary<Rarity, RarityRow> rarities)
+    {
+        draft.Add(ContentIdFinder.PlayerLevelProgression(), new PlayerLevelProgressionContent { Progression = [.. draft.Rows("levels.csv").Select((row, i) =>
+        {
+            if (row.Whole("Level") != i + 1) row.Wrong("levels follow each other from 1 on");
+            return new PlayerLevelProgression.ProgressionData
+            {
+                Level = i + 1, RequiredXp = row.Whole("Xp"), DailyQuestListId = row.Text("DailyQuests"), WeeklyQuestListId = row.Text("WeeklyQuests"),
+                Rewards = new RewardDto
+                {
+                    SC = row.Whole("Coins"), HC = row.Whole("Platinum"), Tickets = row.Whole("Tickets"),
+                    RewardList = Items.Read(draft, row, "Items"), UnlockList = Items.ReadUnlocks(draft, row),
+                },
+            };
+        })] });
+        ReadDailyLogin(draft);
+        ReadUpgrades(draft, rarities);
+    }
+
+    static void ReadDailyLogin(Draft draft)
+    {
+        foreach (var week in draft.Rows("daily-login.csv").GroupBy(row => row.Need("Week")))
+        {
+            var first = week.First();
+            var table = draft.Add(first, ContentIdFinder.DailyLoginRewards(week.Key), new DailyLoginRewardsContent { Id = week.Key, Weight = first.Whole("Weight"), Chance = 100 });
+            foreach (var row in week)
+            {
+                var day = new DailyLoginDayRewardsDto
+                {
+                    Day = row.Whole("Day"), SoftCurrency = row.Whole("Coins"), HardCurrency = row.Whole("Platinum"), BookingTickets = row.Whole("Tickets"),
+                    LureId = row.Text("Lure"), LureAmount = row.Text("Lure").Length > 0 ? 1 : 0, GearBoxId = row.Text("Box"),
+                };
+                table.Rewards.Add(day);
+                if (day.Day != table.Rewards.Count) row.Wrong("a week's days follow each other from 1 to 7");
+                if (day.SoftCurrency + day.HardCurrency + day.BookingTickets + day.LureAmount == 0 && day.GearBoxId.Length == 0) row.Wrong("this day pays nothing");
+                if (day.LureAmount > 0) draft.Refer(row, Items.ContentId(day.LureId));
+                if (day.GearBoxId.Length > 0) draft.Refer(row, Items.ContentId(day.GearBoxId));
+            }
+            if (table.Rewards.Count != 7) first.Wrong($"a week has seven days, not {table.Rewards.Count}");
+        }
+    }
+
+    /// <summary>gear/upgrades.csv is written for common gear; a rarity multiplies points and price.</summary>
+    static void ReadUpgrades(Draft draft, IReadOnlyDictionary<Rarity, RarityRow> rarities)
+    {
+        var costs = new GearUpgradeCostContent();
+        var gifts = new GearMergePointsContent();
+        var levels = draft.Rows("gear/upgrades.csv").Select(row => (Level: row.Whole("Level"), Points: row.Whole("Points"), Coins: row.Whole("Coins"), Xp: row.Whole("Xp"))).ToList();
+        foreach (var (rarity, r) in rarities)
+        {
+            int before = 0;
+            foreach (var level in levels.Where(l => l.Level <= r.Levels))
+            {
+                int points = (int)(level.Points * r.Worth);
+                costs.UpgradeCost.Add(new GearUpgradeCostItem
+                {
+                    Level = level.Level, Rarity = rarity, RequiredMergePoints = points, MergePoints = points - before,
+                    SoftCurrencyCost = (int)(level.Coins * r.Worth), XpGain = (int)(level.Xp * r.Worth),
+                });
+                before = points;
+            }
+        }
+        // The first row that fits counts, and a lure's row fits everything: so it stands last.
+        foreach (var (condition, share) in new[] { (GearMergePointsCondition.SameItem, 1f), (GearMergePointsCondition.AnotherItem, .5f), (GearMergePointsCondition.Lure, 1f) })
+            foreach (var (rarity, r) in rarities)
+                for (int level = 1; level <= r.Levels; level++)
+                {
+                    int grown = costs.UpgradeCost.Find(c => c.Rarity == rarity && c.Level == level)?.RequiredMergePoints ?? 0;
+                    gifts.MergePointsGiven.Add(new GearMergePointsItem
+                    {
+                        Condition = condition, Rarity = rarity, Level = level, MergePointsGiven = (int)((r.MergePoints + grown * .75f) * share),
+                    });
+                }
+        draft.Add(ContentIdFinder.GearUpgradeCost(), costs);
+        draft.Add(ContentIdFinder.GearMergePoints(), gifts);
+    }
+}

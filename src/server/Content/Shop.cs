@@ -1,0 +1,63 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Server.Content;
+
+/// <summary>What is on sale. An item with a price in its own table stands in the store of its kind; packs have a table of their own.</summary>
+sealed class Shop
+{
+    readonly Dictionary<StoreType, StoreView> stores = Enum.GetValues<StoreType>().ToDictionary(type => type, type => new StoreView { StoreId = ContentIdFinder.Store(type) });
+
+    readonly List<ItemContent> sold = [];
+
+    public IReadOnlyList<StoreView> Stores => [.. stores.Values];
+
+    public IReadOnlyList<ItemContent> Sold => sold;
+
+    /// <summary>Sells the row's item for what stands under 'Coins' and 'Platinum', or not at all.</summary>
+    public void Sell(Table.Row row, StoreType store, ItemContent item)
+    {
+        string contentId = Items.ContentId(item.Id);
+        var forCoins = Offer(row, store, item.Id, KestroCurrency.Soft, "Coins", "-SC", [contentId]);
+        var forPlatinum = Offer(row, store, item.Id, KestroCurrency.Hard, "Platinum", "-HC", [contentId]);
+        if (forCoins != null || forPlatinum != null) sold.Add(item);
+    }
+
+    /// <summary>What is on sale of a kind ("Rod", "HeadSkin") and rarity.</summary>
+    public IEnumerable<ItemContent> OfKind(string kind, Rarity rarity) => sold.Where(item => item.Rarity == rarity && item.Id.Split('_')[1] == kind);
+
+    /// <summary>Packs of currencies and bundles: one price each.</summary>
+    public void ReadPacks(Draft draft)
+    {
+        foreach (var row in draft.Rows("packs.csv"))
+        {
+            string id = row.Need("Id");
+            draft.Say(row, id + "_Title");
+            List<string> items = [.. Items.Read(draft, row, "Items").Select(Items.ContentId)];
+            var store = row.One<StoreType>("Store");
+            var offer = Offer(row, store, id, KestroCurrency.Soft, "Coins", "", items) ?? Offer(row, store, id, KestroCurrency.Hard, "Platinum", "", items);
+            if (offer == null)
+            {
+                row.Wrong("a pack has a price, even if it is 0");
+                continue;
+            }
+            foreach (var (currency, column) in new[] { (KestroCurrency.Soft, "GivesCoins"), (KestroCurrency.Hard, "GivesPlatinum"), (KestroCurrency.BookingTickets, "GivesTickets") })
+                if (row.Whole(column) is > 0 and var amount) offer.Offer.ObtainCurrencies.Add(new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = amount });
+            if (row.Text("Bonus") is { Length: > 0 } bonus) offer.ClientData["Bonus"] = bonus;
+            if (row.Text("Image") is { Length: > 0 } image) offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = image;
+        }
+    }
+
+    StoreListing? Offer(Table.Row row, StoreType store, string id, KestroCurrency currency, string column, string ending, List<string> items)
+    {
+        if (row.Text(column).Length == 0) return null;
+        var listing = new StoreListing
+        {
+            Symbol = ContentIdFinder.ListingProducts(id) + ending,
+            ClientData = { ["Priority"] = stores[store].Listings.Count.ToString() },
+            Offer = { Titles = [id], ObtainItems = items, Price = new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = row.Whole(column) } },
+        };
+        stores[store].Listings.Add(listing);
+        return listing;
+    }
+}
