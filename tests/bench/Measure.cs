@@ -4,6 +4,19 @@ namespace Kestro.Bench;
 
 static class Measure
 {
+    /// <summary>Prints the microseconds that something takes when it is done over and over: the best of ten runs, in which nothing else disturbed it.</summary>
+    public static void Micros(string name, int times, Action work)
+    {
+        double best = double.MaxValue;
+        for (int run = 0; run < 10; run++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < times; i++) work();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / times);
+        }
+        Console.WriteLine($"  {name,-44}{best,9:0.000} \u00b5s");
+    }
+
     /// <summary>Does something many times and prints half and most of the times: the median and the 95th percentile.</summary>
     public static async Task Times(string name, int times, Func<Task> work)
     {

@@ -3,6 +3,7 @@ using Kestro.Bench;
 // bench [NAME ...]: measures what things cost, all of it or what is named. Run it with -c Release.
 var all = new Dictionary<string, Func<Task>>
 {
+    ["rules"] = RulesBench.Run,
     ["server"] = ServerBench.Run,
 };
 foreach (string name in args.Length > 0 ? args : [.. all.Keys])

@@ -21,8 +21,8 @@ public sealed class QuestJournalContent : Content
     public QuestJournalType JournalType;
     public List<string> QuestLines = [];
 
-    public DateTime StartDateTime => ContentDate.Parse(StartDate);
-    public DateTime EndDateTime => ContentDate.Parse(EndDate);
+    public DateTime StartDateTime => IsoDate.Parse(StartDate);
+    public DateTime EndDateTime => IsoDate.Parse(EndDate);
 }
 
 /// <summary>A chapter of a journal: lists of quests and what finishing them all gives.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestro.Core;
 
 namespace Kestro.LiveOpsContents;
@@ -27,12 +26,21 @@ public sealed class SeasonContent : Content
     public List<SeasonLevelDto> Levels = [];
     public SeasonMaxLevelDto MaxLevel = new();
 
-    public DateTime StartDateTime => ContentDate.Parse(StartDate);
-    public DateTime EndDateTime => ContentDate.Parse(EndDate);
-}
+    public DateTime StartDateTime => IsoDate.Parse(StartDate);
+    public DateTime EndDateTime => IsoDate.Parse(EndDate);
 
-static class ContentDate
-{
-    /// <summary>An ISO 8601 text with the time zone it states, or none.</summary>
-    public static DateTime Parse(string text) => DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+    /// <summary>The pass as it is sent to the game.</summary>
+    public SeasonDto ToDto() => new()
+    {
+        Id = Id,
+        Number = Number,
+        Name = Name,
+        StartDate = StartDate,
+        EndDate = EndDate,
+        Price = Price,
+        EliteAdd = EliteAdd,
+        Currency = Currency,
+        Levels = Levels,
+        MaxLevel = MaxLevel,
+    };
 }

@@ -14,8 +14,8 @@ public sealed class FinishFishingResponse
     /// <summary>This was the trip's last catch.</summary>
     public bool TripEnded;
 
-    /// <summary>Null unless the trip has ended with a reward.</summary>
-    public FishingTripScoreRewardWonDto? FishingTripScoreRewardWon;
+    /// <summary>Empty unless the trip has ended with a reward.</summary>
+    public FishingTripScoreRewardWonDto FishingTripScoreRewardWon = new();
 
     /// <summary>This catch, with its score.</summary>
     public FishingSlotDto ResultFishingSlot = new();
@@ -32,8 +32,8 @@ public sealed class DestinationCooldownResponse
 {
     public DestinationStatusDto DestinationStatusDto = new();
 
-    /// <summary>Null if the trip's score has reached no reward.</summary>
-    public FishingTripScoreRewardWonDto? FishingTripScoreRewardWon;
+    /// <summary>Empty if the trip's score has reached no reward.</summary>
+    public FishingTripScoreRewardWonDto FishingTripScoreRewardWon = new();
 
     /// <summary>The catches as they were at the end.</summary>
     public List<FishingSlotDto> FishingSlotList = [];
@@ -43,13 +43,13 @@ public sealed class DestinationCooldownResponse
 /// <summary>The trip that a returning player is on, or that has ended meanwhile.</summary>
 public sealed class PlayerTripStatusResponse
 {
-    /// <summary>Null if there was no trip.</summary>
-    public DestinationStatusDto? DestinationStatus;
+    /// <summary>Without ids if there was no trip.</summary>
+    public DestinationStatusDto DestinationStatus = new();
     public bool TripEnded;
     public bool IsOnTrip;
 
-    /// <summary>Null unless the trip has ended with a reward.</summary>
-    public FishingTripScoreRewardWonDto? FishingTripScoreRewardWon;
+    /// <summary>Empty unless the trip has ended with a reward.</summary>
+    public FishingTripScoreRewardWonDto FishingTripScoreRewardWon = new();
     public List<FishingSlotDto> FishingSlotList = [];
     public PlayerDataDto PlayerDataDto = new();
 }

@@ -18,15 +18,15 @@ public sealed class FishSpawnDataDto
 }
 
 /// <summary>A stretch of an orbit around the lure in which fish appear.</summary>
-public struct ZoneInfoDto
+public sealed class ZoneInfoDto
 {
-    public string Id;
+    public string Id = "";
     public float MinRangeAngle;
     public float MaxRangeAngle;
 
     /// <summary>Index into the arrays of <see cref="OrbitSystemConfigDto"/>.</summary>
     public int OrbitIndex;
-    public Rarity[] RarityPriority;
+    public Rarity[] RarityPriority = [];
 }
 
 /// <summary>What an elite fish has more than others of its family.</summary>
@@ -112,9 +112,9 @@ public sealed class StaminaConfig
 }
 
 /// <summary>An action's weight within a temperament.</summary>
-public struct FishActionChanceDto
+public sealed class FishActionChanceDto
 {
-    public string Id;
+    public string Id = "";
     public int Chance;
 }
 

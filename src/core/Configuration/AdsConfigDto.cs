@@ -34,6 +34,20 @@ public sealed class AdsPlacement
     /// <summary>What they mean depends on the type.</summary>
     public List<string> ExtraParams = [];
     public bool IsActive;
+
+    public AdsPlacementType PlacementTypeEnum => Util.ParseEnum<AdsPlacementType>(PlacementType);
+
+    /// <summary>What the parameters say: an <see cref="AdsCurrencyParam"/> in the store, the seconds that an ad takes off a gear box's timer, or null.</summary>
+    public object? ParamObject => PlacementTypeEnum switch
+    {
+        AdsPlacementType.STORE_SC or AdsPlacementType.STORE_TICKETS => new AdsCurrencyParam
+        {
+            IsFreeAvailable = Util.ConvertStringToBool(ExtraParams.ElementAtOrDefault(0), false),
+            RewardAmount = Util.ConvertStringToInt(ExtraParams.ElementAtOrDefault(1), 0),
+        },
+        AdsPlacementType.LOOTBOX_SPEEDUP when ExtraParams.Count > 0 => Util.ConvertStringToInt(ExtraParams[0], 0),
+        _ => null,
+    };
 }
 
 /// <summary>What a store placement's parameters say.</summary>
@@ -58,4 +72,7 @@ public sealed class AdsStateDto
     /// <summary>Rewarded views today.</summary>
     public int WatchCount;
     public AdsPlacement MetaData = new();
+
+    /// <summary>Whether another view would be rewarded today.</summary>
+    public bool IsActive => MetaData.IsActive && WatchCount < MetaData.DailyLimit;
 }

@@ -112,8 +112,15 @@ public sealed class SpeedRange
 
 public sealed class TryAgainSystem
 {
-    /// <summary>The price of a trip's first, second ... try-again.</summary>
+    /// <summary>The price of a match's first, second ... try-again.</summary>
     public List<int> Cost = [];
+
+    /// <summary>The price of the n-th try-again, from 1 to 10. Those after the last price cost as much as that one; without prices they are free.</summary>
+    public int CostPerAttempt(int attempt)
+    {
+        if (attempt is < 1 or > 10) throw new ArgumentOutOfRangeException(nameof(attempt), "Must be between 1 and 10");
+        return Cost.Count == 0 ? 0 : Cost[Math.Min(attempt, Cost.Count) - 1];
+    }
 }
 
 public sealed class DailyLoginSystem
@@ -155,6 +162,8 @@ public sealed class RateUsSystem
 {
     /// <summary>The numbers of finished trips after which the game asks to be rated.</summary>
     public List<int> TripCount = [];
+
+    public bool isRateUsAvaliable(int tripcount) => tripcount != 0 && TripCount.Contains(tripcount);
 }
 
 public sealed class LiveEventSystem

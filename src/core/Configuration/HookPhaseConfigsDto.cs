@@ -16,6 +16,15 @@ public sealed class HookPhaseConfigsDto
     public LureEndurancePerRarityConfig LureEndurance = new();
     public EnduranceLossConfig EnduranceLoss = new();
     public float CursorVelocity;
+
+    /// <summary>Null if the document says nothing of this precision.</summary>
+    public PrecisionBarConfig? GetPrecisionBarConfig(HookPrecision precision) => PrecisionBar.Find(bar => bar.Precision == precision);
+
+    /// <summary>Null if the document says nothing of this precision.</summary>
+    public HookPrecisionBonusConfig? GetBonusConfig(HookPrecision precision) => HookBonus.Find(bonus => bonus.Precision == precision);
+
+    /// <summary>Null if the document says nothing of this rarity and level.</summary>
+    public LureEnduranceConfig? GetLureEndurance(Rarity rarity, int level) => LureEndurance.Of(rarity).Find(endurance => endurance.Level == level);
 }
 
 /// <summary>How much wider a precision's zone on the timing bar is.</summary>
@@ -49,6 +58,15 @@ public sealed class LureEndurancePerRarityConfig
     public List<LureEnduranceConfig> Rare = [];
     public List<LureEnduranceConfig> Epic = [];
     public List<LureEnduranceConfig> Legendary = [];
+
+    public List<LureEnduranceConfig> Of(Rarity rarity) => rarity switch
+    {
+        Rarity.Common => Common,
+        Rarity.Rare => Rare,
+        Rarity.Epic => Epic,
+        Rarity.Legendary => Legendary,
+        _ => [],
+    };
 }
 
 public sealed class LureEnduranceConfig

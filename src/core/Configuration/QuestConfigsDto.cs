@@ -6,6 +6,17 @@ public sealed class QuestConfigsDto
     public QuestConfig DailyConfig = new();
     public QuestConfig WeeklyConfig = new();
     public StreakMultiplier StreakMultipliers = new();
+
+    /// <summary>The price of a slot's re-roll, from 0. Those after the last price cost as much as that one.</summary>
+    public int RefreshCostPerAttemptInHC(QuestJournalType journalType, int attempt) => CostOf(attempt, ConfigOf(journalType).RefreshCostsHC, "HC");
+
+    /// <summary>The price of a slot's re-roll, from 0. Those after the last price cost as much as that one.</summary>
+    public int RefreshCostPerAttemptInSC(QuestJournalType journalType, int attempt) => CostOf(attempt, ConfigOf(journalType).RefreshCostsSC, "SC");
+
+    QuestConfig ConfigOf(QuestJournalType journalType) => journalType == QuestJournalType.Weekly ? WeeklyConfig : DailyConfig;
+
+    static int CostOf(int attempt, int[] costs, string currency) =>
+        costs.Length > 0 ? costs[Math.Min(attempt, costs.Length - 1)] : throw new InvalidOperationException(currency + " Refresh Cost is NULL");
 }
 
 /// <summary>The rules of one journal. Durations are in minutes.</summary>

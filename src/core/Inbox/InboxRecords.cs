@@ -58,6 +58,9 @@ public sealed class InboxMessage
 
     public DateTime SentDate => new(SentTime, DateTimeKind.Utc);
     public DateTime ExpiryDate => new(ExpiryTime, DateTimeKind.Utc);
+
+    /// <summary>The link to open; null if there is none or it isn't one of the web.</summary>
+    public Uri? Link => WebLink.Parse(Url);
 }
 
 public sealed class InboxMessagesResponse
@@ -85,6 +88,10 @@ public sealed class InboxMessageInfoDto
     public bool IsClaimed;
     public bool IsDeleted;
     public long LastUpdateTime;
+
+    public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= ExpiryTime;
+
+    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, SentTime, ExpiryTime);
 }
 
 /// <summary>What a player has done with a message that goes to many.</summary>

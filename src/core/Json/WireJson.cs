@@ -7,8 +7,9 @@ namespace Kestro.Core;
 
 /// <summary>
 /// The one JSON form of everything that leaves the process: requests, answers, stored documents.
-/// A record's public fields travel under their exact names, in declared order; properties stay at home.
-/// Enumerations are integers, maps are lists of {Key, Value}; a key that is absent keeps the constructor's value.
+/// A record's public fields travel under their exact names, in declared order and those of its base first; properties stay at home.
+/// Enumerations are integers, maps are lists of {Key, Value}. A field whose key is absent keeps the constructor's value,
+/// and so does one that can't be null when the JSON says null.
 /// </summary>
 public static class WireJson
 {
@@ -25,7 +26,7 @@ public static class WireJson
         {
             IncludeFields = true,
             Encoder = new PlainEncoder(),
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly } },
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly, KeepNullsOut } },
         };
         options.Converters.Add(new MapConverterFactory());
         options.MakeReadOnly();
@@ -37,7 +38,22 @@ public static class WireJson
     {
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.Namespace == "System.Collections.Generic") return;
         for (int i = type.Properties.Count - 1; i >= 0; i--)
-            if (type.Properties[i].AttributeProvider is PropertyInfo property && !property.IsDefined(typeof(JsonIncludeAttribute), true))
-                type.Properties.RemoveAt(i);
+        {
+            var member = (MemberInfo?)type.Properties[i].AttributeProvider;
+            if (member is PropertyInfo && !member.IsDefined(typeof(JsonIncludeAttribute), true)) type.Properties.RemoveAt(i);
+            else type.Properties[i].Order = Ancestors(member?.DeclaringType);
+        }
+    }
+
+    static int Ancestors(Type? type) => type is null ? 0 : 1 + Ancestors(type.BaseType);
+
+    static void KeepNullsOut(JsonTypeInfo type)
+    {
+        foreach (var field in type.Properties)
+            if (!field.PropertyType.IsValueType && !field.IsSetNullable && field.Set is { } set)
+                field.Set = (record, value) =>
+                {
+                    if (value is not null) set(record, value);
+                };
     }
 }

@@ -27,6 +27,9 @@ public sealed class LESeasonResponseItem
 
     public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
     public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
+
+    public LiveEventState GetSeasonState(long currentTimeTicks) =>
+        EventTimes.StateAt(ref SeasonState, currentTimeTicks, StartDateTicks, EndDateTicks);
 }
 
 /// <summary>What a catch has done to the player's season scores.</summary>
@@ -77,6 +80,12 @@ public sealed class LESeasonDto
     public long EndDateTicks;
     public string RankRewardId = "";
     public string LeaderboardIdPrefix = "";
+
+    public bool IsUpcoming(long currentTimeTicks) => currentTimeTicks < StartDateTicks;
+
+    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
+
+    public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= EndDateTicks;
 }
 
 /// <summary>The player's progress in leaderboard seasons.</summary>

@@ -16,6 +16,12 @@ public sealed class EventDto
     public long StartDateTicks;
     public long EndDateTicks;
     public SubEventDto[] SubEventList = [];
+
+    public bool IsUpcoming(long currentTimeTicks) => currentTimeTicks < StartDateTicks;
+
+    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
+
+    public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= EndDateTicks;
 }
 
 public sealed class SubEventDto

@@ -52,6 +52,9 @@ public sealed class EventResponseItem
 
     public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
     public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
+
+    public LiveEventState GetLiveEventState(long currentTimeTicks) => 
+        EventTimes.StateAt(ref EventState, currentTimeTicks, StartDateTicks, EndDateTicks);
 }
 
 /// <summary>When a fish of an event shows its outline, and when it can be caught.</summary>
@@ -70,6 +73,8 @@ public sealed class EventFishScheduleData
 
     public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
     public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
+
+    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
 }
 
 /// <summary>What a catch has done to the scores of the player's events.</summary>

@@ -34,6 +34,9 @@ public sealed class SeasonDto
 
     /// <summary>The reward that repeats after the last level.</summary>
     [JsonPropertyName("_maxLevel")] public SeasonMaxLevelDto MaxLevel = new();
+
+    public DateTime StartDateTime => IsoDate.Parse(StartDate);
+    public DateTime EndDateTime => IsoDate.Parse(EndDate);
 }
 
 /// <summary>A level of the season pass and what it gives.</summary>
@@ -56,6 +59,19 @@ public sealed class SeasonLevelDto
     public GearType GearType;
     public string CosmeticId = "";
     public CosmeticType CosmeticType;
+
+    /// <summary>All currencies together count as one.</summary>
+    public int GetNumberOfRewards() => (CosmeticId != "" ? 1 : 0) + (GearId != "" ? 1 : 0) + (GearBoxId != "" ? 1 : 0) + (HasCurrency ? 1 : 0);
+
+    /// <summary>The reward that the level is shown by, if it gives several.</summary>
+    public SeasonRewardType GetRewardType() =>
+        CosmeticId != "" ? SeasonRewardType.Cosmetic
+        : GearId != "" ? GearType == GearType.Consumable ? SeasonRewardType.Consumable : SeasonRewardType.Gear
+        : GearBoxId != "" ? SeasonRewardType.Box
+        : HasCurrency ? SeasonRewardType.Currency
+        : SeasonRewardType.Empty;
+
+    bool HasCurrency => HardCurrency > 0 || SoftCurrency > 0 || Tickets > 0;
 
     public enum SeasonRewardType
     {
@@ -96,6 +112,16 @@ public sealed class PlayerSeasonDto
     public bool IsPremium;
     public bool IsElite;
     public List<PlayerSeasonRewardDto> RewardsCollected = [];
+
+    /// <summary>The level that the experience has reached; beyond the last one, each step of the season's <see cref="SeasonMaxLevelDto"/> is one more.</summary>
+    public int GetLevel(SeasonDto season)
+    {
+        var levels = season.Levels;
+        int next = levels.FindIndex(level => level.RequiredTotalXP > Xp);
+        if (next >= 0) return levels[Math.Max(next - 1, 0)].Level;
+        int beyond = season.MaxLevel.RequiredXP > 0 ? (Xp - levels[^1].RequiredTotalXP) / season.MaxLevel.RequiredXP : 0;
+        return levels[^1].Level + beyond;
+    }
 }
 
 /// <summary>A level whose reward has been collected.</summary>

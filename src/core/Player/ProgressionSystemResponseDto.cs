@@ -25,4 +25,8 @@ public sealed class ProgressionSystemResponseDto
 
     /// <summary>The offer that a new level has opened; its destination is empty if there is none.</summary>
     public DestinationPackResponseDto DestinationPack = new();
+
+    public override string ToString() =>
+        $"Xp: {Xp}, Level: {Level}, NormalizedXp: {NormalizedXp}, XpNeededToNextLevel: {XpNeededToNextLevel}, AmountXpEarned: {AmountXpEarned}, "
+        + $"LevelChanged: {LevelChanged}\nREWARDS: {Rewards}\n";
 }

@@ -36,6 +36,13 @@ public sealed class QuestJournalQP
     public long StartDateTicks;
     public List<QuestLineQP> LineProgress = [];
     public RewardDto LastUnclaimedRewards = new();
+
+    /// <summary>Begins a journal; rewards that are still to be claimed stay.</summary>
+    public void StartNewProgress(QuestJournalDto? journalDto, int DiffLevel)
+    {
+        if (journalDto is null) return;
+        (Id, StartDateTicks, LineProgress, Difficult_Level) = (journalDto.Id, journalDto.StartDateTime.Ticks, [], DiffLevel);
+    }
 }
 
 public sealed class QuestLineQP
@@ -103,6 +110,9 @@ public sealed class QuestTableDto : MongoDocumentBaseCustom
     /// <summary>ISO 8601.</summary>
     public string StartDate = "";
     public string EndDate = "";
+
+    public DateTime StartDateTime => IsoDate.Parse(StartDate);
+    public DateTime EndDateTime => IsoDate.Parse(EndDate);
 }
 
 /// <summary>Quests, and how far the player has come in them.</summary>

@@ -71,6 +71,12 @@ public sealed class QuestJournalDto
     public bool IsLive;
     public string DataVersion = "";
     public List<QuestLineDto> QuestLines = [];
+
+    public DateTime StartDateTime => IsoDate.Parse(StartDate);
+    public DateTime EndDateTime => IsoDate.Parse(EndDate);
+
+    /// <summary>Below zero after the end.</summary>
+    public TimeSpan GetRemainingTime(DateTime utcNow) => EndDateTime - utcNow;
 }
 
 public sealed class QuestLineDto

@@ -34,6 +34,9 @@ public sealed class OfferResponseDto
     public int SlotIndex;
     public string StoreImage = "";
     public string PopupImage = "";
+
+    /// <summary>Seconds, at a time in ticks.</summary>
+    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
 }
 
 /// <summary>A promotion that opens as a popup.</summary>
@@ -48,6 +51,9 @@ public sealed class PromotionalResponseDto
     public int duration;
     public OfferType offerType;
     public string PopupImage = "";
+
+    /// <summary>Seconds, at a time in ticks.</summary>
+    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
 }
 
 /// <summary>The offer that belongs to a newly opened destination; without a destination there is none.</summary>
@@ -81,6 +87,21 @@ public sealed class StoreOfferStateDto
     /// <summary>The offer that has led to this one; only smart offers have one.</summary>
     public string ParentOfferId = "";
     public string ChildOfferId = "";
+
+    public bool IsSmartOffer => ParentOfferId != "";
+    public bool IsChildAssgined => ChildOfferId != "";
+
+    /// <summary>Seconds since the start, at a time in ticks.</summary>
+    public long GetTimeHasPassed(long currentTimeTicks) => OfferTimes.Passed(startTime, currentTimeTicks);
+
+    /// <summary>Seconds, at a time in ticks.</summary>
+    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
+
+    /// <summary>An offer that isn't running any more, or not yet, leads nowhere.</summary>
+    public void ValidChildOffer()
+    {
+        if (storeofferState is StoreOfferState.None or StoreOfferState.Expired) ParentOfferId = ChildOfferId = "";
+    }
 }
 
 /// <summary>The client's own timed offers, kept as the statistic "OFFERS_INFO".</summary>
@@ -99,4 +120,16 @@ public sealed class OfferStateDto
     public long Duration;
     public int PurchaseLimit;
     public bool IsActive = true;
+
+    public long GetTimeHasPassed(double currentTime) => StartTime < 1 ? 0 : (long)currentTime - StartTime;
+
+    public long GetRemainingTime(double currentTime) => Math.Max(0, Duration - GetTimeHasPassed(currentTime));
+}
+
+/// <summary>The time of offers that start at a tick and last for hours. One that hasn't started has all its time left.</summary>
+static class OfferTimes
+{
+    public static long Passed(long startTicks, long now) => startTicks < 1 ? 0 : (now - startTicks) / TimeSpan.TicksPerSecond;
+
+    public static long Remaining(long startTicks, int hours, long now) => Math.Max(0, hours * 3600L - Passed(startTicks, now));
 }

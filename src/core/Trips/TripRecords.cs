@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Kestro.Core;
 
 /// <summary>Whether a destination can be travelled to.</summary>
@@ -76,6 +78,18 @@ public sealed class DestinationStatusDto
     /// <summary>Casts made on this trip.</summary>
     public int PlayerCasts;
     public List<SpotStatusDto> Spots = [];
+
+    /// <summary>Whether the destination still rests, at a time in Unix seconds.</summary>
+    public bool IsInCooldown(long now) => now < NextUpdate;
+
+    /// <summary>Whether the destination has rested, at a time in Unix seconds; false if it didn't have to.</summary>
+    public bool NeedUpdate(long now) => NextUpdate != 0 && now >= NextUpdate;
+
+    public bool ExistsSpotStatus(int spotIndex) => FindSpot(spotIndex) is not null;
+
+    public bool TryGetCurrentSpot([NotNullWhen(true)] out SpotStatusDto? spot) => (spot = FindSpot(CurrentSpotIndex)) is not null;
+
+    public SpotStatusDto? FindSpot(int spotIndex) => Spots.Find(spot => spot.SpotIndex == spotIndex);
 }
 
 /// <summary>The fish at a spot.</summary>
