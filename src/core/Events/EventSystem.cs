@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace Kestro.Core;
@@ -76,7 +75,7 @@ public sealed class EventSystem : IEventSystem
 
     public void Dispatch<T>(EventType type, T payload)
     {
-        if (payload is IEventDataType) Trace.TraceInformation($"[EventSystem]: Dispatched  -> {type}");
+        if (payload is IEventDataType) Util.DebugLog($"[EventSystem]: Dispatched  -> {type}");
         if (!listeners.TryGetValue(type, out var registrations)) return;
         if (payload is IEventDataType record) Call(registrations, null, record);
         else Call(registrations, [payload], null);

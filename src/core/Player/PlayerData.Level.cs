@@ -39,7 +39,7 @@ public sealed partial class PlayerData
     public bool AddXp(int amount)
     {
         if (PlayerIsOnMaxLevel) return false;
-        record.Xp += amount;
+        record.Xp = Math.Max(0, record.Xp + amount);
         if (!CheckIfLeveledUp()) return false;
         record.Xp = Math.Max(0, record.Xp - GetRequiredXpForCurrentLevel());
         record.Level++;

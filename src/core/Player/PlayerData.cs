@@ -17,6 +17,7 @@ public sealed partial class PlayerData
         this.record = record;
         ChangeLevel(record.Level);
         ChangeXp(record.Xp);
+        record.Version = PlayerDataDto.CurrentVersion;
         record.DailyLogin ??= new();
         record.CustomSetSlots ??= new();
         record.GearBoxSlots ??= new GearBoxSlots().CreateDefaultSlots();

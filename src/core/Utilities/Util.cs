@@ -46,9 +46,9 @@ public static class Util
 
     public static string GetTimeStampWithDate(DateTime now) => $"{now.Day}_{now.Hour}_{now.Minute}_{now.Second}";
 
-    public static void DebugLog(string message) => Trace.TraceInformation("{0}", message);
+    public static void DebugLog(string message) => Trace.TraceInformation(message);
 
-    public static void DebugLogError(string message) => Trace.TraceError("{0}", message);
+    public static void DebugLogError(string message) => Trace.TraceError(message);
 
     public static void DebugLogException(Exception? failure, string message) => DebugLogError($"{message}>>{failure?.Message}");
 

@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Ui;
 using Xunit;
@@ -60,5 +63,20 @@ public sealed class DeviceTests : GameTest
         rescued.Set("coins", 8);
         rescued.Save();
         Assert.Equal(8, new Store(file, Game.Log).Get("coins", 0));
+    }
+
+    [Fact]
+    public void What_the_rules_have_to_say_reaches_the_log()
+    {
+        var log = new Log();
+        var lines = new ConcurrentQueue<(LogLevel, string)>();
+        log.Written += line => lines.Enqueue((line.Level, line.Text));
+        using var listener = new TraceToLog(log);
+        Trace.Listeners.Add(listener);
+        Util.DebugLogError("{broken");
+        Util.DebugLog("said");
+        Trace.Listeners.Remove(listener);
+        Assert.Contains((LogLevel.Error, "{broken"), lines);
+        Assert.Contains((LogLevel.Info, "said"), lines);
     }
 }
