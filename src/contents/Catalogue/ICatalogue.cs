@@ -14,7 +14,7 @@ public static class CatalogueExtensions
 {
     /// <summary>The content of that id. Throws if the catalogue lacks it.</summary>
     public static T Get<T>(this ICatalogue catalogue, string contentId) where T : Content =>
-        catalogue.Find<T>(contentId) ?? throw new KeyNotFoundException($"The catalogue has no {typeof(T).Name} \"{contentId}\".");
+        catalogue.Find<T>(contentId) ?? throw new KeyNotFoundException($"The catalogue has no \"{contentId}\" of the type asked for.");
 }
 
 /// <summary>A catalogue in memory. Fill it first, then share it: reading is safe from any thread.</summary>

@@ -14,11 +14,19 @@ public class FishSpawnTests
         FishChance =
         [
             new() { TimeOfDay = TimeOfDay.Dawn, FishFrequency = [Frequency(Tambaqui, 9, (FishRarityType.Legendary, 1))] },
-            new() { TimeOfDay = TimeOfDay.Day, FishFrequency = [Frequency(Perch, 2, (FishRarityType.Common, 3), (FishRarityType.Epic, 1)), Frequency(Bass, 4, (FishRarityType.Rare, 1))] },
+            new()
+            {
+                TimeOfDay = TimeOfDay.Day,
+                FishFrequency = [Frequency(Perch, 2, (FishRarityType.Common, 3), (FishRarityType.Epic, 1)), Frequency(Bass, 4, (FishRarityType.Rare, 1))],
+            },
         ],
         WeatherChance =
         [
-            new() { Weather = WeatherCondition.Cloudy, FishFrequency = [Frequency(Perch, 2, (FishRarityType.Common, 10)), Frequency(Tambaqui, 2, (FishRarityType.Legendary, 1))] },
+            new()
+            {
+                Weather = WeatherCondition.Cloudy,
+                FishFrequency = [Frequency(Perch, 2, (FishRarityType.Common, 10)), Frequency(Tambaqui, 2, (FishRarityType.Legendary, 1))],
+            },
         ],
         Shoals = [new() { Zones = ["far", "near", "far"] }, new() { Zones = ["near"] }],
     };
