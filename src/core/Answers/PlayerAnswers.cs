@@ -40,8 +40,8 @@ public sealed class CompletePlayerTutorialResponse
 {
     public bool PlayerWasModified;
 
-    /// <summary>Null unless the player was modified.</summary>
-    public PlayerDataDto? PlayerDataDto;
+    /// <summary>Without an id unless the player was modified.</summary>
+    public PlayerDataDto PlayerDataDto = new();
 }
 
 public sealed class CompleteTutorialQuestResponse
@@ -49,8 +49,8 @@ public sealed class CompleteTutorialQuestResponse
     public FtueRewardDto RewardDto = new();
     public bool PlayerWasModified;
 
-    /// <summary>Null unless the player was modified.</summary>
-    public PlayerDataDto? PlayerDataDto;
+    /// <summary>Without an id unless the player was modified.</summary>
+    public PlayerDataDto PlayerDataDto = new();
     public NotificationListDto NewEntitiesListDto = new();
     public ProgressionSystemResponseDto ProgressionSystemResponseDto = new();
 }
@@ -74,6 +74,8 @@ public sealed class OpenStoreGearBoxResponse
 public sealed class MilestoneRewardClaimResponse
 {
     public List<MilestoneRewardProgress> RewardProgressList = [];
+
+    /// <summary>Without an id unless the player was modified.</summary>
     public PlayerDataDto Player = new();
     public RewardDto Reward = new();
     public NotificationListDto NotificationListDto = new();
@@ -83,6 +85,8 @@ public sealed class MilestoneRewardClaimResponse
 public sealed class InboxMessagesUpdateResponse
 {
     public List<InboxMessage> MessageList = [];
+
+    /// <summary>Without an id unless the player was modified.</summary>
     public PlayerDataDto Player = new();
 
     /// <summary>What the claims gave.</summary>

@@ -25,8 +25,8 @@ public struct ColorDto
     public float a;
 }
 
-/// <summary>A message as the player receives it. Times are ticks.</summary>
-public sealed class InboxMessage
+/// <summary>A message. Times are ticks.</summary>
+public abstract class InboxMessageBase
 {
     public string Id = "";
     public InboxMessageType MessageType;
@@ -37,7 +37,7 @@ public sealed class InboxMessage
     public string Title = "";
     public string Message = "";
 
-    /// <summary>Terms that fill the gaps of the message.</summary>
+    /// <summary>Texts or terms that fill the gaps of the message.</summary>
     public List<string> MessageParams = [];
     public string ImageName = "";
     public string Url = "";
@@ -46,21 +46,26 @@ public sealed class InboxMessage
     public string UrlText = "";
     public long SentTime;
     public long ExpiryTime;
-    public bool IsRewarded;
     public RewardDto Rewards = new();
-    public LESeasonRankRewardResponse LeaderboardRewards = new();
     public bool IsRead;
     public bool IsClaimed;
     public bool IsDeleted;
+
+    /// <summary>The link to open; null if there is none or it isn't one of the web.</summary>
+    public Uri? Link => WebLink.Parse(Url);
+}
+
+/// <summary>A message as the player receives it.</summary>
+public sealed class InboxMessage : InboxMessageBase
+{
+    public bool IsRewarded;
+    public LESeasonRankRewardResponse LeaderboardRewards = new();
 
     /// <summary>Set by the client when the message's time runs out.</summary>
     public bool IsExpired;
 
     public DateTime SentDate => new(SentTime, DateTimeKind.Utc);
     public DateTime ExpiryDate => new(ExpiryTime, DateTimeKind.Utc);
-
-    /// <summary>The link to open; null if there is none or it isn't one of the web.</summary>
-    public Uri? Link => WebLink.Parse(Url);
 }
 
 public sealed class InboxMessagesResponse
@@ -68,30 +73,14 @@ public sealed class InboxMessagesResponse
     public List<InboxMessage> MessageList = [];
 }
 
-/// <summary>A message as the server keeps it. Times are ticks.</summary>
-public sealed class InboxMessageInfoDto
+/// <summary>A message as the server keeps it.</summary>
+public sealed class InboxMessageInfoDto : InboxMessageBase
 {
-    public string Id = "";
-    public InboxMessageType MessageType;
-    public string TagText = "";
-    public ColorDto TagBgColor;
-    public string Title = "";
-    public string Message = "";
-    public List<string> MessageParams = [];
-    public string ImageName = "";
-    public string Url = "";
-    public string UrlText = "";
-    public long SentTime;
-    public long ExpiryTime;
-    public RewardDto Rewards = new();
-    public bool IsRead;
-    public bool IsClaimed;
-    public bool IsDeleted;
     public long LastUpdateTime;
 
     public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= ExpiryTime;
 
-    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, SentTime, ExpiryTime);
+    public bool IsRunning(long currentTimeTicks) => SentTime <= currentTimeTicks && currentTimeTicks <= ExpiryTime;
 }
 
 /// <summary>What a player has done with a message that goes to many.</summary>
@@ -121,32 +110,4 @@ public sealed class InboxGlobalMessageInfo
 {
     public InboxMessageInfoDto MessageInfo = new();
     public CohortInfoData CohortInfo = new();
-}
-
-public enum PlatformType
-{
-    All = 0,
-    Android = 1,
-    IPhonePlayer = 2,
-}
-
-/// <summary>Which players belong to a cohort: from a minimum to a maximum of each value.</summary>
-public sealed class CohortInfoData
-{
-    public int TotalSpendMin;
-    public int TotalSpendMax;
-    public int HighestSpendMin;
-    public int HighestSpendMax;
-    public int InstallDaysMin;
-    public int InstallDaysMax;
-    public int SessionMin;
-    public int SessionMax;
-    public int HCMin;
-    public int HCMax;
-    public int TicketMin;
-    public int TicketMax;
-    public int LevelMin;
-    public int LevelMax;
-    public PlatformType Platform;
-    public List<string> CountryCodes = [];
 }

@@ -13,23 +13,14 @@ public sealed class LESeasonResponse
 }
 
 /// <summary>A leaderboard season as a player sees it.</summary>
-public sealed class LESeasonResponseItem
+public sealed class LESeasonResponseItem : Competition
 {
     public long SeasonId;
-    public string Title = "";
-    public string Description = "";
-    public string ImageName = "";
-    public long StartDateTicks;
-    public long EndDateTicks;
     public LiveEventState SeasonState;
     public string LeaderboardIdPrefix = "";
     public List<RankRewardDto> RankRewardList = [];
 
-    public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
-    public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
-
-    public LiveEventState GetSeasonState(long currentTimeTicks) =>
-        EventTimes.StateAt(ref SeasonState, currentTimeTicks, StartDateTicks, EndDateTicks);
+    public LiveEventState GetSeasonState(long currentTimeTicks) => StateAt(currentTimeTicks, ref SeasonState);
 }
 
 /// <summary>What a catch has done to the player's season scores.</summary>
@@ -70,22 +61,11 @@ public sealed class LESeasonConfigDto
     public LESeasonDto[] SeasonList = [];
 }
 
-public sealed class LESeasonDto
+public sealed class LESeasonDto : Competition
 {
     public long Id;
-    public string Title = "";
-    public string Description = "";
-    public string ImageName = "";
-    public long StartDateTicks;
-    public long EndDateTicks;
     public string RankRewardId = "";
     public string LeaderboardIdPrefix = "";
-
-    public bool IsUpcoming(long currentTimeTicks) => currentTimeTicks < StartDateTicks;
-
-    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
-
-    public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= EndDateTicks;
 }
 
 /// <summary>The player's progress in leaderboard seasons.</summary>

@@ -7,21 +7,10 @@ public sealed class LiveEventConfigDto
 }
 
 /// <summary>A live event; each cohort of players has its own part of it.</summary>
-public sealed class EventDto
+public sealed class EventDto : Competition
 {
     public long Id;
-    public string Title = "";
-    public string Description = "";
-    public string ImageName = "";
-    public long StartDateTicks;
-    public long EndDateTicks;
     public SubEventDto[] SubEventList = [];
-
-    public bool IsUpcoming(long currentTimeTicks) => currentTimeTicks < StartDateTicks;
-
-    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
-
-    public bool IsExpired(long currentTimeTicks) => currentTimeTicks >= EndDateTicks;
 }
 
 public sealed class SubEventDto

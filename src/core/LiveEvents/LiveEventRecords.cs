@@ -31,14 +31,9 @@ public sealed class EventResponse
 }
 
 /// <summary>A live event as a player sees it.</summary>
-public sealed class EventResponseItem
+public sealed class EventResponseItem : Competition
 {
     public long EventId;
-    public string Title = "";
-    public string Description = "";
-    public string ImageName = "";
-    public long StartDateTicks;
-    public long EndDateTicks;
     public long CurrentScore;
 
     /// <summary>The part of the event that the player's cohort plays.</summary>
@@ -50,11 +45,7 @@ public sealed class EventResponseItem
     public MilestoneResponse MilestoneResponse = new();
     public List<RankRewardDto> RankRewardList = [];
 
-    public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
-    public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
-
-    public LiveEventState GetLiveEventState(long currentTimeTicks) => 
-        EventTimes.StateAt(ref EventState, currentTimeTicks, StartDateTicks, EndDateTicks);
+    public LiveEventState GetLiveEventState(long currentTimeTicks) => StateAt(currentTimeTicks, ref EventState);
 }
 
 /// <summary>When a fish of an event shows its outline, and when it can be caught.</summary>
@@ -65,16 +56,9 @@ public sealed class EventFishData
     public EventFishScheduleData FishSchedule = new();
 }
 
-public sealed class EventFishScheduleData
+public sealed class EventFishScheduleData : Scheduled
 {
-    public long StartDateTicks;
-    public long EndDateTicks;
     public string BannerImage = "";
-
-    public DateTime StartDate => new(StartDateTicks, DateTimeKind.Utc);
-    public DateTime EndDate => new(EndDateTicks, DateTimeKind.Utc);
-
-    public bool IsRunning(long currentTimeTicks) => EventTimes.IsRunning(currentTimeTicks, StartDateTicks, EndDateTicks);
 }
 
 /// <summary>What a catch has done to the scores of the player's events.</summary>

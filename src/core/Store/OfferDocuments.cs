@@ -6,19 +6,11 @@ public sealed class OfferMetaListDto
     public List<OfferMetaDto> OffersList = [];
 }
 
-public sealed class OfferMetaDto
+public sealed class OfferMetaDto : CohortRanges
 {
     public string OfferId = "";
     public long StartTime;
     public int Duration;
-    public int TotalSpendMin;
-    public int TotalSpendMax;
-    public int HighestSpendMin;
-    public int HighestSpendMax;
-    public int InstallDaysMin;
-    public int InstallDaysMax;
-    public int SessionMin;
-    public int SessionMax;
     public int PriceGroup;
     public int PurchaseLimit;
     public int Discountoffer;
@@ -27,8 +19,6 @@ public sealed class OfferMetaDto
     public bool SmartActive;
     public string StoreImage = "";
     public string PopupImage = "";
-    public int LevelMin;
-    public int LevelMax;
 }
 
 /// <summary>The document "PromotionalConfigs": which players see which popups.</summary>
@@ -37,20 +27,10 @@ public sealed class PromotionalMetaListDto
     public List<PromotionalMetaDto> PromotionList = [];
 }
 
-public sealed class PromotionalMetaDto
+public sealed class PromotionalMetaDto : CohortRanges
 {
     public long StartTime;
     public int Duration;
-    public int TotalSpendMin;
-    public int TotalSpendMax;
-    public int HighestSpendMin;
-    public int HighestSpendMax;
-    public int InstallDaysMin;
-    public int InstallDaysMax;
-    public int SessionMin;
-    public int SessionMax;
-    public int LevelMin;
-    public int LevelMax;
     public bool MultiplePopup;
     public List<PromotionInfo> ItemList = [];
 }

@@ -16,44 +16,41 @@ public enum StoreOfferState
     InvalidSmart = 5,
 }
 
-/// <summary>A timed offer of the store.</summary>
-public sealed class OfferResponseDto
+/// <summary>An offer that lasts for some hours.</summary>
+public abstract class TimedOffer
 {
     /// <summary>The id of the listing without its prefix.</summary>
     public string offerId = "";
 
-    /// <summary>Ticks.</summary>
+    /// <summary>Ticks; below 1 while it hasn't started.</summary>
     public long startTime;
 
     /// <summary>Hours.</summary>
     public int duration;
+    public OfferType offerType;
+
+    /// <summary>Whole seconds since the start, at a time in ticks.</summary>
+    public long GetTimeHasPassed(long currentTimeTicks) => startTime < 1 ? 0 : (currentTimeTicks - startTime) / TimeSpan.TicksPerSecond;
+
+    /// <summary>Seconds to the end, at a time in ticks. An offer that hasn't started has all its time left.</summary>
+    public long GetRemainingTime(long currentTimeTicks) => Math.Max(0, duration * 3600L - GetTimeHasPassed(currentTimeTicks));
+}
+
+/// <summary>A timed offer in the store.</summary>
+public sealed class OfferResponseDto : TimedOffer
+{
     public int OfferpurchaseLimit;
     public int purchaseAmount;
     public StoreOfferState storeOfferState;
-    public OfferType offerType;
     public int SlotIndex;
     public string StoreImage = "";
     public string PopupImage = "";
-
-    /// <summary>Seconds, at a time in ticks.</summary>
-    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
 }
 
 /// <summary>A promotion that opens as a popup.</summary>
-public sealed class PromotionalResponseDto
+public sealed class PromotionalResponseDto : TimedOffer
 {
-    public string offerId = "";
-
-    /// <summary>Ticks.</summary>
-    public long startTime;
-
-    /// <summary>Hours.</summary>
-    public int duration;
-    public OfferType offerType;
     public string PopupImage = "";
-
-    /// <summary>Seconds, at a time in ticks.</summary>
-    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
 }
 
 /// <summary>The offer that belongs to a newly opened destination; without a destination there is none.</summary>
@@ -70,19 +67,11 @@ public sealed class StoreOfferDto : MongoDocumentBase
 }
 
 /// <summary>A timed offer as the server keeps it for a player.</summary>
-public sealed class StoreOfferStateDto
+public sealed class StoreOfferStateDto : TimedOffer
 {
-    public string offerId = "";
-
-    /// <summary>Ticks.</summary>
-    public long startTime;
-
-    /// <summary>Hours.</summary>
-    public int duration;
     public int purchaseLimit;
     public StoreOfferState storeofferState;
     public string refreshKey = "";
-    public OfferType offerType;
 
     /// <summary>The offer that has led to this one; only smart offers have one.</summary>
     public string ParentOfferId = "";
@@ -90,12 +79,6 @@ public sealed class StoreOfferStateDto
 
     public bool IsSmartOffer => ParentOfferId != "";
     public bool IsChildAssgined => ChildOfferId != "";
-
-    /// <summary>Seconds since the start, at a time in ticks.</summary>
-    public long GetTimeHasPassed(long currentTimeTicks) => OfferTimes.Passed(startTime, currentTimeTicks);
-
-    /// <summary>Seconds, at a time in ticks.</summary>
-    public long GetRemainingTime(long currentTimeTicks) => OfferTimes.Remaining(startTime, duration, currentTimeTicks);
 
     /// <summary>An offer that isn't running any more, or not yet, leads nowhere.</summary>
     public void ValidChildOffer()
@@ -124,12 +107,4 @@ public sealed class OfferStateDto
     public long GetTimeHasPassed(double currentTime) => StartTime < 1 ? 0 : (long)currentTime - StartTime;
 
     public long GetRemainingTime(double currentTime) => Math.Max(0, Duration - GetTimeHasPassed(currentTime));
-}
-
-/// <summary>The time of offers that start at a tick and last for hours. One that hasn't started has all its time left.</summary>
-static class OfferTimes
-{
-    public static long Passed(long startTicks, long now) => startTicks < 1 ? 0 : (now - startTicks) / TimeSpan.TicksPerSecond;
-
-    public static long Remaining(long startTicks, int hours, long now) => Math.Max(0, hours * 3600L - Passed(startTicks, now));
 }
