@@ -24,9 +24,11 @@ public static class FishSpawnUtility
         var fishes = new List<FishSpawnDataDto>();
         for (int shoal = 0; shoal < spot.Shoals.Count; shoal++)
         {
-            var zones = SortZones(zoneSystem, [.. spot.Shoals[shoal].Zones.Select(zone => (shoal, zone))]);
+            // Each zone is ranked once, however many fish it holds: equal ones would hide each other's rank.
+            var entries = spot.Shoals[shoal].Zones.ToLookup(zone => zone);
+            var zones = SortZones(zoneSystem, [.. entries.Select(zone => (shoal, zone.Key))]).SelectMany(zone => entries[zone.Item2]).ToList();
             var newcomers = zones.Select(_ => SpawnFish(frequencies, catalogue, random)).OrderByDescending(fish => fish.FishRarity);
-            fishes.AddRange(newcomers.Zip(zones, (fish, zone) => ConvertToSpawnData(fish, zone.Item1, zone.Item2)));
+            fishes.AddRange(newcomers.Zip(zones, (fish, zone) => ConvertToSpawnData(fish, shoal, zone)));
         }
         return fishes;
     }

@@ -13,7 +13,7 @@ public abstract class ProgressionProfile<TStep> where TStep : IProgressionStep
     public List<TStep> ProfileValues = [];
 
     /// <summary>The steps that count at a level.</summary>
-    public IEnumerable<TStep> ReachedAt(int level) => ProfileValues.Where(step => step.FromLevel <= level);
+    public List<TStep> ReachedAt(int level) => ProfileValues.FindAll(step => step.FromLevel <= level);
 }
 
 /// <summary>What is added from a level on.</summary>

@@ -28,14 +28,19 @@ public class FishSpawnTests
                 FishFrequency = [Frequency(Perch, 2, (FishRarityType.Common, 10)), Frequency(Tambaqui, 2, (FishRarityType.Legendary, 1))],
             },
         ],
-        Shoals = [new() { Zones = ["far", "near", "far"] }, new() { Zones = ["near"] }],
+        Shoals = [new() { Zones = ["far", "mid", "mid", "near"] }, new() { Zones = ["near"] }],
     };
 
     static readonly Catalogue Catalogue = new(
         new ZoneSystemContent
         {
             ContentId = ContentIdFinder.ZoneSystem(),
-            ZoneInfos = [new() { Id = "near", RarityPriority = [Rarity.Legendary] }, new() { Id = "far", RarityPriority = [Rarity.Common] }],
+            ZoneInfos =
+            [
+                new() { Id = "near", RarityPriority = [Rarity.Legendary] },
+                new() { Id = "mid", RarityPriority = [Rarity.Rare] },
+                new() { Id = "far", RarityPriority = [Rarity.Common] },
+            ],
         },
         Family(Perch, (FishRarityType.Common, 100, 103), (FishRarityType.Epic, 900, 1200)),
         Family(Bass, (FishRarityType.Rare, 500, 500)),
@@ -44,7 +49,7 @@ public class FishSpawnTests
     [Fact]
     public void Fish_follow_the_authored_frequencies_and_weights()
     {
-        var fish = Spawn(seed: 7, times: 250);
+        var fish = Spawn(seed: 7, times: 200);
         Assert.Equal(1000, fish.Count);
         Assert.Equal(1000, fish.Select(one => one.FishId).Distinct().Count());
 
@@ -62,8 +67,8 @@ public class FishSpawnTests
             Assert.All(kind, one => Assert.Equal(share, one.RealFrequency, 0.0001));
             if (heaviest - lightest < 10) Assert.Equal(heaviest - lightest + 1, kind.Select(one => one.Weight).Distinct().Count());
         }
-        Assert.Equal(WireJson.Write(fish), WireJson.Write(Spawn(seed: 7, times: 250)));
-        Assert.NotEqual(WireJson.Write(fish), WireJson.Write(Spawn(seed: 8, times: 250)));
+        Assert.Equal(WireJson.Write(fish), WireJson.Write(Spawn(seed: 7, times: 200)));
+        Assert.NotEqual(WireJson.Write(fish), WireJson.Write(Spawn(seed: 8, times: 200)));
     }
 
     [Fact]
@@ -72,11 +77,11 @@ public class FishSpawnTests
         for (int seed = 0; seed < 50; seed++)
         {
             var fish = FishSpawnUtility.SpawnSpot(Spot, TimeOfDay.Day, WeatherCondition.Cloudy, Catalogue, new(seed));
-            Assert.Equal([(0, "near"), (0, "far"), (0, "far"), (1, "near")], fish.Select(one => (one.ShoalIndex, one.ZoneId)));
-            Assert.Equal(fish.Take(3).Max(one => one.FishRarity), fish[0].FishRarity);
+            Assert.Equal([(0, "near"), (0, "mid"), (0, "mid"), (0, "far"), (1, "near")], fish.Select(one => (one.ShoalIndex, one.ZoneId)));
+            Assert.Equal(fish.Take(4).Max(one => one.FishRarity), fish[0].FishRarity);
 
             var newcomer = FishSpawnUtility.ReplaceFish(fish[2], Spot, TimeOfDay.Dawn, WeatherCondition.Clear, Catalogue, new(seed + 1000));
-            Assert.Equal((0, "far", Tambaqui), (newcomer.ShoalIndex, newcomer.ZoneId, newcomer.FishFamily));
+            Assert.Equal((0, "mid", Tambaqui), (newcomer.ShoalIndex, newcomer.ZoneId, newcomer.FishFamily));
             Assert.NotEqual(fish[2].FishId, newcomer.FishId);
         }
     }

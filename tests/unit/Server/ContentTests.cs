@@ -10,7 +10,7 @@ public sealed class ContentTests : IDisposable
     static readonly string Content = Path.Combine(Project(), "content");
     readonly string copy = Directory.CreateTempSubdirectory("kestro-content-").FullName;
 
-    static string Project([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../.."));
+    internal static string Project([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../.."));
 
     public void Dispose() => Directory.Delete(copy, true);
 
