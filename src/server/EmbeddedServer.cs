@@ -13,6 +13,8 @@ namespace Kestro.Server;
 public sealed class EmbeddedServer : IDisposable
 {
     readonly Action<string> log;
+    readonly ServerOptions options;
+    readonly Lock atOnce = new();
     readonly DataFolder folder;
     readonly Pipeline pipeline;
     readonly Channel<Action> work = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
@@ -21,6 +23,7 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>Throws a <see cref="StorageException"/> whose message is for the player if the folder can't be used.</summary>
     public EmbeddedServer(ServerOptions options, GameContent content)
     {
+        this.options = options;
         log = options.Log;
         Clock = new ServerClock(options.Time);
         folder = new DataFolder(options.Folder, Clock.Now);
@@ -70,7 +73,7 @@ public sealed class EmbeddedServer : IDisposable
             log($"[Server] {request.Path} has no answer: {e}");
             return null;
         }
-        if (fault?.Kind == FaultKind.Delay) await Task.Delay(fault.Time).ConfigureAwait(false);
+        if (fault?.Kind == FaultKind.Delay) await options.Wait(fault.Time).ConfigureAwait(false);
         return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
     }
 
@@ -82,6 +85,10 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>Has the worker do something. Answers the default value when the server is closed.</summary>
     Task<T?> Do<T>(Func<T> what)
     {
+        if (options.AnswersAtOnce)
+        {
+            lock (atOnce) return worker.IsCompleted ? Task.FromResult<T?>(default) : Task.FromResult<T?>(what());
+        }
         var done = new TaskCompletionSource<T?>(TaskCreationOptions.RunContinuationsAsynchronously);
         bool taken = work.Writer.TryWrite(() =>
         {

@@ -26,6 +26,15 @@ public sealed class ServerOptions
     public Func<AuthThirdParty, string, string?> SubjectOf { get; init; } =
         (_, credential) => credential == "" ? null : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(credential)));
 
+    /// <summary>How a late answer is kept back.</summary>
+    public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;
+
+    /// <summary>
+    /// Requests are answered before the call returns. For scripts, which play much faster than life: the answer then comes
+    /// in the same frame in every run, not after however many frames fit into a few milliseconds.
+    /// </summary>
+    public bool AnswersAtOnce { get; init; }
+
     /// <summary>Takes what the server has to say about its own failures. Called from any thread.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 }

@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server;
 using Kestro.Server.Content;
 using Kestro.Server.Storage;
 using Microsoft.Data.Sqlite;
@@ -342,5 +343,18 @@ public sealed class FloorTests : IDisposable
             Currencies = [new() { CurrencyId = Soft, Amount = soft }, new() { CurrencyId = Hard, Amount = hard }],
         });
         return player;
+    }
+
+    [Fact]
+    public void A_script_gets_its_answers_in_the_same_frame()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestro-server");
+        using (var running = new EmbeddedServer(new ServerOptions { Folder = folder.FullName, AnswersAtOnce = true }, new GameContent { Catalogue = new(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" }))
+        {
+            var sender = new HttpClient(running.Handler());
+            Assert.True(sender.PostAsync(new Uri($"http://server{BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, "hosted_Accounts", "Create")}"),
+                new StringContent("{}"), TestContext.Current.CancellationToken).IsCompletedSuccessfully);
+        }
+        folder.Delete(true);
     }
 }
