@@ -26,7 +26,7 @@ public static class FishSpawnUtility
         {
             // Each zone is ranked once, however many fish it holds: equal ones would hide each other's rank.
             var entries = spot.Shoals[shoal].Zones.ToLookup(zone => zone);
-            var zones = SortZones(zoneSystem, [.. entries.Select(zone => (shoal, zone.Key))]).SelectMany(zone => entries[zone.Item2]).ToList();
+            var zones = SortZones(zoneSystem, [.. entries.Select(zone => (shoal, zone.Key))]).SelectMany(zone => entries[zone.ZoneId]).ToList();
             var newcomers = zones.Select(_ => SpawnFish(frequencies, catalogue, random)).OrderByDescending(fish => fish.FishRarity);
             fishes.AddRange(newcomers.Zip(zones, (fish, zone) => ConvertToSpawnData(fish, shoal, zone)));
         }
@@ -38,12 +38,13 @@ public static class FishSpawnUtility
         FishSpawnDataDto gone, FishingSpot spot, TimeOfDay timeOfDay, WeatherCondition weather, ICatalogue catalogue, Random random) =>
         ConvertToSpawnData(SpawnFish(GetSpotFrequencies(spot, timeOfDay, weather), catalogue, random), gone.ShoalIndex, gone.ZoneId);
 
-    public static FishFamilyType PickRandomFishFamily(List<FishFrequency> dynamicFrequencies, Random random) =>
-        Draw(FamilyWeights(dynamicFrequencies), random).Item;
+    /// <summary>A family by its weight in the list, with its share of all.</summary>
+    public static (FishFamilyType Family, float Share) PickRandomFishFamily(List<FishFrequency> dynamicFrequencies, Random random) =>
+        Draw([.. dynamicFrequencies.Select(fish => (fish.FishFamilyId, fish.BaseFrequency))], random);
 
-    /// <summary>A rarity by the weights that the list gives the family.</summary>
-    public static FishRarityType PickRandomFishRarity(FishFamilyType family, List<FishFrequency> dynamicFrequencies, Random random) =>
-        Draw(RarityWeights(dynamicFrequencies.First(fish => fish.FishFamilyId == family)), random).Item;
+    /// <summary>A rarity by the weights that the list gives the family, with its share of the family.</summary>
+    public static (FishRarityType Rarity, float Share) PickRandomFishRarity(FishFamilyType family, List<FishFrequency> dynamicFrequencies, Random random) =>
+        Draw(RarityWeights(dynamicFrequencies.First(fish => fish.FishFamilyId == family)), random);
 
     /// <summary>A new fish of a family and rarity, still without a zone.</summary>
     public static FishSpawnDataDto CreateFish(FishFamilyType family, FishRarityType rarity, float realFrequency, ICatalogue catalogue, Random random)
@@ -86,11 +87,11 @@ public static class FishSpawnUtility
     /// The order in which zones are filled. Each time the first rank of their priorities decides at which one zone alone has the highest rarity;
     /// where none decides, the first zone left is next.
     /// </summary>
-    public static Queue<(int, string)> SortZones(ZoneSystemContent zonePrioritySystem, List<(int, string)> zoneIds)
+    public static Queue<(int ShoalIndex, string ZoneId)> SortZones(ZoneSystemContent zonePrioritySystem, List<(int ShoalIndex, string ZoneId)> zoneIds)
     {
-        var remaining = zoneIds.ConvertAll(entry => (Entry: entry, Priority: PriorityOf(entry.Item2)));
+        var remaining = zoneIds.ConvertAll(entry => (Entry: entry, Priority: PriorityOf(entry.ZoneId)));
         int ranks = remaining.Count == 0 ? 0 : remaining[0].Priority.Length;
-        var order = new Queue<(int, string)>();
+        var order = new Queue<(int ShoalIndex, string ZoneId)>();
         while (remaining.Count > 0)
         {
             int next = Enumerable.Range(0, ranks).Select(rank => FindMaxRarity([.. remaining.Select(zone => zone.Priority[rank])]).Index)
@@ -113,8 +114,8 @@ public static class FishSpawnUtility
 
     static FishSpawnDataDto SpawnFish(List<FishFrequency> frequencies, ICatalogue catalogue, Random random)
     {
-        var (family, familyShare) = Draw(FamilyWeights(frequencies), random);
-        var (rarity, rarityShare) = Draw(RarityWeights(frequencies.First(fish => fish.FishFamilyId == family)), random);
+        var (family, familyShare) = PickRandomFishFamily(frequencies, random);
+        var (rarity, rarityShare) = PickRandomFishRarity(family, frequencies, random);
         return CreateFish(family, rarity, familyShare * rarityShare, catalogue, random);
     }
 
@@ -128,8 +129,6 @@ public static class FishSpawnUtility
             .GroupBy(rarity => rarity.Item, rarity => rarity.Weight)
             .Select(rarity => new FishRarityFrequency { FishRarity = rarity.Key, Frequency = rarity.Sum() })],
     };
-
-    static (FishFamilyType, float)[] FamilyWeights(List<FishFrequency> frequencies) => [.. frequencies.Select(fish => (fish.FishFamilyId, fish.BaseFrequency))];
 
     static (FishRarityType, float)[] RarityWeights(FishFrequency fish) => [.. fish.RarityFrequencies.Select(rarity => (rarity.FishRarity, rarity.Frequency))];
 

@@ -114,7 +114,7 @@ public class FishSpawnTests
         (string Id, Rarity[] Priority)[] all = [.. zones.Split(' ').Select(zone => (zone[..1], zone[2..].Select(digit => (Rarity)(digit - '0')).ToArray()))];
         var system = new ZoneSystemContent { ZoneInfos = [.. all.Select(zone => new ZoneInfoDto { Id = zone.Id, RarityPriority = zone.Priority })] };
         var order = FishSpawnUtility.SortZones(system, [.. all.Select(zone => (0, zone.Id))]);
-        Assert.True(expected == string.Join(' ', order.Select(zone => zone.Item2)), why);
+        Assert.True(expected == string.Join(' ', order.Select(zone => zone.ZoneId)), why);
     }
 
     static List<FishSpawnDataDto> Spawn(int seed, int times)

@@ -19,7 +19,10 @@ public class GameCatalogueTests
             foreach (var spot in destination.Spots)
                 foreach (var timeOfDay in Enum.GetValues<TimeOfDay>())
                     foreach (var weather in Enum.GetValues<WeatherCondition>())
-                        Assert.Equal(spot.Shoals.Sum(shoal => shoal.Zones.Count), FishSpawnUtility.SpawnSpot(spot, timeOfDay, weather, Content.Catalogue, random).Count);
+                    {
+                        var fish = FishSpawnUtility.SpawnSpot(spot, timeOfDay, weather, Content.Catalogue, random);
+                        Assert.Equal(spot.Shoals.Sum(shoal => shoal.Zones.Count), fish.Count);
+                    }
     }
 
     [Fact]

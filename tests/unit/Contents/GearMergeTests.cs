@@ -28,6 +28,9 @@ public class GearMergeTests
         var target = new Rod { Rarity = rarity, Level = level, MergePoints = points };
         int actual = LiveOpsGearMergeUtility.CalculateMergeCost(target, added, Costs);
         Assert.True(cost == actual, $"{why}: {actual}");
+        Assert.Equal(cost > 0, LiveOpsGearMergeUtility.IsUpgradable(target, Costs));
+        target.SetGearMaxlevel(level);
+        Assert.Equal(0, LiveOpsGearMergeUtility.CalculateMergeCost(target, added, Costs));
     }
 
     [Theory]
