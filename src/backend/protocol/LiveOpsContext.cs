@@ -9,7 +9,6 @@ namespace Kestro.Backend.Protocol;
 public sealed class LiveOpsContext : IRequestSender
 {
     readonly HttpClient http;
-    readonly BackendSettings settings;
     readonly IBackendHost host;
     RequestSender sender;
     Task? starting;
@@ -18,7 +17,7 @@ public sealed class LiveOpsContext : IRequestSender
 
     public LiveOpsContext(HttpClient http, BackendSettings settings, IBackendHost host)
     {
-        (this.http, this.settings, this.host) = (http, settings, host);
+        (this.http, Settings, this.host) = (http, settings, host);
         sender = SenderFor(host.AccountToken);
         Accounts = HostedProxy.Make<IHostedAccounts>(this);
         Inventory = HostedProxy.Make<IHostedInventory>(this);
@@ -28,6 +27,8 @@ public sealed class LiveOpsContext : IRequestSender
         Commerce = HostedProxy.Make<IHostedCommerce>(this);
         Leaderboards = HostedProxy.Make<IHostedLeaderboards>(this);
     }
+
+    public BackendSettings Settings { get; }
 
     public bool IsInitialized { get; private set; }
 
@@ -97,7 +98,7 @@ public sealed class LiveOpsContext : IRequestSender
         IsInitialized = true;
     }
 
-    RequestSender SenderFor(string? token) => new(http, settings, token, number => Hear(token, number));
+    RequestSender SenderFor(string? token) => new(http, Settings, token, number => Hear(token, number));
 
     void Hear(string? token, long number)
     {

@@ -22,7 +22,7 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
     /// Answers what the first successful attempt answers. If the player gives up, or nothing can be gained by another attempt,
     /// it fails with the last attempt's failure; the player has then seen it (<see cref="ShownFailures.WasShown"/>).
     /// </summary>
-    /// <param name="backendRequest">Called once for each attempt. If it changes something, send it with <see cref="LiveOpsContext.Once"/>.</param>
+    /// <param name="backendRequest">Called once for each attempt, with the player signed in. For one that changes something there is <see cref="SendOnce"/>.</param>
     /// <param name="errorUtility">Null for work in the background: it fails without a dialog.</param>
     public async Task<T> SendBackendRequestRecursive<T>(Func<Task<T>> backendRequest, IErrorUtility? errorUtility)
     {
@@ -31,6 +31,7 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
         {
             try
             {
+                await context.Start();
                 return await backendRequest();
             }
             catch (Exception failure) when (!IsEndOfGame(failure))
@@ -49,6 +50,13 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
         await backendRequest();
         return true;
     }, errorUtility);
+
+    /// <summary>The same for a single request that may change something: all attempts count as one, so that its effect happens once.</summary>
+    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility)
+    {
+        IRequestSender? sender = null;
+        return SendBackendRequestRecursive(() => request(sender ??= context.Once()), errorUtility);
+    }
 
     /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>
     public static async Task<bool> ShowErrorException(IErrorUtility errorUtility, BackendException refusal)

@@ -10,18 +10,6 @@ namespace Kestro.Tests.Backend;
 /// <summary>What goes over the wire, letter by letter, and what becomes of the answer.</summary>
 public class ProtocolTests
 {
-    /// <summary>Answers everything with one text.</summary>
-    sealed class Answering(string body, HttpStatusCode status = HttpStatusCode.OK) : HttpMessageHandler
-    {
-        public string Asked = "";
-
-        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
-        {
-            Asked = $"{request.RequestUri!.AbsolutePath.Split('.')[^1]} {await request.Content!.ReadAsStringAsync(cancellation)}";
-            return new(status) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
-        }
-    }
-
     static async Task<T> Ask<T>(string expectedRequest, string body, Func<IRequestSender, Task<T>> route)
     {
         var wire = new Answering(body);

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Http;
+using System.Text;
 using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
@@ -59,5 +62,17 @@ sealed class TestDialog : IErrorUtility
         if (!PressesButton()) return false;
         mainButtonAction?.Invoke();
         return true;
+    }
+}
+
+/// <summary>Answers everything with one text.</summary>
+sealed class Answering(string body, HttpStatusCode status = HttpStatusCode.OK) : HttpMessageHandler
+{
+    public string Asked = "";
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+    {
+        Asked = $"{request.RequestUri!.AbsolutePath.Split('.')[^1]} {await request.Content!.ReadAsStringAsync(cancellation)}";
+        return new(status) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
     }
 }

@@ -1,0 +1,62 @@
+using Kestro.Backend.Protocol;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Backend.Adapters;
+
+/// <summary>
+/// Reads the backend's content catalogue, each record and each query once: it stays as it is while the backend runs.
+/// Failures are the caller's; the content service asks through the request runner.
+/// </summary>
+public sealed class ContentUtility(LiveOpsContext context)
+{
+    const int BatchSize = 50;
+
+    readonly Catalogue known = new();
+    readonly Dictionary<string, List<string>> found = [];
+    int testCalls;
+
+    /// <summary>What has been read so far, for rules that can't wait.</summary>
+    public ICatalogue Known => known;
+
+    public async Task<T> GetContent<T>(string id) where T : Content
+    {
+        await Read([id]);
+        return known.Get<T>(id);
+    }
+
+    /// <summary>An item of the catalogue; null if the id is that of something else, or of nothing.</summary>
+    public async Task<ItemContent?> GetContent(string contentId)
+    {
+        await Read([contentId]);
+        return known.Find<ItemContent>(contentId);
+    }
+
+    /// <summary>Every record of some content types ("items.Rod"), in the catalogue's order.</summary>
+    public Task<List<Content>> FilterContent(params IEnumerable<string> contentsToFilter) => Filter("t:" + string.Join(' ', contentsToFilter));
+
+    public async Task<List<ItemContent>> FilterItemContent(params IEnumerable<string> itemsToFilter) =>
+        [.. (await FilterContent(itemsToFilter)).Cast<ItemContent>()];
+
+    public Task<List<Content>> FilterContentWithId(string contentIdToFilter) => Filter("id:" + contentIdToFilter);
+
+    /// <summary>Fails the first time, to try out how requests are sent again.</summary>
+    public Task<T> GetContentTestErrror<T>(string id) where T : Content =>
+        testCalls++ == 0 ? throw new InvalidOperationException("The first test call fails.") : GetContent<T>(id);
+
+    /// <summary>Reads the records with these ids into <see cref="Known"/>. Ids that the catalogue lacks are passed over.</summary>
+    public async Task Read(IEnumerable<string> ids)
+    {
+        foreach (string[] batch in ids.Distinct().Where(id => known.Find<Content>(id) == null).Chunk(BatchSize))
+        {
+            foreach (var entry in await context.Content.GetContents([.. batch]))
+                if (known.Find<Content>(entry.Id) == null) known.Add(ContentTypes.Read(entry.Id, entry.Body));
+        }
+    }
+
+    async Task<List<Content>> Filter(string query)
+    {
+        if (!found.TryGetValue(query, out var ids)) found[query] = ids = await context.Content.Find(query);
+        await Read(ids);
+        return [.. ids.Select(known.Get<Content>)];
+    }
+}
