@@ -17,6 +17,8 @@ public interface IBackendHost
     /// <summary>The server's clock, UTC.</summary>
     DateTime Now { get; }
 
+    DeviceInfo Device { get; }
+
     /// <summary>Whether the device has any network at all.</summary>
     bool HasNetwork { get; }
 

@@ -1,0 +1,59 @@
+using Kestro.Core;
+
+namespace Kestro.Backend.Services;
+
+// Offers, money, the inbox and the tutorial.
+public sealed partial class PlayerService
+{
+    const string LastTutorialSection = "FinishFTUE";
+    const double SecondsAfterTutorial = 3;
+
+    public async Task<List<OfferResponseDto>?> GetPlayerStoreOffers() => (await Send(player => player.GetPlayerStoreOffersV2())).Result;
+
+    public async Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems() => (await Send(player => player.GetPlayerPromotionalItems())).Result;
+
+    public Task PurchaseCurrency(KestroCurrency currency, int hardSpend) => Send(player => player.PurchaseCurrency((int)currency, hardSpend));
+
+    public async Task<List<InboxMessage>?> GetInboxMessages() => (await Send(player => player.GetAllPlayerMessage())).Result?.MessageList;
+
+    public async Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim)
+    {
+        var updated = (await Send(player => player.UpdateMessagesState(Ids(inboxMessagesToRead), Ids(inboxMessagesToClaim)))).Result;
+        if (updated == null) return null;
+        if (updated.Player is { Id: > 0 }) await DispatchUpdateEvent(updated.Player);
+        DispatchNewEntities(updated.NotificationListDto);
+        return updated;
+    }
+
+    public async Task<InboxMessagesUpdateResponse?> DeleteInboxMessages(List<InboxMessage>? inboxMessagesToDelete) =>
+        (await Send(player => player.DeleteMessagesState(Ids(inboxMessagesToDelete)))).Result;
+
+    public async Task CompletePlayerSectionStatus(List<string> sectionNames)
+    {
+        var completed = await Ask(player => player.CompletePlayerTutorialStatus(sectionNames));
+        if (completed.PlayerWasModified)
+        {
+            // The last section's rewards are shown before the player changes under them.
+            if (sectionNames.Contains(LastTutorialSection)) await Host.Seconds(SecondsAfterTutorial);
+            await DispatchUpdateEvent(completed.PlayerDataDto, forceUpdateInventory: true);
+        }
+        Dispatch(EventType.TutorialSectionSavedOnServer, sectionNames);
+    }
+
+    public Task UncompletePlayerSectionStatus(List<string> sectionNames) => Send(player => player.UncompletePlayerTutorialStatus(sectionNames));
+
+    public Task<List<TutorialStateDto>> GetPlayerTutorialState() => Ask(player => player.GetPlayerTutorialState());
+
+    public async Task<CompleteTutorialQuestResponse> CompleteTutorialQuest(string quest)
+    {
+        var completed = await Ask(player => player.CompleteTutorialQuest(quest));
+        DispatchNewEntities(completed.NewEntitiesListDto);
+        return completed;
+    }
+
+    public async Task SaveQuestStatus(string key, string value) => await (await Direct()).UpdateFtueQuestStatus(key, value);
+
+    public async Task<Dictionary<string, string>> GetQuestStatus() => await (await Direct()).GetFtueQuestStatus();
+
+    static List<string>? Ids(List<InboxMessage>? messages) => messages?.ConvertAll(message => message.Id);
+}

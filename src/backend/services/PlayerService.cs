@@ -1,0 +1,99 @@
+using System.Runtime.CompilerServices;
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Protocol;
+using Kestro.Core;
+
+namespace Kestro.Backend.Services;
+
+/// <summary>The player at the backend. Here: signing in, and how the player and the inventory are made anew. The operations are in the other files.</summary>
+public sealed partial class PlayerService(
+    LiveOpsUtility liveOps, InventoryAdapter inventories, IEventSystem eventSystem, IErrorUtility errorUtility, IBackendHost host)
+    : BackendService(eventSystem, host), IPlayerService
+{
+    const double SecondsBetweenReads = 10;
+
+    (int Number, PlayerInventory Inventory) latest = (0, new());
+    int reads;
+
+    public async Task<PlayerData?> Login(int retryCount)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                var record = await Send(player => player.Login(Host.Device));
+                var inventory = await GetInventory();
+                return record == null ? null : new PlayerData(record, inventory);
+            }
+            catch (NoConnectionException failure)
+            {
+                Host.LogError($"Failed to login, no connection. Retry count: {attempt}. {failure.Message}");
+                if (attempt >= retryCount) throw;
+                await Host.Seconds(attempt);
+            }
+        }
+    }
+
+    public async Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false)
+    {
+        if (playerDto == null)
+        {
+            long id = (await liveOps.GetLiveOpsContextReady()).PlayerId;
+            playerDto = await Send(player => player.GetPlayerData(id));
+        }
+        if (playerDto is not { Id: > 0 }) return null;
+        var player = new PlayerData(playerDto, forceUpdateInventory ? await GetInventory() : latest.Inventory);
+        Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
+        return player;
+    }
+
+    public Task<PlayerInventory> GetInventory() => ReadInventory(errorUtility);
+
+    public async Task AddInventoryUpdateListenerAsync(Action<PlayerInventory> listener)
+    {
+        var context = await liveOps.GetLiveOpsContextReady();
+        context.InventoryChanged += _ => Host.Run(async () => listener(await ReadInventoryPatiently()));
+    }
+
+    /// <summary>Reads can overtake each other. Whoever waits gets the answer to the latest question, so that nobody goes back to an older inventory.</summary>
+    async Task<PlayerInventory> ReadInventory(IErrorUtility? errors)
+    {
+        int number = ++reads;
+        var inventory = await liveOps.SendBackendRequestRecursive(inventories.GetInventory, errors);
+        if (number > latest.Number) latest = (number, inventory);
+        return latest.Inventory;
+    }
+
+    /// <summary>Nobody has asked for this read, so it troubles nobody: it tries until the backend is there again.</summary>
+    async Task<PlayerInventory> ReadInventoryPatiently()
+    {
+        while (true)
+        {
+            try
+            {
+                return await ReadInventory(null);
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                Host.LogError($"The inventory has changed and can't be read. Until it can, the game shows the old one. Next try in {SecondsBetweenReads} s.");
+                await Host.Seconds(SecondsBetweenReads);
+            }
+        }
+    }
+
+    /// <summary>Sends one route through the request runner.</summary>
+    Task<T> Send<T>(Func<PlayerMicroServiceClient, Task<T>> route) => liveOps.SendOnce(sender => route(new(sender)), errorUtility);
+
+    Task Send(Func<PlayerMicroServiceClient, Task> route) => Send(async player =>
+    {
+        await route(player);
+        return true;
+    });
+
+    /// <summary>Sends one route whose answer has an envelope, and answers what is in it.</summary>
+    async Task<T> Ask<T>(Func<PlayerMicroServiceClient, Task<BackendResponse<T>>> route, [CallerMemberName] string operation = "") =>
+        ResultOf(await Send(route), operation);
+
+    /// <summary>For one attempt without the request runner: no dialog, and failures are the caller's.</summary>
+    async Task<PlayerMicroServiceClient> Direct() => new(await liveOps.GetLiveOpsContextReady());
+}

@@ -1,0 +1,174 @@
+using Kestro.Backend.Adapters;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+
+namespace Kestro.Backend.Services;
+
+/// <summary>Keeps what is on sale, buys it, and opens the gear boxes that have been bought.</summary>
+public sealed class StoreService(
+    LiveOpsUtility liveOps, ILiveOpsContentService contents, InventoryAdapter inventories, IPlayerService playerService, IEventSystem eventSystem,
+    IErrorUtility errorUtility, IBackendHost host) : BackendService(eventSystem, host), IStoreService
+{
+    readonly IEventSystem events = eventSystem;
+    readonly Dictionary<string, List<StoreProduct>> products = [];
+    readonly HashSet<long> boxesInWork = [];
+    List<string>? stores;
+
+    public IReadOnlyDictionary<string, List<StoreProduct>> StoreData => products;
+
+    public bool IsShopReady => stores is { Count: > 0 } && stores.TrueForAll(products.ContainsKey);
+
+    public Action<IReadOnlyDictionary<string, List<StoreProduct>>>? OnChangeStoreViewData { get; set; }
+
+    public Action<BackendResponse<OpenStoreGearBoxResponse>>? OnStoreGearBoxOpened { get; set; }
+
+    public List<StoreProduct> GetStoreProducts() => [.. products.Values.SelectMany(store => store)];
+
+    public async Task Initialize()
+    {
+        if (stores != null) return;
+        var context = await liveOps.GetLiveOpsContextReady();
+        stores = await liveOps.SendBackendRequestRecursive(context.Commerce.GetStores, errorUtility);
+        context.InventoryChanged += changes => Host.Run(() => OpenGearBoxes(changes.Added));
+        // Boxes of an earlier game that was closed too early: they open when there is a screen to show them.
+        events.AddListener(EventType.GameFullLoadComplete, _ => Host.Run(async () => await OpenGearBoxes(await inventories.GetAllOwnedItems())));
+        await RefreshStoreData();
+    }
+
+    /// <summary>Reads all stores anew.</summary>
+    public async Task RefreshStoreData()
+    {
+        var commerce = (await liveOps.GetLiveOpsContextReady()).Commerce;
+        foreach (string id in stores ?? [])
+            await LogFailure($"The store {id} stays as it was", async () => await UpdateStoreData(
+                await liveOps.SendBackendRequestRecursive(() => commerce.GetStore(id), errorUtility)));
+    }
+
+    public async Task<StoreError?> Purchase(StoreProduct product, PurchaseScreenType purchaseScreenType, bool payWithHardCurrency)
+    {
+        if (!product.IsActive) return new(StoreError.NotActive, "Product not active");
+        bool hasOneListing = product.ProductType is StoreProductType.SoftCurrency or StoreProductType.HardCurrency or StoreProductType.Bundle;
+        string listing = hasOneListing ? product.ProductId : ContentIdFinder.OriginalStoreProductId(product.ProductId, payWithHardCurrency);
+        try
+        {
+            await liveOps.SendOnce(async sender =>
+            {
+                await HostedProxy.Make<IHostedCommerce>(sender).Purchase(product.StoreId, listing);
+                return true;
+            }, errorUtility: null);
+        }
+        catch (BackendException refusal)
+        {
+            return new((int)refusal.Status, "Refused", refusal.Message);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            return new(StoreError.NoAnswer, "Exception");
+        }
+
+        // The player has paid and owns it: whatever fails from here on is made good by the next read.
+        if (!product.IsFree && product.InventoryContent is { } item)
+            await LogFailure("The new item gets no badge", () => playerService.SaveNewEntities([item.ContentId]));
+        DispatchTransaction(product, purchaseScreenType, payWithHardCurrency);
+        await LogFailure("The player is shown as before the purchase", () => playerService.DispatchUpdateEvent(null, forceUpdateInventory: true));
+        await LogFailure("The stores are shown as before the purchase", RefreshStoreData);
+        return null;
+    }
+
+    void DispatchTransaction(StoreProduct product, PurchaseScreenType screen, bool payWithHardCurrency)
+    {
+        string tag = product.ProductId.Replace("listings.", "");
+        var currency = payWithHardCurrency ? KestroCurrency.Hard : KestroCurrency.Soft;
+        int price = product.IsFree ? 0 : product.GetPrice(currency)?.Amount ?? 0;
+        var earned = product.ToRewardDto();
+        Dispatch(EventType.OnFinishTransaction, tag, payWithHardCurrency ? 0 : price, earned.SC, payWithHardCurrency ? price : 0, earned.HC, 0, earned.Tickets,
+            false, $"{screen}_{product.ProductType}", true, "Purchased", tag);
+        Dispatch(EventType.OnFinishTransactionContent, tag, product.InventoryContent);
+    }
+
+    async Task UpdateStoreData(StoreView view)
+    {
+        var ofStore = new OrderedDictionary<string, StoreProduct>();
+        foreach (var listing in view.Listings)
+        {
+            if (listing.Offer is { ObtainCurrencies.Count: 0, ObtainItems.Count: 0 }) continue;
+            string key = StoreUtility.HandleScHcSufix(listing.Symbol);
+            if (ofStore.TryGetValue(key, out var product)) product.IsActive &= listing.Active;
+            else ofStore.Add(key, product = await MakeProduct(view.StoreId, key, listing));
+            var currency = StoreUtility.ConvertStringSymbolToCurrency(listing.Offer.Price.Symbol);
+            product.Prices.Add(currency, new() { Symbol = currency, Amount = listing.Offer.Price.Amount });
+        }
+        products[view.StoreId] = [.. ofStore.Values];
+        OnChangeStoreViewData?.Invoke(new Dictionary<string, List<StoreProduct>> { [view.StoreId] = products[view.StoreId] });
+    }
+
+    async Task<StoreProduct> MakeProduct(string storeId, string key, StoreListing listing)
+    {
+        var offer = listing.Offer;
+        var product = new StoreProduct
+        {
+            StoreId = storeId,
+            ProductId = key,
+            Title = offer.Titles.FirstOrDefault(""),
+            Description = offer.Descriptions.FirstOrDefault(""),
+            IsActive = listing.Active,
+            EndTime = listing.EndTime == 0 ? null : new DateTime(listing.EndTime, DateTimeKind.Utc),
+            ProductType = StoreUtility.FindProductType(listing.Symbol),
+            StoreImage = Text("StoreImage"),
+            PopupImage = Text("PopupImage"),
+            TitleInEnglish = Text("TitleInEnglish"),
+            PriceGroup = Number("PriceGroup"),
+            Priority = Number("Priority"),
+            Discount = Number("Discount"),
+            Bonus = Number("Bonus"),
+            PopupLayoutType = Enum.TryParse(Text("PromotionalLayout"), out PromotionalPopupLayoutType layout) ? layout : PromotionalPopupLayoutType.Generic,
+            HideItemsOnPromotion = Util.ConvertStringToBool(Text("HideItemsOnPromotion"), false),
+        };
+        // Only a bundle gives several currencies.
+        product.CurrenciesReward.AddRange(offer.ObtainCurrencies.Take(product.ProductType == StoreProductType.Bundle ? int.MaxValue : 1)
+            .Select(given => new StoreCurrencyReward { Symbol = StoreUtility.ConvertStringSymbolToCurrency(given.Symbol), Amount = given.Amount }));
+        foreach (string id in offer.ObtainItems)
+        {
+            product.InventoryContent = await contents.GetContent(id);
+            if (product.InventoryContent is not { } item) continue;
+            var rarity = item is ConsumableContent consumable ? (Rarity)(consumable.Tier - 1) : item.Rarity;
+            product.ItemsReward.Add(new() { Id = item.Id, IdFull = id, ArtId = item.ArtId, Rarity = rarity });
+        }
+        return product;
+
+        string Text(string name) => listing.ClientData.GetValueOrDefault(name, "");
+        int Number(string name) => Util.ConvertStringToInt(Text(name), 0);
+    }
+
+    /// <summary>Opens the gear boxes among these items, each on its own: one that fails is tried again at the next start.</summary>
+    async Task OpenGearBoxes(List<OwnedItem> items)
+    {
+        foreach (var item in items)
+        {
+            if (ContentTypes.Of(item.ContentId) != typeof(GearBoxContent) || !boxesInWork.Add(item.InstanceId)) continue;
+            await LogFailure($"The gear box {item.ContentId} stays closed until the next start", () => OpenGearBox(item));
+        }
+    }
+
+    async Task OpenGearBox(OwnedItem item)
+    {
+        var answer = await playerService.OpenStoreGearBox(ContentIdFinder.InverseEquipment(item.ContentId));
+        var opened = ResultOf(answer, nameof(OpenGearBox));
+        OnStoreGearBoxOpened?.Invoke(answer);
+        var box = await contents.GetContent<GearBoxContent>(item.ContentId);
+        var reward = opened.Reward.RewardDto;
+        Dispatch(EventType.OnLootBoxOpen, ContentIdFinder.InverseEquipment(item.ContentId), 0, reward.SC, (reward.RewardList ?? []).ToList(), reward.Tickets, "Instant", box.Name);
+    }
+
+    async Task LogFailure(string consequence, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Host.LogError(consequence, failure);
+        }
+    }
+}
