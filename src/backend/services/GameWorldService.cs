@@ -24,10 +24,10 @@ public sealed partial class GameWorldService(
         else
         {
             DispatchRewards(trip.FishingSlotList, trip.FishingTripScoreRewardWon, trip.DestinationStatus);
-            DispatchNewEntities(trip.FishingTripScoreRewardWon?.NotificationListDto);
+            DispatchNewEntities(trip.FishingTripScoreRewardWon);
         }
         await playerService.DispatchUpdateEvent(trip.PlayerDataDto);
-        if (TripEnded) Dispatch(EventType.Gameplay_OnReceiveGearbox, trip.FishingTripScoreRewardWon?.GearBoxWon);
+        if (TripEnded) Dispatch(EventType.Gameplay_OnReceiveGearbox, trip.FishingTripScoreRewardWon.GearBoxWon);
         return trip;
     }
 
@@ -71,7 +71,7 @@ public sealed partial class GameWorldService(
         var ended = await Ask(world => world.PutDestinationOnCooldown());
         fishesToReplace.Clear();
         await DispatchEndOfTrip(ended.PlayerDataDto, ended.FishingTripScoreRewardWon, isServersWord: false);
-        if (TimeUntilOpen(ended.DestinationStatusDto) > TimeSpan.Zero) Remind(ended.DestinationStatusDto);
+        if (ended.DestinationStatusDto.IsInCooldown(new DateTimeOffset(Host.Now).ToUnixTimeSeconds())) Remind(ended.DestinationStatusDto);
         return ended;
     }
 
@@ -111,17 +111,23 @@ public sealed partial class GameWorldService(
     }
 
     SpotStatusDto CurrentSpot =>
-        CurrentDestinationStatusDto is { } trip && trip.Spots.Find(spot => spot.SpotIndex == trip.CurrentSpotIndex) is { } current ? current
-        : throw new KeyNotFoundException("There is no current spot.");
+        CurrentDestinationStatusDto?.FindSpot(CurrentDestinationStatusDto.CurrentSpotIndex) ?? throw new KeyNotFoundException("There is no current spot.");
 
-    void DispatchRewards(List<FishingSlotDto> slots, FishingTripScoreRewardWonDto? reward, DestinationStatusDto? destination) =>
-        Dispatch(EventType.Gameplay_ReceiveFishingTripRewards, slots, reward, destination?.DestinationId);
+    void DispatchRewards(List<FishingSlotDto> slots, FishingTripScoreRewardWonDto reward, DestinationStatusDto destination) =>
+        Dispatch(EventType.Gameplay_ReceiveFishingTripRewards, slots, reward, destination.DestinationId);
 
-    async Task DispatchEndOfTrip(PlayerDataDto player, FishingTripScoreRewardWonDto? reward, bool isServersWord)
+    async Task DispatchEndOfTrip(PlayerDataDto player, FishingTripScoreRewardWonDto reward, bool isServersWord)
     {
         await playerService.DispatchUpdateEvent(player);
-        Dispatch(EventType.Gameplay_OnReceiveGearbox, reward?.GearBoxWon, isServersWord);
-        DispatchNewEntities(reward?.NotificationListDto);
+        Dispatch(EventType.Gameplay_OnReceiveGearbox, reward.GearBoxWon, isServersWord);
+        DispatchNewEntities(reward);
+    }
+
+    /// <summary>An empty reward has an empty list, which isn't that of the player's badges.</summary>
+    void DispatchNewEntities(FishingTripScoreRewardWonDto reward)
+    {
+        if (reward.NotificationListDto is { Items: [], BattlePassItems: [], ShopItems: [] }) return;
+        DispatchNewEntities(reward.NotificationListDto);
     }
 
     /// <summary>Has the player reminded when the destination has rested.</summary>

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 
 namespace Kestro.Backend.Services;
 

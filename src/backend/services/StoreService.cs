@@ -112,7 +112,7 @@ public sealed class StoreService(
             Title = offer.Titles.FirstOrDefault(""),
             Description = offer.Descriptions.FirstOrDefault(""),
             IsActive = listing.Active,
-            EndTime = listing.EndTime == 0 ? null : new DateTime(listing.EndTime, DateTimeKind.Utc),
+            EndTime = new DateTime(listing.EndTime, DateTimeKind.Utc),
             ProductType = StoreUtility.FindProductType(listing.Symbol),
             StoreImage = Text("StoreImage"),
             PopupImage = Text("PopupImage"),

@@ -174,5 +174,5 @@ public sealed class LiveEventSystem
 public sealed class NetworkSystem
 {
     /// <summary>How often a failed request is sent again by itself.</summary>
-    public int AutoRetryCount;
+    public int AutoRetryCount = 2;
 }
