@@ -14,18 +14,18 @@ sealed class TestHost : IBackendHost
 
     public List<string> Errors { get; } = [];
     public List<double> Waits { get; } = [];
-    public List<Task> Works { get; } = [];
 
     public DateTime Now { get; set; } = new(2030, 6, 1, 9, 0, 0, DateTimeKind.Utc);
     public bool HasNetwork { get; set; } = true;
     public string? AccountToken { get; set; }
+    public DeviceInfo Device { get; } = new() { Name = "Test", Platform = Platform.LinuxPlayer };
 
-    public void Run(Func<Task> work) => Works.Add(work());
+    public void Run(Func<Task> work) => _ = work();
 
     public Task Frame()
     {
         var frame = new TaskCompletionSource();
-        frames.Add(frame);
+        lock (frames) frames.Add(frame);
         return frame.Task;
     }
 
@@ -41,8 +41,12 @@ sealed class TestHost : IBackendHost
 
     public void Step()
     {
-        var due = frames.ToArray();
-        frames.Clear();
+        TaskCompletionSource[] due;
+        lock (frames)
+        {
+            due = [.. frames];
+            frames.Clear();
+        }
         foreach (var frame in due) frame.SetResult();
     }
 }
