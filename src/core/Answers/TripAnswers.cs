@@ -56,6 +56,6 @@ public sealed class PlayerTripStatusResponse
 
 public sealed class TryAgainResponse
 {
-    /// <summary>Try-agains of this trip, the one just granted included.</summary>
+    /// <summary>The number of the match's next try-again, as <see cref="TryAgainSystem.CostPerAttempt"/> takes it.</summary>
     public int TryCount;
 }

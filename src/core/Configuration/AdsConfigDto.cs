@@ -37,7 +37,7 @@ public sealed class AdsPlacement
 
     public AdsPlacementType PlacementTypeEnum => Util.ParseEnum<AdsPlacementType>(PlacementType);
 
-    /// <summary>What the parameters say: an <see cref="AdsCurrencyParam"/> in the store, the minutes that an ad takes off a gear box's timer, or null.</summary>
+    /// <summary>An <see cref="AdsCurrencyParam"/> in the store, the minutes that an ad takes off a gear box's timer, or null.</summary>
     public object? ParamObject => PlacementTypeEnum switch
     {
         AdsPlacementType.STORE_SC or AdsPlacementType.STORE_TICKETS => new AdsCurrencyParam

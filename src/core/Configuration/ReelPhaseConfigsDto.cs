@@ -22,7 +22,10 @@ public sealed class FishActionGrid
     public int YSize;
 }
 
-/// <summary>How fast the fish comes in and the line tightens or recovers, by what the player does. "Area" is the green one. What a document leaves out keeps its gain here.</summary>
+/// <summary>
+/// How fast the fish comes in and the line tightens or recovers, by what the player does. "Area" is the green one.
+/// What a document leaves out keeps the gain that stands here.
+/// </summary>
 [JsonObjectCreationHandling(JsonObjectCreationHandling.Populate)]
 public sealed class RodReelGainConfig
 {

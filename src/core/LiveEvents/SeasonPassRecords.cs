@@ -113,7 +113,7 @@ public sealed class PlayerSeasonDto
     public bool IsElite;
     public List<PlayerSeasonRewardDto> RewardsCollected = [];
 
-    /// <summary>The level that the experience has reached; beyond the last one, each step of the season's <see cref="SeasonMaxLevelDto"/> is one more.</summary>
+    /// <summary>The level that the experience has reached. Beyond the last one, each step of <see cref="SeasonDto.MaxLevel"/> is one more.</summary>
     public int GetLevel(SeasonDto season)
     {
         var levels = season.Levels;

@@ -122,8 +122,11 @@ public sealed class PlayerFishPediaDto
     public bool IsModified;
 
     /// <summary>The game has no states beyond <see cref="FishpediaStateEnum.Caught"/> yet: points above it say nothing.</summary>
-    public FishpediaStateEnum GetFishpediaState() =>
-        FishpediaPoints is >= (int)FishpediaStateEnum.Unknown and <= (int)FishpediaStateEnum.Caught ? (FishpediaStateEnum)FishpediaPoints : FishpediaStateEnum.Unknown;
+    public FishpediaStateEnum GetFishpediaState() => (FishpediaStateEnum)FishpediaPoints switch
+    {
+        var state and (FishpediaStateEnum.Known or FishpediaStateEnum.Caught) => state,
+        _ => FishpediaStateEnum.Unknown,
+    };
 }
 
 public sealed class PlayerDestinationStatsDto
