@@ -1,5 +1,4 @@
 using System.Net.Http;
-using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Xunit;
@@ -90,7 +89,7 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public async Task A_configuration_that_cannot_be_loaded_is_an_error()
     {
-        var data = new GameRemoteData(game.Documents, game.Contents);
+        var data = game.RemoteData;
         int refreshed = 0;
         data.OnRefreshData += () => refreshed++;
         await data.UpdateGameRemoteData();

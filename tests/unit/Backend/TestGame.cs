@@ -1,11 +1,14 @@
 using System.Net;
 using System.Net.Http;
 using System.Text;
+using Autofac;
+using Kestro.Backend;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
 using Kestro.Server.Content;
 using Kestro.Tests.Server;
 using Xunit;
@@ -28,22 +31,21 @@ sealed class TestGame : IDisposable
         }
     }
 
+    readonly IContainer parts;
+
     public TestGame(TestServer server, string? token = null)
     {
         Server = server;
         Host.AccountToken = token;
-        var http = new HttpClient(new Wire(this));
-        Context = new(http, new(new("https://game")), Host);
-        LiveOps = new(Context, Host);
-        Trials = new(Context, new(http));
-        Reader = new(Context);
-        Inventories = new(Context, Reader, Trials, Host);
-        Player = new(LiveOps, Inventories, Events, Dialog, Host);
-        World = new(LiveOps, Player, Reminders, Events, Dialog, Host);
-        Contents = new(LiveOps, Reader, Dialog);
-        Documents = new(LiveOps, Trials, Dialog);
-        Store = new(LiveOps, Contents, Inventories, Player, Events, Dialog, Host);
-        Statistics = new(LiveOps, Host);
+        var builder = new ContainerBuilder();
+        builder.RegisterModule<BackendInstaller>();
+        builder.RegisterInstance(new HttpClient(new Wire(this)));
+        builder.RegisterInstance(new BackendSettings(new("https://game")));
+        builder.RegisterInstance<IBackendHost>(Host);
+        builder.RegisterInstance<IErrorUtility>(Dialog);
+        builder.RegisterInstance<IEventSystem>(Events);
+        builder.RegisterInstance<IPushNotificationsSystem>(Reminders);
+        parts = builder.Build();
     }
 
     public TestServer Server { get; }
@@ -51,17 +53,18 @@ sealed class TestGame : IDisposable
     public TestDialog Dialog { get; } = new();
     public EventSystem Events { get; } = new();
     public TestReminders Reminders { get; } = new();
-    public LiveOpsContext Context { get; }
-    public LiveOpsUtility LiveOps { get; }
-    public LiveOpsTrialUtility Trials { get; }
-    public ContentUtility Reader { get; }
-    public InventoryAdapter Inventories { get; }
-    public PlayerService Player { get; }
-    public GameWorldService World { get; }
-    public LiveOpsContentService Contents { get; }
-    public BaseCloudDataService Documents { get; }
-    public StoreService Store { get; }
-    public LiveOpsStatsUtility Statistics { get; }
+
+    public LiveOpsContext Context => parts.Resolve<LiveOpsContext>();
+    public LiveOpsTrialUtility Trials => parts.Resolve<LiveOpsTrialUtility>();
+    public InventoryAdapter Inventories => parts.Resolve<InventoryAdapter>();
+    public LiveOpsStatsUtility Statistics => parts.Resolve<LiveOpsStatsUtility>();
+    public IGameRemoteData RemoteData => parts.Resolve<IGameRemoteData>();
+    public IStoreService Store => parts.Resolve<IStoreService>();
+    public IPlayerService Player => Services.PlayerService;
+    public IGameWorldService World => Services.GameWorldService;
+    public ILiveOpsContentService Contents => Services.ContentService;
+    public IBaseCloudDataService Documents => Services.BaseCloudDataService;
+    IBackend Services => parts.Resolve<IBackend>();
 
     /// <summary>Answers of the test's own, by route.</summary>
     public Dictionary<string, Func<string>> Answers { get; } = [];
@@ -96,7 +99,11 @@ sealed class TestGame : IDisposable
         await Context.Inventory.Update(batch);
     }
 
-    public void Dispose() => Server.Dispose();
+    public void Dispose()
+    {
+        parts.Dispose();
+        Server.Dispose();
+    }
 
     public static TestGame Start() => new(new TestServer(SmallContent()));
 

@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Kestro.Backend;
+using Kestro.Core;
+using Kestro.Engine;
+
+namespace Kestro.Runtime.App;
+
+/// <summary>The engine as the road to the backend sees it.</summary>
+public sealed class BackendHost(GameLoop game) : IBackendHost
+{
+    /// <summary>Beside the device's other small things, but in a file of its own that only this user can read: who has it has the account.</summary>
+    readonly string keyFile = Path.Combine(game.Settings.Data, "account.key");
+
+    public DeviceInfo Device { get; } = new()
+    {
+        Name = Environment.MachineName,
+        Model = RuntimeInformation.OSDescription,
+        Platform = OperatingSystem.IsWindows() ? Core.Platform.WindowsPlayer : OperatingSystem.IsMacOS() ? Core.Platform.OSXPlayer : Core.Platform.LinuxPlayer,
+    };
+
+    public DateTime Now => game.Clock.Now.UtcDateTime;
+
+    public bool HasNetwork => Engine.Device.HasNetwork;
+
+    public string? AccountToken
+    {
+        get => File.Exists(keyFile) ? File.ReadAllText(keyFile) : null;
+        set
+        {
+            string fresh = keyFile + ".new";
+            Directory.CreateDirectory(game.Settings.Data);
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var writer = new StreamWriter(fresh, options)) writer.Write(value);
+            File.Move(fresh, keyFile, overwrite: true);
+        }
+    }
+
+    public void Run(Func<Task> work) => game.App.Run(work);
+
+    public Task Frame() => Seconds(0);
+
+    public Task Seconds(double seconds)
+    {
+        var passed = new TaskCompletionSource();
+        game.App.After(seconds, passed.SetResult, real: true);
+        return passed.Task;
+    }
+
+    public void Log(string line) => game.Log.Info(line);
+
+    public void LogError(string line, Exception? failure = null) => game.Log.Error(line, failure);
+}
