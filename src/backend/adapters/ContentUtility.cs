@@ -12,6 +12,7 @@ public sealed class ContentUtility(LiveOpsContext context)
     const int BatchSize = 50;
 
     readonly Catalogue known = new();
+    readonly HashSet<string> read = [];
     readonly Dictionary<string, List<string>> found = [];
     int testCalls;
 
@@ -46,10 +47,11 @@ public sealed class ContentUtility(LiveOpsContext context)
     /// <summary>Reads the records with these ids into <see cref="Known"/>. Ids that the catalogue lacks are passed over.</summary>
     public async Task Read(IEnumerable<string> ids)
     {
-        foreach (string[] batch in ids.Distinct().Where(id => known.Find<Content>(id) == null).Chunk(BatchSize))
+        foreach (string[] batch in ids.Distinct().Where(id => !read.Contains(id)).Chunk(BatchSize).ToArray())
         {
             foreach (var entry in await context.Content.GetContents([.. batch]))
-                if (known.Find<Content>(entry.Id) == null) known.Add(ContentTypes.Read(entry.Id, entry.Body));
+                if (read.Add(entry.Id)) known.Add(ContentTypes.Read(entry.Id, entry.Body));
+            read.UnionWith(batch);
         }
     }
 

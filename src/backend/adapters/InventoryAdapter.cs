@@ -15,6 +15,8 @@ public sealed class InventoryAdapter(LiveOpsContext context, ContentUtility cont
         "LureInitialProfile", "LureInitialPowerProfile", "LurePowerProgression", "LureExtraInitialPower", "LureExtraPowerProgression",
     ];
 
+    HookPhaseConfigsDto? hookPhase;
+
     /// <summary>The whole inventory, gear with its statistics. An item that can't be read is left out and logged.</summary>
     public async Task<PlayerInventory> GetInventory()
     {
@@ -52,11 +54,12 @@ public sealed class InventoryAdapter(LiveOpsContext context, ContentUtility cont
     public async Task<Lure> GetLureAttributes(Lure lure, int level) =>
         LiveOpsInventoryUtility.GetLureAttributes(lure, level, await GetRules(), contents.Known);
 
-    /// <summary>Reads the tables that statistics come from.</summary>
+    /// <summary>Reads the tables and the document that statistics come from, once.</summary>
     async Task<HookPhaseConfigsDto> GetRules()
     {
         await contents.FilterContent(StatTables);
-        return await trials.LoadTrialData<HookPhaseConfigsDto>("HookPhaseConfigs") ?? throw new InvalidDataException("The backend has no document \"HookPhaseConfigs\".");
+        return hookPhase ??= await trials.LoadTrialData<HookPhaseConfigsDto>("HookPhaseConfigs")
+            ?? throw new InvalidDataException("The backend has no document \"HookPhaseConfigs\".");
     }
 
     void Log(string line) => host.LogError(line);

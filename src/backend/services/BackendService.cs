@@ -6,6 +6,7 @@ namespace Kestro.Backend.Services;
 public abstract class BackendService(IEventSystem eventSystem, IBackendHost host)
 {
     protected IBackendHost Host => host;
+    protected IEventSystem Events => eventSystem;
 
     /// <summary>The result in an envelope. A refusal is logged with the operation's name and thrown with its status.</summary>
     protected T ResultOf<T>(BackendResponse<T> answer, string operation)

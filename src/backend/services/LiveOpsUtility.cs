@@ -22,7 +22,7 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
     /// Answers what the first successful attempt answers. If the player gives up, or nothing can be gained by another attempt,
     /// it fails with the last attempt's failure; the player has then seen it (<see cref="ShownFailures.WasShown"/>).
     /// </summary>
-    /// <param name="backendRequest">Called once for each attempt, with the player signed in. For one that changes something there is <see cref="SendOnce"/>.</param>
+    /// <param name="backendRequest">Called for each attempt, with the player signed in. If it changes something, use <see cref="SendOnce"/>.</param>
     /// <param name="errorUtility">Null for work in the background: it fails without a dialog.</param>
     public async Task<T> SendBackendRequestRecursive<T>(Func<Task<T>> backendRequest, IErrorUtility? errorUtility)
     {

@@ -62,7 +62,9 @@ public sealed partial class PlayerService
     public async Task SaveAvatarCustomization(List<(CosmeticType, string)> customization) =>
         await DispatchUpdateEvent(await Ask(player => player.SaveAvatarCustomization(customization)));
 
-    public async Task<float> GetTimeZoneOffest(float clientTimeOffset) => await Send(player => player.GetTimeZoneOffest((int)(clientTimeOffset * 1000))) / 1000f;
+    public async Task<float> GetTimeZoneOffest(float clientTimeOffset) =>
+        await Send(player => player.GetTimeZoneOffest((int)(clientTimeOffset * 1000))) / 1000f;
 
-    public async Task<float> SetTimeZoneOffest(float clientTimeOffset) => await Send(player => player.SetTimeZoneOffest((int)(clientTimeOffset * 1000))) / 1000f;
+    public async Task<float> SetTimeZoneOffest(float clientTimeOffset) =>
+        await Send(player => player.SetTimeZoneOffest((int)(clientTimeOffset * 1000))) / 1000f;
 }

@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 
 namespace Kestro.Backend.Services;
@@ -22,9 +23,11 @@ public sealed partial class PlayerService
 
     public Task<PlayerSeasonDto> BattlePassAddXp(int xpAmount, string seasonId) => Ask(player => player.BattlePassAddXp(xpAmount, seasonId));
 
-    public Task<bool> GrantAllItemsToPlayer() => Try("GrantAllItemsToPlayer", async () => ResultOf(await (await Direct()).GrantAllItemsToPlayer(), "GrantAllItemsToPlayer"));
+    public Task<bool> GrantAllItemsToPlayer() =>
+        Try("GrantAllItemsToPlayer", async () => ResultOf(await (await Direct()).GrantAllItemsToPlayer(), nameof(GrantAllItemsToPlayer)));
 
-    public Task<bool> SetGearItemLevel(string itemId, int Level) => Try("SetGearLevel", async () => ResultOf(await (await Direct()).SetGearItemLevel(itemId, Level), "SetGearLevel"));
+    public Task<bool> SetGearItemLevel(string itemId, int Level) =>
+        Try("SetGearLevel", async () => ResultOf(await (await Direct()).SetGearItemLevel(itemId, Level), nameof(SetGearItemLevel)));
 
     public Task<bool> ClearPlayerInventory() => Try("Clear PlayerInventory", async () => await (await Direct()).ClearPlayerInventory());
 
@@ -43,7 +46,7 @@ public sealed partial class PlayerService
         return latest.Inventory;
     }
 
-    async Task SendAndRefresh(Func<Protocol.PlayerMicroServiceClient, Task> route)
+    async Task SendAndRefresh(Func<PlayerMicroServiceClient, Task> route)
     {
         await Send(route);
         await DispatchUpdateEvent(null);

@@ -9,7 +9,6 @@ public sealed class StoreService(
     LiveOpsUtility liveOps, ILiveOpsContentService contents, InventoryAdapter inventories, IPlayerService playerService, IEventSystem eventSystem,
     IErrorUtility errorUtility, IBackendHost host) : BackendService(eventSystem, host), IStoreService
 {
-    readonly IEventSystem events = eventSystem;
     readonly Dictionary<string, List<StoreProduct>> products = [];
     readonly HashSet<long> boxesInWork = [];
     List<string>? stores;
@@ -31,7 +30,7 @@ public sealed class StoreService(
         stores = await liveOps.SendBackendRequestRecursive(context.Commerce.GetStores, errorUtility);
         context.InventoryChanged += changes => Host.Run(() => OpenGearBoxes(changes.Added));
         // Boxes of an earlier game that was closed too early: they open when there is a screen to show them.
-        events.AddListener(EventType.GameFullLoadComplete, _ => Host.Run(async () => await OpenGearBoxes(await inventories.GetAllOwnedItems())));
+        Events.AddListener(EventType.GameFullLoadComplete, _ => Host.Run(async () => await OpenGearBoxes(await inventories.GetAllOwnedItems())));
         await RefreshStoreData();
     }
 
@@ -157,7 +156,8 @@ public sealed class StoreService(
         OnStoreGearBoxOpened?.Invoke(answer);
         var box = await contents.GetContent<GearBoxContent>(item.ContentId);
         var reward = opened.Reward.RewardDto;
-        Dispatch(EventType.OnLootBoxOpen, ContentIdFinder.InverseEquipment(item.ContentId), 0, reward.SC, (reward.RewardList ?? []).ToList(), reward.Tickets, "Instant", box.Name);
+        List<string> items = [.. reward.RewardList ?? []];
+        Dispatch(EventType.OnLootBoxOpen, box.Id, 0, reward.SC, items, reward.Tickets, "Instant", box.Name);
     }
 
     async Task LogFailure(string consequence, Func<Task> work)

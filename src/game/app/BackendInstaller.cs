@@ -12,8 +12,8 @@ namespace Kestro.Runtime.App;
 public sealed class BackendInstaller : Module
 {
     protected override void Load(ContainerBuilder builder) => builder.RegisterTypes(
-            typeof(LiveOpsContext), typeof(LiveOpsUtility), typeof(KestroHttpUtility), typeof(LiveOpsTrialUtility), typeof(ContentUtility), typeof(InventoryAdapter),
-            typeof(GameRemoteData), typeof(LiveOpsStatsUtility), typeof(LiveOpsContentService), typeof(BaseCloudDataService), typeof(PlayerService),
-            typeof(GameWorldService), typeof(StoreService), typeof(TutorialService), typeof(BackendManager))
+            typeof(LiveOpsContext), typeof(LiveOpsUtility), typeof(KestroHttpUtility), typeof(LiveOpsTrialUtility), typeof(ContentUtility),
+            typeof(InventoryAdapter), typeof(GameRemoteData), typeof(LiveOpsStatsUtility), typeof(LiveOpsContentService), typeof(BaseCloudDataService),
+            typeof(PlayerService), typeof(GameWorldService), typeof(StoreService), typeof(TutorialService), typeof(BackendManager))
         .AsSelf().AsImplementedInterfaces().SingleInstance();
 }

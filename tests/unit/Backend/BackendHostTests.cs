@@ -15,7 +15,8 @@ public sealed class BackendHostTests : GameTest
     [Fact]
     public void The_backend_is_heard_on_the_games_own_thread_between_two_frames()
     {
-        using var server = new TestServer(new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        var nothing = new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" };
+        using var server = new TestServer(nothing);
         var host = new BackendHost(Game);
         var context = new LiveOpsContext(new HttpClient(server.Running.Handler()), new(new("https://game")), host);
         var heard = new List<(string What, int Thread, long Frame)>();

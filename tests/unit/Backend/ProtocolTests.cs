@@ -18,34 +18,38 @@ public class ProtocolTests
         return answer;
     }
 
-    static Task<T> Player<T>(string expected, string body, Func<PlayerMicroServiceClient, Task<T>> route) => Ask(expected, body, sender => route(new(sender)));
-    static Task<T> World<T>(string expected, string body, Func<GameWorldMicroServiceClient, Task<T>> route) => Ask(expected, body, sender => route(new(sender)));
+    static Task<T> Player<T>(string expected, string body, Func<PlayerMicroServiceClient, Task<T>> route) =>
+        Ask("micro_PlayerMicroService/" + expected, body, sender => route(new(sender)));
+
+    static Task<T> World<T>(string expected, string body, Func<GameWorldMicroServiceClient, Task<T>> route) =>
+        Ask("micro_GameWorldMicroService/" + expected, body, sender => route(new(sender)));
 
     [Fact]
     public async Task Each_shape_of_answer_is_read()
     {
-        var envelope = await World("""micro_GameWorldMicroService/CreateGame {"destinationId":"6","spotIndex":1,"desiredTimeOfDay":4,"desiredWeatherCondition":null}""",
+        var envelope = await World("""CreateGame {"destinationId":"6","spotIndex":1,"desiredTimeOfDay":4,"desiredWeatherCondition":null}""",
             """{"Result":null,"StatusCode":1003,"ExceptionMsg":"It \"rests\" \u2013 wait"}""", world => world.CreateGame("6", 1, (int)TimeOfDay.Dark, null));
-        Assert.Equal((null, ResponseStatusType.Destination_On_Cooldown, "It \"rests\" \u2013 wait"), (envelope.Result, envelope.StatusCode, envelope.ExceptionMsg));
+        Assert.Equal((null, ResponseStatusType.Destination_On_Cooldown), (envelope.Result, envelope.StatusCode));
+        Assert.Equal("It \"rests\" \u2013 wait", envelope.ExceptionMsg);
 
-        var record = await Player("""micro_PlayerMicroService/RenameCustomSet {"customSetIndex":2,"newName":"Zo\u00eb's \"pike\" set"}""",
+        var record = await Player("""RenameCustomSet {"customSetIndex":2,"newName":"Zo\u00eb's \"pike\" set"}""",
             """{"Id":7,"Name":"Zo\u00eb","AvatarCustomization":[{"Key":3,"Value":"ID_Race_1"}],"Unknown":{},"DailyLogin":null}""",
             player => player.RenameCustomSet(2, "Zo\u00eb's \"pike\" set"));
         Assert.Equal((7, "Zo\u00eb", "ID_Race_1", 1), (record.Id, record.Name, record.AvatarCustomization[CosmeticType.Ethnicity], record.Level));
 
-        var list = await World("""micro_GameWorldMicroService/ReplaceFish {"fishID":"a"}""",
+        var list = await World("""ReplaceFish {"fishID":"a"}""",
             """[{"FishId":"b","FishRarity":2,"ZoneId":null}]""", world => world.ReplaceFish("a"));
         Assert.Equal(("b", FishRarityType.Epic), (list.Single().FishId, list.Single().FishRarity));
 
-        Assert.True(await World("""micro_GameWorldMicroService/SetFishpediaState {"fishFamily":6,"fishpediaPoints":-2}""", "true",
+        Assert.True(await World("""SetFishpediaState {"fishFamily":6,"fishpediaPoints":-2}""", "true",
             world => world.SetFishpediaState(6, (int)FishpediaStateEnum.Unknown)));
-        Assert.Equal(638_000_000_000_000_000, await World("micro_GameWorldMicroService/GetServerTime {}", "638000000000000000", world => world.GetServerTime()));
+        Assert.Equal(638_000_000_000_000_000, await World("GetServerTime {}", "638000000000000000", world => world.GetServerTime()));
 
-        const string BotScore = """micro_GameWorldMicroService/SetBotScore {"leaderboardId":"lake","botCount":1,"minScore":2,"maxScore":3,"leaderboradType":""}""";
+        const string BotScore = """SetBotScore {"leaderboardId":"lake","botCount":1,"minScore":2,"maxScore":3,"leaderboradType":""}""";
         Assert.Equal("a \"b\"\n", await World(BotScore, """ "a \"b\"\n" """.Trim(), world => world.SetBotScore("lake", 1, 2, 3, "")));
         Assert.Equal("done", await World(BotScore, "done", world => world.SetBotScore("lake", 1, 2, 3, "")));
 
-        Assert.True(await Player("""micro_PlayerMicroService/PurchaseCurrency {"currencyTypeInt":0,"hardSpend":5}""", "{}", async player =>
+        Assert.True(await Player("""PurchaseCurrency {"currencyTypeInt":0,"hardSpend":5}""", "{}", async player =>
         {
             await player.PurchaseCurrency((int)KestroCurrency.Soft, 5);
             return true;
@@ -55,11 +59,11 @@ public class ProtocolTests
     [Fact]
     public async Task Arguments_travel_under_their_exact_names()
     {
-        await Player("""micro_PlayerMicroService/MergeItems {"upgradeItem":{"Item1":"ID_Rod_1","Item2":9},"mergeItems":[{"Item1":"ID_Rod_1","Item2":12}]}""",
+        await Player("""MergeItems {"upgradeItem":{"Item1":"ID_Rod_1","Item2":9},"mergeItems":[{"Item1":"ID_Rod_1","Item2":12}]}""",
             "{}", player => player.MergeItems(("ID_Rod_1", 9), [("ID_Rod_1", 12)]));
-        await Player("""micro_PlayerMicroService/SaveNewEntitiesV2 {"newEntities":[],"newEntitiesShop":null}""", "{}", player => player.SaveNewEntitiesV2([], null));
-        await Player("""micro_PlayerMicroService/SetGearItemLevel {"itemId":"x","Level":3}""", "{}", player => player.SetGearItemLevel("x", 3));
-        await World("""micro_GameWorldMicroService/DoTryAgainV2 {"WithAds":false}""", "{}", world => world.DoTryAgainV2(false));
+        await Player("""SaveNewEntitiesV2 {"newEntities":[],"newEntitiesShop":null}""", "{}", player => player.SaveNewEntitiesV2([], null));
+        await Player("""SetGearItemLevel {"itemId":"x","Level":3}""", "{}", player => player.SetGearItemLevel("x", 3));
+        await World("""DoTryAgainV2 {"WithAds":false}""", "{}", world => world.DoTryAgainV2(false));
     }
 
     [Theory]

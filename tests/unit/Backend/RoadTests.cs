@@ -8,13 +8,13 @@ namespace Kestro.Tests.Backend;
 /// <summary>From the services over HTTP to the server's storage and back.</summary>
 public sealed class RoadTests : IDisposable
 {
-    const string Rod = "items.Rod.ID_Rod_1", Box = "items.GearBox.ID_Gearbox_1";
+    const string Rod = "items.Rod.ID_Rod_1";
 
     readonly TestGame game = TestGame.Start();
 
     public void Dispose() => game.Dispose();
 
-    static InventoryBatch Items(params string[] ids) => new() { Add = [.. ids.Select(id => new ItemAddition { ContentId = id, Properties = new() { ["Level"] = "1" } })] };
+    static InventoryBatch Item(string id) => new() { Add = [new() { ContentId = id, Properties = new() { ["Level"] = "1" } }] };
     static InventoryBatch Money(int soft) => new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = soft }] };
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class RoadTests : IDisposable
         var told = new List<PlayerInventory>();
         await game.Player.AddInventoryUpdateListenerAsync(told.Add);
         await game.Give(Money(5));
-        await game.Give(Items(Rod));
+        await game.Give(Item(Rod));
         Assert.Empty(told);
         await game.Until(() => told.Count > 0);
         Assert.Single(game.Asked, request => request.Route == "GetChanges");
@@ -72,7 +72,7 @@ public sealed class RoadTests : IDisposable
         await game.Give(Money(5));
         game.Server.Running.Faults.Delay(TimeSpan.FromMilliseconds(300), 1, "GetItems");
         var older = game.Player.GetInventory();
-        await game.Give(Items(Rod));
+        await game.Give(Item(Rod));
         var newer = await game.Player.GetInventory();
         Assert.Single(newer.Rods);
         Assert.Same(newer, await older);
@@ -81,7 +81,10 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public async Task A_damaged_item_costs_only_itself()
     {
-        game.Answers["GetItems"] = () => """[{"ContentId":"items.Rod.Gone","InstanceId":1},{"ContentId":"items.Rod.ID_Rod_1","InstanceId":2,"Properties":[{"Key":"Level","Value":"1"}]}]""";
+        game.Answers["GetItems"] = () => """
+            [{"ContentId":"items.Rod.Gone","InstanceId":1},
+             {"ContentId":"items.Rod.ID_Rod_1","InstanceId":2,"Properties":[{"Key":"Level","Value":"1"}]}]
+            """;
         Assert.Equal(2, (await game.Player.GetInventory()).Rods.Single().InstanceId);
         Assert.Contains("items.Rod.Gone", game.Host.Errors.Single());
     }
@@ -145,7 +148,11 @@ public sealed class RoadTests : IDisposable
         await again.Statistics.LoadPlayerStat();
         Assert.Equal((58, true), (again.Statistics.GetStat(StatsKeys.CompletedTrips, 0), again.Statistics.GetStat(StatsKeys.ExpertModeActive, false)));
 
-        Task CountTrip() => game.Statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{game.Statistics.GetStat(StatsKeys.CompletedTrips, 0) + 1}" });
+        Task CountTrip()
+        {
+            int trips = game.Statistics.GetStat(StatsKeys.CompletedTrips, 0) + 1;
+            return game.Statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips}" });
+        }
     }
 
     async Task<long> Soft() => (await game.Context.Inventory.GetBalances(["currency.Soft"]))["currency.Soft"];

@@ -9,7 +9,7 @@ namespace Kestro.Tests.Backend;
 public sealed class ServiceTests : IDisposable
 {
     const string Badges = """{"Items":[{"Type":"Rod","Id":"ID_Rod_1"}]}""";
-    const string OnTrip = """{"TripId":"t1","DestinationId":"6","CurrentSpotIndex":1,"Spots":[{"SpotIndex":1,"FishFamilies":[3],"SpawnedFishes":[{"FishId":"a"}]}]}""";
+    const string OnTrip = """{"TripId":"t1","DestinationId":"6","CurrentSpotIndex":1,"Spots":[{"SpotIndex":1,"SpawnedFishes":[{"FishId":"a"}]}]}""";
 
     readonly TestGame game = TestGame.Start();
 
@@ -27,7 +27,8 @@ public sealed class ServiceTests : IDisposable
         Refuse("CreateGame", ResponseStatusType.Destination_On_Cooldown);
         var cast = await Assert.ThrowsAsync<BackendException>(() => game.World.DoPlayerCast([]));
         var travel = await Assert.ThrowsAsync<BackendException>(() => game.World.ChangeDestination("7", 0));
-        Assert.Equal((ResponseStatusType.No_Cast_Available, "no {casts}", ResponseStatusType.Destination_On_Cooldown), (cast.Status, cast.Message, travel.Status));
+        Assert.Equal((ResponseStatusType.No_Cast_Available, "no {casts}"), (cast.Status, cast.Message));
+        Assert.Equal(ResponseStatusType.Destination_On_Cooldown, travel.Status);
         Assert.Equal("t1", game.World.CurrentDestinationStatusDto?.TripId);
         Assert.Empty(game.Dialog.Shown);
     }
@@ -130,11 +131,12 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public async Task The_map_shows_each_fish_once_with_the_lures_power()
     {
+        string bass = $$"""{"FishFamilyId":{{(int)FishFamilyType.SpottedBass}}}""", perch = $$"""{"FishFamilyId":{{(int)FishFamilyType.YellowPerch}}}""";
         game.Answers["GetWorldMapDestinationsInformation"] = () => $$"""
-            [{"FishingSpots":[{"FishChance":[{"FishFrequency":[{"FishFamilyId":{{(int)FishFamilyType.SpottedBass}}},{"FishFamilyId":{{(int)FishFamilyType.YellowPerch}}}]}]},
-                              {"FishChance":[{"FishFrequency":[{"FishFamilyId":{{(int)FishFamilyType.SpottedBass}}}]}]}]}]
+            [{"FishingSpots":[{"FishChance":[{"FishFrequency":[{{bass}},{{perch}}]}]}, {"FishChance":[{"FishFrequency":[{{bass}}]}]}]}]
             """;
         var map = await game.World.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower> { ["yellowperch"] = new() { Radial = 3 } });
-        Assert.Equal([(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f)], map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
+        Assert.Equal(
+            [(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f)], map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
     }
 }

@@ -24,8 +24,8 @@ public sealed class StoreServiceTests : IDisposable
         var rod = await Open("ID_Rod_1");
         Assert.True(game.Store.IsShopReady);
         Assert.Equal((60, 6, true), (rod.GetPrice(KestroCurrency.Soft)?.Amount, rod.GetPrice(KestroCurrency.Hard)?.Amount, rod.IsActive));
-        Assert.Equal(("TITLE", 7, 0, Rarity.Rare, "items.Rod.ID_Rod_1"), (rod.Title, rod.Priority, rod.Discount, rod.RewardRarity, rod.ItemsReward.Single().IdFull));
-        Assert.Equal(StoreProductType.Rod, rod.ProductType);
+        Assert.Equal(("TITLE", 7, 0, StoreProductType.Rod), (rod.Title, rod.Priority, rod.Discount, rod.ProductType));
+        Assert.Equal((Rarity.Rare, "items.Rod.ID_Rod_1"), (rod.RewardRarity, rod.ItemsReward.Single().IdFull));
     }
 
     [Fact]

@@ -110,9 +110,15 @@ sealed class TestGame : IDisposable
     static GameContent SmallContent() => new()
     {
         Catalogue = new Catalogue(
-            new RodContent { ContentId = "items.Rod.ID_Rod_1", Id = "ID_Rod_1", Name = "Willow", Rarity = Rarity.Rare, ArtId = 4, InitialProfile = "p", ProgressionProfile = "p" },
+            new RodContent
+            {
+                ContentId = "items.Rod.ID_Rod_1", Id = "ID_Rod_1", Name = "Willow", Rarity = Rarity.Rare, InitialProfile = "p", ProgressionProfile = "p",
+            },
             new GearBoxContent { ContentId = "items.GearBox.ID_Gearbox_1", Id = "ID_Gearbox_1", Name = "Small box" },
-            new EquipmentInitialProfileContent { ContentId = "EquipmentInitialProfile.RodInitialProfile", InitialProfiles = [new() { Id = "p", Strength = 2 }] },
+            new EquipmentInitialProfileContent
+            {
+                ContentId = "EquipmentInitialProfile.RodInitialProfile", InitialProfiles = [new() { Id = "p", Strength = 2 }],
+            },
             new EquipmentProgressionProfileContent { ContentId = "EquipmentProgressionProfile.RodProgressionProfile", Profiles = [new() { Id = "p" }] },
             new GearUpgradeCostContent { ContentId = "GearUpgradeCost.GearUpgradeCost", UpgradeCost = [new() { Level = 2, SoftCurrencyCost = 9 }] },
             new GearMergePointsContent { ContentId = "GearMergePoints.GearMergePoints" }),
