@@ -1,3 +1,4 @@
+using System.Text;
 using Kestro.Core;
 
 namespace Kestro.Server.Content;
@@ -27,10 +28,25 @@ sealed class TermSheet
             else
                 for (int i = 3; i < cells.Length; i++)
                     if (cells[i].Length == 0) mistakes.Add(place, $"'{cells[0]}' has no text in {headings[i]}");
+                    else if (Values(cells[i]) is var values && (values < 0 || values != Values(cells[3])))
+                        mistakes.Add(place, $"'{cells[0]}' has other places for values in {headings[i]} than in {headings[3]}, or a broken one");
         }
     }
 
     public string Path { get; }
 
     public bool Has(string key) => lines.ContainsKey(key);
+
+    /// <summary>How many values a text such as "{0} of {1}" takes; -1 if its braces are broken.</summary>
+    static int Values(string text)
+    {
+        try
+        {
+            return CompositeFormat.Parse(text).MinimumArgumentCount;
+        }
+        catch (FormatException)
+        {
+            return -1;
+        }
+    }
 }
