@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestro.Core;
 
 namespace Kestro.Backend.Services;
@@ -27,6 +28,19 @@ public abstract class BackendService(IEventSystem eventSystem, IBackendHost host
         if (newEntities != null) Dispatch(EventType.Player_UpdateNewEntities, newEntities);
     }
 
+    /// <summary>For what follows after the backend has done its part: a failure is logged with what it costs the player, and the operation goes on.</summary>
+    protected async Task LogFailure(string consequence, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Host.LogError(consequence, failure);
+        }
+    }
+
     void Tell(EventType type, Action dispatch)
     {
         try
@@ -38,4 +52,29 @@ public abstract class BackendService(IEventSystem eventSystem, IBackendHost host
             host.LogError($"A listener of {type} has failed", failure);
         }
     }
+}
+
+/// <summary>A service over one of the game's microservices: its routes through the request runner, in the three ways in which they are needed.</summary>
+public abstract class MicroService<TClient>(
+    Func<IRequestSender, TClient> connect, LiveOpsUtility liveOps, IEventSystem eventSystem, IErrorUtility errorUtility, IBackendHost host)
+    : BackendService(eventSystem, host)
+{
+    protected LiveOpsUtility LiveOps => liveOps;
+    protected IErrorUtility ErrorUtility => errorUtility;
+
+    /// <summary>The result in the route's envelope; a refusal is thrown.</summary>
+    protected async Task<T> Ask<T>(Func<TClient, Task<BackendResponse<T>>> route, [CallerMemberName] string operation = "") =>
+        ResultOf(await Send(route), operation);
+
+    /// <summary>The route's answer as it comes.</summary>
+    protected Task<T> Send<T>(Func<TClient, Task<T>> route) => liveOps.SendOnce(sender => route(connect(sender)), errorUtility);
+
+    protected Task Send(Func<TClient, Task> route) => Send(async client =>
+    {
+        await route(client);
+        return true;
+    });
+
+    /// <summary>For one attempt without the request runner: no dialog, and failures are the caller's.</summary>
+    protected async Task<TClient> Direct() => connect(await liveOps.GetLiveOpsContextReady());
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
 
@@ -7,7 +6,8 @@ namespace Kestro.Backend.Services;
 /// <summary>The game world at the backend. Here: the trip, whose last known state it keeps. The other operations are in the other file.</summary>
 public sealed partial class GameWorldService(
     LiveOpsUtility liveOps, IPlayerService playerService, IPushNotificationsSystem pushNotifications, IEventSystem eventSystem, IErrorUtility errorUtility,
-    IBackendHost host) : BackendService(eventSystem, host), IGameWorldService
+    IBackendHost host)
+    : MicroService<GameWorldMicroServiceClient>(sender => new(sender), liveOps, eventSystem, errorUtility, host), IGameWorldService
 {
     readonly List<string> fishesToReplace = [];
     List<FishSpawnDataDto> tripFishes = [];
@@ -102,7 +102,7 @@ public sealed partial class GameWorldService(
     {
         try
         {
-            return await new GameWorldMicroServiceClient(await liveOps.GetLiveOpsContextReady()).GetServerTime();
+            return await (await Direct()).GetServerTime();
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
@@ -139,17 +139,4 @@ public sealed partial class GameWorldService(
     static List<string> Ids(List<Consumable> consumables) => consumables.ConvertAll(consumable => consumable.Id);
 
     static List<int> Numbers(List<FishFamilyType> families) => families.ConvertAll(family => (int)family);
-
-    /// <summary>Sends one route through the request runner.</summary>
-    Task<T> Send<T>(Func<GameWorldMicroServiceClient, Task<T>> route) => liveOps.SendOnce(sender => route(new(sender)), errorUtility);
-
-    Task Send(Func<GameWorldMicroServiceClient, Task> route) => Send(async world =>
-    {
-        await route(world);
-        return true;
-    });
-
-    /// <summary>Sends one route whose answer has an envelope, and answers what is in it.</summary>
-    async Task<T> Ask<T>(Func<GameWorldMicroServiceClient, Task<BackendResponse<T>>> route, [CallerMemberName] string operation = "") =>
-        ResultOf(await Send(route), operation);
 }

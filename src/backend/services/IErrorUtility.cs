@@ -10,6 +10,7 @@ public interface IErrorUtility
 
     /// <summary>Shows the title and message of a status, with one button.</summary>
     /// <param name="mainButtonAction">For the button only; the back key closes the dialog without it.</param>
+    /// <param name="messageParams">Fill the message's gaps. Without any it is shown as it is: it may hold braces of its own.</param>
     /// <returns>Ends when the dialog has closed: true if by its button.</returns>
     Task<bool> ShowError(ResponseStatusType statusCode, Action? mainButtonAction = null, params object[] messageParams);
 

@@ -58,7 +58,7 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task UnequipConsumable(string consumableId);
     Task UnequipConsumableSlot(int slotIndex);
 
-    /// <summary>Uses up gear to improve another. Answers the player with the improved gear.</summary>
+    /// <summary>Uses up gear to improve another. Answers the player with the improved gear, or null if it can't be read yet.</summary>
     Task<PlayerData?> MergeItems(GearBase upgradeGear, List<GearBase> mergeItems);
 
     /// <summary>An inventory that nobody owns, to show gear with its statistics.</summary>

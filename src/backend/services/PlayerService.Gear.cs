@@ -27,13 +27,13 @@ public sealed partial class PlayerService
     {
         List<(string, long)> materials = [.. mergeItems.Select(gear => (gear.Id, gear.InstanceId))];
         DispatchNewEntities(await Ask(player => player.MergeItems((upgradeGear.Id, upgradeGear.InstanceId), materials)));
-        return await DispatchUpdateEvent(null, forceUpdateInventory: true);
+        return await Refresh(forceUpdateInventory: true);
     }
 
     public async Task<PlayerInventory> CreatePlayerInventoryWithSpecificContents(List<(ItemContent, int)> contentsToAdd)
     {
         var inventory = new PlayerInventory();
-        foreach (var gear in await liveOps.SendBackendRequestRecursive(() => inventories.GetGear(contentsToAdd), errorUtility)) inventory.AddGear(gear);
+        foreach (var gear in await LiveOps.SendBackendRequestRecursive(() => inventories.GetGear(contentsToAdd), ErrorUtility)) inventory.AddGear(gear);
         return inventory;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class PlayerService
 
     public async Task<NotificationListDto> SaveNewEntities(List<string> rewardsContentId)
     {
-        var newEntities = await liveOps.SendBackendRequestRecursive(() => inventories.GenerateNotificationDtoList(rewardsContentId), errorUtility);
+        var newEntities = await LiveOps.SendBackendRequestRecursive(() => inventories.GenerateNotificationDtoList(rewardsContentId), ErrorUtility);
         var badges = await Send(player => player.SaveNewEntitiesV2(newEntities, null));
         DispatchNewEntities(badges);
         return badges;

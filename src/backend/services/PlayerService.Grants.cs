@@ -42,14 +42,14 @@ public sealed partial class PlayerService
     async Task<PlayerInventory> Grant(Task<NotificationListDto> grant)
     {
         DispatchNewEntities(await grant);
-        await DispatchUpdateEvent(null);
+        await Refresh();
         return latest.Inventory;
     }
 
     async Task SendAndRefresh(Func<PlayerMicroServiceClient, Task> route)
     {
         await Send(route);
-        await DispatchUpdateEvent(null);
+        await Refresh();
     }
 
     /// <summary>For tools that only want to know whether it has worked.</summary>

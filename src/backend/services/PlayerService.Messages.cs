@@ -35,7 +35,7 @@ public sealed partial class PlayerService
         {
             // The last section's rewards are shown before the player changes under them.
             if (sectionNames.Contains(LastTutorialSection)) await Host.Seconds(SecondsAfterTutorial);
-            await DispatchUpdateEvent(completed.PlayerDataDto, forceUpdateInventory: true);
+            await Refresh(completed.PlayerDataDto, forceUpdateInventory: true);
         }
         Dispatch(EventType.TutorialSectionSavedOnServer, sectionNames);
     }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
@@ -8,7 +7,7 @@ namespace Kestro.Backend.Services;
 /// <summary>The player at the backend. Here: signing in, and how the player and the inventory are made anew. The operations are in the other files.</summary>
 public sealed partial class PlayerService(
     LiveOpsUtility liveOps, InventoryAdapter inventories, IEventSystem eventSystem, IErrorUtility errorUtility, IBackendHost host)
-    : BackendService(eventSystem, host), IPlayerService
+    : MicroService<PlayerMicroServiceClient>(sender => new(sender), liveOps, eventSystem, errorUtility, host), IPlayerService
 {
     const double SecondsBetweenReads = 10;
 
@@ -38,7 +37,7 @@ public sealed partial class PlayerService(
     {
         if (playerDto == null)
         {
-            long id = (await liveOps.GetLiveOpsContextReady()).PlayerId;
+            long id = (await LiveOps.GetLiveOpsContextReady()).PlayerId;
             playerDto = await Send(player => player.GetPlayerData(id));
         }
         if (playerDto is not { Id: > 0 }) return null;
@@ -47,19 +46,31 @@ public sealed partial class PlayerService(
         return player;
     }
 
-    public Task<PlayerInventory> GetInventory() => ReadInventory(errorUtility);
+    /// <summary>After a change that the backend has made already, so that a failed read doesn't make it look like none. Answers null then.</summary>
+    async Task<PlayerData?> Refresh(PlayerDataDto? playerDto = null, bool forceUpdateInventory = false)
+    {
+        PlayerData? player = null;
+        await LogFailure("The player is shown as before the change", async () => player = await DispatchUpdateEvent(playerDto, forceUpdateInventory));
+        return player;
+    }
+
+    public Task<PlayerInventory> GetInventory() => ReadInventory(ErrorUtility);
 
     public async Task AddInventoryUpdateListenerAsync(Action<PlayerInventory> listener)
     {
-        var context = await liveOps.GetLiveOpsContextReady();
+        var context = await LiveOps.GetLiveOpsContextReady();
         context.InventoryChanged += _ => Host.Run(async () => listener(await ReadInventoryPatiently()));
     }
 
     /// <summary>Reads can overtake each other. Whoever waits gets the answer to the latest question, so that nobody goes back to an older inventory.</summary>
     async Task<PlayerInventory> ReadInventory(IErrorUtility? errors)
     {
-        int number = ++reads;
-        var inventory = await liveOps.SendBackendRequestRecursive(inventories.GetInventory, errors);
+        int number = 0;
+        var inventory = await LiveOps.SendBackendRequestRecursive(() =>
+        {
+            number = ++reads;
+            return inventories.GetInventory();
+        }, errors);
         if (number > latest.Number) latest = (number, inventory);
         return latest.Inventory;
     }
@@ -80,20 +91,4 @@ public sealed partial class PlayerService(
             }
         }
     }
-
-    /// <summary>Sends one route through the request runner.</summary>
-    Task<T> Send<T>(Func<PlayerMicroServiceClient, Task<T>> route) => liveOps.SendOnce(sender => route(new(sender)), errorUtility);
-
-    Task Send(Func<PlayerMicroServiceClient, Task> route) => Send(async player =>
-    {
-        await route(player);
-        return true;
-    });
-
-    /// <summary>Sends one route whose answer has an envelope, and answers what is in it.</summary>
-    async Task<T> Ask<T>(Func<PlayerMicroServiceClient, Task<BackendResponse<T>>> route, [CallerMemberName] string operation = "") =>
-        ResultOf(await Send(route), operation);
-
-    /// <summary>For one attempt without the request runner: no dialog, and failures are the caller's.</summary>
-    async Task<PlayerMicroServiceClient> Direct() => new(await liveOps.GetLiveOpsContextReady());
 }

@@ -159,16 +159,4 @@ public sealed class StoreService(
         List<string> items = [.. reward.RewardList ?? []];
         Dispatch(EventType.OnLootBoxOpen, box.Id, 0, reward.SC, items, reward.Tickets, "Instant", box.Name);
     }
-
-    async Task LogFailure(string consequence, Func<Task> work)
-    {
-        try
-        {
-            await work();
-        }
-        catch (Exception failure) when (failure is not OperationCanceledException)
-        {
-            Host.LogError(consequence, failure);
-        }
-    }
 }

@@ -41,16 +41,22 @@ public sealed class RoadTests : IDisposable
         Assert.True(game.Context.IsInitialized);
     }
 
-    [Fact]
-    public async Task What_the_dialog_sends_again_happens_once()
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 1)]
+    public async Task However_often_an_action_is_sent_it_happens_once(int lostAnswers, int dialogs)
     {
         await game.Give(Money(100));
-        await game.Store.Initialize();
-        game.Server.Running.Faults.LoseAnswer(2, "Purchase");
-        game.Asked.Clear();
-        Assert.Null(await game.Store.Purchase(game.Store.GetStoreProducts()[0], default, payWithHardCurrency: false));
-        Assert.Single(game.Asked.Where(request => request.Route == "Purchase").Select(request => request.Id).Distinct());
-        Assert.Equal((40, 1), (await Soft(), (await game.Player.GetInventory()).Rods.Count));
+        game.Server.Running.Faults.LoseAnswer(lostAnswers, "Purchase");
+        await game.LiveOps.SendOnce(async sender =>
+        {
+            await HostedProxy.Make<IHostedCommerce>(sender).Purchase("stores.EquipmentStore", "listings.ID_Rod_1-SC");
+            return true;
+        }, game.Dialog);
+        Assert.Equal(dialogs, game.Dialog.Shown.Count);
+        Assert.Equal(lostAnswers + 1, game.Asked.Count(request => request.Route == "Purchase"));
+        var inventory = await game.Player.GetInventory();
+        Assert.Equal((40, 1), (inventory.Currencies[KestroCurrency.Soft], inventory.Rods.Count));
     }
 
     [Fact]
@@ -154,6 +160,4 @@ public sealed class RoadTests : IDisposable
             return game.Statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips}" });
         }
     }
-
-    async Task<long> Soft() => (await game.Context.Inventory.GetBalances(["currency.Soft"]))["currency.Soft"];
 }

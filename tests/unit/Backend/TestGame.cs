@@ -55,6 +55,7 @@ sealed class TestGame : IDisposable
     public TestReminders Reminders { get; } = new();
 
     public LiveOpsContext Context => parts.Resolve<LiveOpsContext>();
+    public LiveOpsUtility LiveOps => parts.Resolve<LiveOpsUtility>();
     public LiveOpsTrialUtility Trials => parts.Resolve<LiveOpsTrialUtility>();
     public InventoryAdapter Inventories => parts.Resolve<InventoryAdapter>();
     public LiveOpsStatsUtility Statistics => parts.Resolve<LiveOpsStatsUtility>();
