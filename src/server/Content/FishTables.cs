@@ -6,8 +6,13 @@ namespace Kestro.Server.Content;
 /// <summary>Fish families, their temperaments, and what a hooked fish can do.</summary>
 static class FishTables
 {
-    public static void Read(Draft draft)
+    /// <summary>From this number on, families exist for the captain's lessons only.</summary>
+    const int TutorialFish = 1000;
+
+    /// <summary>Reads the families, and tells how much each likes every time of day and weather: 1 is as always.</summary>
+    public static Dictionary<FishFamilyType, Habits> Read(Draft draft)
     {
+        var habits = new Dictionary<FishFamilyType, Habits>();
         foreach (var row in draft.Rows("fish/actions.csv"))
         {
             string id = row.Need("Id");
@@ -24,13 +29,19 @@ static class FishTables
             tempers.TryAdd(id, row);
             draft.Add(row, ContentIdFinder.FishActionProfile(id), new FishActionProfilesContent
             {
-                ProfileId = id, Name = id, BaseActionExecuteChance = row.Whole("Acts"), IdleCooldown = row.Number("Idle"), Actions = Chances(draft, row),
+                ProfileId = id, Name = id, BaseActionExecuteChance = row.Whole("Acts"), IdleCooldown = row.Number("Idle"), Actions = [.. row.Pairs("Actions").Select(action =>
+                {
+                    draft.Refer(row, ContentIdFinder.FishAction(action.Name));
+                    return new FishActionChanceDto { Id = action.Name, Chance = (int)action.Number };
+                })],
             });
         }
 
         foreach (var row in draft.Rows("fish/families.csv"))
         {
             var type = row.One<FishFamilyType>("Family");
+            habits[type] = new Habits(Enum.GetValues<TimeOfDay>().ToDictionary(t => t, t => row.Number(t.ToString())),
+                Enum.GetValues<WeatherCondition>().ToDictionary(w => w, w => row.Number(w.ToString())));
             var family = new FishFamilyContent
             {
                 FishFamilyType = type, Name = type.ToString(), BaseXp = row.Whole("Xp"), IsMythical = row.Yes("Mythical"),
@@ -49,8 +60,11 @@ static class FishTables
 
             draft.Add(row, ContentIdFinder.FishFamily(((int)type).ToString()), family);
             draft.Say(row, family.Name);
-            if ((int)type < 1000) draft.Show(row, $"fish/thumbnails/{(int)type:00}-{type}.png");
+            if ((int)type >= TutorialFish) continue;
+            draft.Say(row, family.Name + "_Descr");
+            draft.Show(row, $"fish/thumbnails/{(int)type:00}-{type}.png");
         }
+        return habits;
     }
 
     /// <summary>How a fish tires and loses its temper. Tired is its last quarter, energized all above two thirds: raw stamina, as the fight compares it.</summary>
@@ -77,21 +91,6 @@ static class FishTables
         };
     }
 
-    /// <summary>"Run 50 Shake 20": actions with their weights.</summary>
-    static List<FishActionChanceDto> Chances(Draft draft, Table.Row row)
-    {
-        var chances = new List<FishActionChanceDto>();
-        string[] words = row.Words("Actions");
-        if (words.Length % 2 != 0) row.Wrong("each action needs its weight after it");
-        for (int i = 0; i + 1 < words.Length; i += 2)
-        {
-            draft.Refer(row, ContentIdFinder.FishAction(words[i]));
-            if (!int.TryParse(words[i + 1], out int chance)) row.Wrong($"'{words[i + 1]}' is no weight");
-            chances.Add(new FishActionChanceDto { Id = words[i], Chance = chance });
-        }
-        return chances;
-    }
-
     /// <summary>"R2 U1L1": two cells to the right, then one up and to the left.</summary>
     static AxisXY[] Steps(Table.Row row) => [.. row.Words("Steps").Select(word =>
     {
@@ -106,3 +105,6 @@ static class FishTables
         return step;
     })];
 }
+
+/// <summary>How much more or less often a family bites at a time of day and in a weather.</summary>
+sealed record Habits(IReadOnlyDictionary<TimeOfDay, float> Times, IReadOnlyDictionary<WeatherCondition, float> Weathers);

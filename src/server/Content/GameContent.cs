@@ -39,8 +39,7 @@ public sealed class GameContent
         LureTables.Read(draft, shop, rarities);
         ItemTables.Read(draft, shop);
         shop.ReadPacks(draft);
-        FishTables.Read(draft);
-        PlaceTables.Read(draft);
+        PlaceTables.Read(draft, FishTables.Read(draft));
         ProgressTables.Read(draft, rarities);
         var terms = new TermSheet(folder, mistakes);
         var documents = ConfigurationDocuments.Read(folder, mistakes);

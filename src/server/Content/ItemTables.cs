@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 
@@ -73,19 +74,16 @@ static class ItemTables
     /// </summary>
     static string Pool(Draft draft, Shop shop, Table.Row row)
     {
-        string[] words = row.Words("Pool");
         var entries = new List<string>();
-        for (int i = 0; i + 1 < words.Length; i += 2)
+        foreach (var (name, weight) in row.Pairs("Pool"))
         {
-            string[] ids = [words[i]];
-            if (words[i].Split('.') is [var kind, var rarity])
-                ids = [.. shop.OfKind(kind, row.One<Rarity>("Pool", rarity)).Select(item => item.Id)];
-            else draft.Refer(row, Items.ContentId(words[i]));
-            if (ids.Length == 0) row.Wrong($"no item is a '{words[i]}'");
-            if (!float.TryParse(words[i + 1], out _)) row.Wrong($"'{words[i + 1]}' is no weight");
-            entries.AddRange(ids.Select(id => $"({id},{words[i + 1]})"));
+            string[] ids = [name];
+            if (name.Split('.') is [var kind, var rarity]) ids = [.. shop.OfKind(kind, row.One<Rarity>("Pool", rarity)).Select(item => item.Id)];
+            else draft.Refer(row, Items.ContentId(name));
+            if (ids.Length == 0) row.Wrong($"no item is a '{name}'");
+            entries.AddRange(ids.Select(id => string.Create(CultureInfo.InvariantCulture, $"({id},{weight})")));
         }
-        if (entries.Count == 0 || words.Length % 2 != 0) row.Wrong("a pool is a list of items, each with its weight after it");
+        if (entries.Count == 0) row.Wrong("the pool is empty");
         return $"[{string.Join(':', entries)}]";
     }
 }

@@ -7,7 +7,12 @@ public sealed class Mistakes
 
     public IReadOnlyList<string> Found => found;
 
-    public void Add(string place, string text) => found.Add($"{place}: {text}");
+    /// <summary>Reports a mistake; the same one again counts once.</summary>
+    public void Add(string place, string text)
+    {
+        string mistake = $"{place}: {text}";
+        if (!found.Contains(mistake)) found.Add(mistake);
+    }
 }
 
 /// <summary>The content can't be used. The message lists every mistake on a line of its own.</summary>

@@ -6,12 +6,14 @@ namespace Kestro.Server.Content;
 /// <summary>Destinations with their spots, who bites there and when, and what a trip's score pays.</summary>
 static class PlaceTables
 {
-    public static void Read(Draft draft)
+    public static void Read(Draft draft, IReadOnlyDictionary<FishFamilyType, Habits> habits)
     {
         foreach (var row in draft.Rows("places/destinations.csv"))
         {
             string id = row.Need("Id");
             draft.Say(row, "DESTINATION_" + id);
+            draft.Say(row, $"DESTINATION_{id}_Descr");
+            draft.Show(row, $"places/cards/{row.Whole("Art")}.jpg");
             draft.Add(row, ContentIdFinder.FishingDestination(id), new FishingDestinationContent
             {
                 Name = "DESTINATION_" + id, ArtId = row.Whole("Art"), RecommendedGearScore = row.Whole("GearScore"),
@@ -19,7 +21,7 @@ static class PlaceTables
                 WeatherChances = [.. Enum.GetValues<WeatherCondition>().Select(w => new WeatherConditionChance { Weather = w, Chance = row.Number(w.ToString()) })],
             });
         }
-        ReadSpots(draft, ReadZones(draft));
+        ReadSpots(draft, habits, ReadZones(draft));
         ReadTiers(draft);
     }
 
@@ -41,56 +43,50 @@ static class PlaceTables
         return [.. zones.Keys];
     }
 
-    static void ReadSpots(Draft draft, HashSet<string> zones)
+    static void ReadSpots(Draft draft, IReadOnlyDictionary<FishFamilyType, Habits> habits, HashSet<string> zones)
     {
-        var odds = new Dictionary<FishingSpot, FishRarityFrequency[]>();
         foreach (var row in draft.Rows("places/spots.csv"))
         {
             if (Destination(draft, row) is not { } destination) continue;
             string key = $"{destination.Name}_{destination.Spots.Count}";
             if (row.Whole("Spot") != destination.Spots.Count) row.Wrong("a destination's spots are numbered from 0 in their order");
-            var spot = new FishingSpot
-            {
-                Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL",
-                Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => new SpotShoals { Zones = [.. shoal.Split(' ', StringSplitOptions.RemoveEmptyEntries)] })],
-            };
             draft.Say(row, key);
+            draft.Say(row, key + "_Descr");
+            var spot = new FishingSpot { Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL", Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => Shoal(row, shoal, zones))] };
             if (spot.Shoals.Count > 4) row.Wrong("a spot has one to four shoals");
-            foreach (string zone in spot.Shoals.SelectMany(shoal => shoal.Zones).Distinct())
-                if (!zones.Contains(zone)) row.Wrong($"there is no zone '{zone}'");
-            odds[spot] = [.. Enum.GetValues<FishRarityType>().Select(r => new FishRarityFrequency { FishRarity = r, Frequency = row.Number(r.ToString()) })];
+            foreach (var time in Enum.GetValues<TimeOfDay>())
+                spot.FishChance.Add(new FishingSpotTimeOfDayChance { TimeOfDay = time, FishFrequency = Fish(draft, row, type => habits[type].Times[time]) });
+            foreach (var weather in Enum.GetValues<WeatherCondition>())
+                spot.WeatherChance.Add(new FishingSpotWeatherChance { Weather = weather, FishFrequency = Fish(draft, row, type => habits[type].Weathers[weather]) });
             destination.Spots.Add(spot);
-        }
-
-        foreach (var row in draft.Rows("places/fish.csv"))
-        {
-            if (Destination(draft, row) is not { } destination) continue;
-            if (destination.Spots.ElementAtOrDefault(row.Whole("Spot")) is not { } spot) row.Wrong($"{destination.Name} has no spot {row.Text("Spot")}");
-            else AddFish(draft, row, spot, odds[spot]);
         }
     }
 
-    /// <summary>A family bites as often as 'Bites' says, times what the hour or the weather makes of it. Its rarities are those that it has weights for.</summary>
-    static void AddFish(Draft draft, Table.Row row, FishingSpot spot, FishRarityFrequency[] odds)
+    /// <summary>"Near 2 Far 1": a fish for each place in each zone.</summary>
+    static SpotShoals Shoal(Table.Row row, string text, HashSet<string> zones)
     {
-        var type = row.One<FishFamilyType>("Family");
-        string id = ContentIdFinder.FishFamily(((int)type).ToString());
-        draft.Refer(row, id);
-        if (draft.Catalogue.Find<FishFamilyContent>(id) is not { } family) return;
-        List<FishRarityFrequency> rarities = [.. odds.Where(o => o.Frequency > 0 && family.RarityBalancing.Exists(r => r.FishRarity == o.FishRarity))];
-        if (rarities.Count == 0) row.Wrong($"{type} has no weight for any rarity that bites here");
+        var places = row.Pairs("Shoals", text);
+        foreach (var (zone, _) in places)
+            if (!zones.Contains(zone)) row.Wrong($"there is no zone '{zone}'");
+        return new SpotShoals { Zones = [.. places.SelectMany(place => Enumerable.Repeat(place.Name, (int)place.Number))] };
+    }
 
-        foreach (var time in Enum.GetValues<TimeOfDay>())
-            Add(spot.FishChance, c => c.TimeOfDay == time, () => new FishingSpotTimeOfDayChance { TimeOfDay = time }, c => c.FishFrequency, time.ToString());
-        foreach (var weather in Enum.GetValues<WeatherCondition>())
-            Add(spot.WeatherChance, c => c.Weather == weather, () => new FishingSpotWeatherChance { Weather = weather }, c => c.FishFrequency, weather.ToString());
-
-        void Add<T>(List<T> chances, Predicate<T> same, Func<T> make, Func<T, List<FishFrequency>> fish, string column)
+    /// <summary>Who bites: as often as the spot says, times what the family makes of the hour or the weather. Its rarities are those that it has weights for.</summary>
+    static List<FishFrequency> Fish(Draft draft, Table.Row row, Func<FishFamilyType, float> likes)
+    {
+        var fish = new List<FishFrequency>();
+        foreach (var (name, bites) in row.Pairs("Fish"))
         {
-            if (!chances.Exists(same)) chances.Add(make());
-            float frequency = row.Number("Bites") * row.Number(column);
-            if (frequency > 0) fish(chances.Find(same)!).Add(new FishFrequency { FishFamilyId = type, BaseFrequency = frequency, RarityFrequencies = rarities });
+            var type = row.One<FishFamilyType>("Fish", name);
+            if (draft.Catalogue.Find<FishFamilyContent>(ContentIdFinder.FishFamily(((int)type).ToString())) is not { } family) continue;
+            List<FishRarityFrequency> rarities =
+            [
+                .. family.RarityBalancing.Select(r => new FishRarityFrequency { FishRarity = r.FishRarity, Frequency = row.Number(r.FishRarity.ToString()) }).Where(r => r.Frequency > 0),
+            ];
+            if (rarities.Count == 0) row.Wrong($"{type} has no weight for any rarity that bites here");
+            if (bites * likes(type) > 0) fish.Add(new FishFrequency { FishFamilyId = type, BaseFrequency = bites * likes(type), RarityFrequencies = rarities });
         }
+        return fish;
     }
 
     static void ReadTiers(Draft draft)

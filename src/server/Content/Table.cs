@@ -62,6 +62,16 @@ sealed class Table
         /// <summary>The words of a cell, parted by blanks.</summary>
         public string[] Words(string column) => Text(column).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
+        /// <summary>Names, each with a number after it: "Near 2 Far 1".</summary>
+        public List<(string Name, float Number)> Pairs(string column) => Pairs(column, Text(column));
+
+        public List<(string Name, float Number)> Pairs(string column, string text)
+        {
+            string[] words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length % 2 != 0) Wrong($"each name in '{column}' has a number after it");
+            return [.. words.Chunk(2).Where(pair => pair.Length == 2).Select(pair => (pair[0], Parse(column, pair[1], 0f, float.TryParse)))];
+        }
+
         public int Whole(string column) => Parse(column, Text(column), 0, int.TryParse);
 
         /// <summary>A number; 40% is 0.4.</summary>

@@ -6,7 +6,7 @@ namespace Kestro.Server.Content;
 /// <summary>What has to hold between tables so that the game can be played: each rule names what breaks it.</summary>
 sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDictionary<string, string> documents, Mistakes mistakes)
 {
-    const string NewPlayer = "new-player.json", Fish = "places/fish.csv", Spots = "places/spots.csv";
+    const string NewPlayer = "new-player.json", Spots = "places/spots.csv";
     const int FishingSlots = 6, Tiers = 6;
     const string TutorialDestination = "1000";
 
@@ -46,7 +46,7 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
                     FishFrequency[] biting = [.. time.FishFrequency, .. weather.FishFrequency];
                     float all = biting.Sum(f => f.BaseFrequency), attracted = biting.Where(f => liked.Contains(f.FishFamilyId.ToString())).Sum(f => f.BaseFrequency);
                     if (attracted <= all / 2)
-                        mistakes.Add(Fish, $"{id} attracts only {attracted / all:P0} of the fish at spot {index} of {destination}, {time.TimeOfDay}, {weather.Weather}");
+                        mistakes.Add(Spots, $"{id} attracts only {attracted / all:P0} of the fish at spot {index} of {destination}, {time.TimeOfDay}, {weather.Weather}");
                 }
     }
 
@@ -65,7 +65,7 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
         foreach (var d in destinations.Where(d => d.ScoreRewardList.Count != Tiers)) mistakes.Add("places/tiers.csv", $"{Id(d)} has {d.ScoreRewardList.Count} tiers, and screens show {Tiers}");
         foreach (var (destination, index, spot) in AllSpots())
             if (spot.FishChance.Exists(c => c.FishFrequency.Count == 0) || spot.WeatherChance.Exists(c => c.FishFrequency.Count == 0) || spot.FishChance.Count == 0)
-                mistakes.Add(Fish, $"at some time or weather nothing bites at spot {index} of {destination}");
+                mistakes.Add(Spots, $"at some time or weather nothing bites at spot {index} of {destination}");
     }
 
     void CheckTutorial()
@@ -81,7 +81,7 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
         var known = catalogue.All<FishFamilyContent>().Select(f => f.FishFamilyType).ToHashSet();
         foreach (var type in Enum.GetValues<FishFamilyType>())
             if (!known.Contains(type)) mistakes.Add("fish/families.csv", $"there is no {type}");
-            else if (!home.Contains(type)) mistakes.Add(Fish, $"{type} bites nowhere");
+            else if (!home.Contains(type)) mistakes.Add(Spots, $"{type} bites nowhere");
     }
 
     /// <summary>Every spot opens one day, and so does every fishing slot: each at a level of its own, from the second on.</summary>

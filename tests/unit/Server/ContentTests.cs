@@ -27,15 +27,15 @@ public sealed class ContentTests : IDisposable
             File.Copy(file, target);
         }
         int reference = Replace("fish/families.csv", "YellowPerch,10,,Nibbler,", "YellowPerch,10,,Dreamer,");
-        int twice = Replace("gear/reels.csv", "ID_Reel_3,", "ID_Reel_2,");
-        Replace("terms.csv", "ID_Rod_4,", "ID_Rod_four,");
-        int rod = Replace("gear/rods.csv", "ID_Rod_4,", "ID_Rod_4,");
+        int twice = Replace("gear/reels.csv", "ID_Reel_LeafSpinner,", "ID_Reel_WoodenWheel,");
+        Replace("terms.csv", "ID_Rod_LakeRunner,", "ID_Rod_LakeWalker,");
+        int rod = Replace("gear/rods.csv", "ID_Rod_LakeRunner,", "ID_Rod_LakeRunner,");
         Replace("configuration/GlobalConfigs.json", "\"PlayerCastAmount\"", "\"PlayerCasts\"");
 
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.Contains($"fish/families.csv row {reference}: there is no 'FishActionProfiles.Dreamer'", mistakes);
-        Assert.Contains($"gear/reels.csv row {twice}: 'items.Reel.ID_Reel_2' stands in gear/reels.csv row {twice - 1} already", mistakes);
-        Assert.Contains($"gear/rods.csv row {rod}: terms.csv has no term 'ID_Rod_4'", mistakes);
+        Assert.Contains($"gear/reels.csv row {twice}: 'items.Reel.ID_Reel_WoodenWheel' stands in gear/reels.csv row {twice - 1} already", mistakes);
+        Assert.Contains($"gear/rods.csv row {rod}: terms.csv has no term 'ID_Rod_LakeRunner'", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 
