@@ -33,6 +33,7 @@ sealed class Shop
         {
             string id = row.Need("Id");
             draft.Say(row, id + "_Title");
+            if (row.One<StoreType>("Store") != StoreType.BundleStore) draft.Show(row, $"packs/{id["ID_".Length..]}.png");
             List<string> items = [.. Items.Read(draft, row, "Items").Select(Items.ContentId)];
             var store = row.One<StoreType>("Store");
             var offer = Offer(row, store, id, KestroCurrency.Soft, "Coins", "", items) ?? Offer(row, store, id, KestroCurrency.Hard, "Platinum", "", items);
