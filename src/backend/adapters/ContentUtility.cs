@@ -33,32 +33,26 @@ public sealed class ContentUtility(LiveOpsContext context)
     }
 
     /// <summary>Every record of some content types ("items.Rod"), in the catalogue's order.</summary>
-    public Task<List<Content>> FilterContent(params IEnumerable<string> contentsToFilter) => Filter("t:" + string.Join(' ', contentsToFilter));
-
-    public async Task<List<ItemContent>> FilterItemContent(params IEnumerable<string> itemsToFilter) =>
-        [.. (await FilterContent(itemsToFilter)).Cast<ItemContent>()];
-
-    public Task<List<Content>> FilterContentWithId(string contentIdToFilter) => Filter("id:" + contentIdToFilter);
+    public async Task<List<Content>> FilterContent(params IEnumerable<string> contentsToFilter)
+    {
+        string query = "t:" + string.Join(' ', contentsToFilter);
+        if (!found.TryGetValue(query, out var ids)) found[query] = ids = await context.Content.Find(query);
+        await Read(ids);
+        return [.. ids.Select(known.Get<Content>)];
+    }
 
     /// <summary>Fails the first time, to try out how requests are sent again.</summary>
     public Task<T> GetContentTestErrror<T>(string id) where T : Content =>
         testCalls++ == 0 ? throw new InvalidOperationException("The first test call fails.") : GetContent<T>(id);
 
-    /// <summary>Reads the records with these ids into <see cref="Known"/>. Ids that the catalogue lacks are passed over.</summary>
+    /// <summary>Reads the records with these ids into <see cref="Known"/>. What the catalogue lacks, or this game is too old for, is passed over.</summary>
     public async Task Read(IEnumerable<string> ids)
     {
         foreach (string[] batch in ids.Distinct().Where(id => !read.Contains(id)).Chunk(BatchSize).ToArray())
         {
             foreach (var entry in await context.Content.GetContents([.. batch]))
-                if (read.Add(entry.Id)) known.Add(ContentTypes.Read(entry.Id, entry.Body));
+                if (!read.Contains(entry.Id) && ContentTypes.Of(entry.Id) != null) known.Add(ContentTypes.Read(entry.Id, entry.Body));
             read.UnionWith(batch);
         }
-    }
-
-    async Task<List<Content>> Filter(string query)
-    {
-        if (!found.TryGetValue(query, out var ids)) found[query] = ids = await context.Content.Find(query);
-        await Read(ids);
-        return [.. ids.Select(known.Get<Content>)];
     }
 }

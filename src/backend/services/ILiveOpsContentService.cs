@@ -10,6 +10,9 @@ public interface ILiveOpsContentService
     /// <summary>What has been read so far, for rules that can't wait.</summary>
     ICatalogue Known { get; }
 
+    /// <summary>Reads many records at once. Ids that the catalogue lacks are passed over.</summary>
+    Task Read(IEnumerable<string> ids);
+
     Task<T> GetContent<T>(string id) where T : Content;
 
     /// <summary>Fails at its first attempt, to try out how requests are sent again.</summary>
@@ -34,6 +37,8 @@ public interface ILiveOpsContentService
 public sealed class LiveOpsContentService(LiveOpsUtility liveOps, ContentUtility contents, IErrorUtility errorUtility) : ILiveOpsContentService
 {
     public ICatalogue Known => contents.Known;
+
+    public Task Read(IEnumerable<string> ids) => liveOps.SendBackendRequestRecursive(() => contents.Read(ids), errorUtility);
 
     public Task<T> GetContent<T>(string id) where T : Content => Read(() => contents.GetContent<T>(id));
 

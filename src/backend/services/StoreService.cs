@@ -46,7 +46,7 @@ public sealed class StoreService(
     public async Task<StoreError?> Purchase(StoreProduct product, PurchaseScreenType purchaseScreenType, bool payWithHardCurrency)
     {
         if (!product.IsActive) return new(StoreError.NotActive, "Product not active");
-        bool hasOneListing = product.ProductType is StoreProductType.SoftCurrency or StoreProductType.HardCurrency or StoreProductType.Bundle;
+        bool hasOneListing = (product.ProductType & (StoreProductType.Currencies | StoreProductType.Bundle)) != 0;
         string listing = hasOneListing ? product.ProductId : ContentIdFinder.OriginalStoreProductId(product.ProductId, payWithHardCurrency);
         try
         {
@@ -87,13 +87,14 @@ public sealed class StoreService(
 
     async Task UpdateStoreData(StoreView view)
     {
+        await contents.Read(view.Listings.SelectMany(listing => listing.Offer.ObtainItems));
         var ofStore = new OrderedDictionary<string, StoreProduct>();
         foreach (var listing in view.Listings)
         {
             if (listing.Offer is { ObtainCurrencies.Count: 0, ObtainItems.Count: 0 }) continue;
             string key = StoreUtility.HandleScHcSufix(listing.Symbol);
             if (ofStore.TryGetValue(key, out var product)) product.IsActive &= listing.Active;
-            else ofStore.Add(key, product = await MakeProduct(view.StoreId, key, listing));
+            else ofStore.Add(key, product = MakeProduct(view.StoreId, key, listing));
             var currency = StoreUtility.ConvertStringSymbolToCurrency(listing.Offer.Price.Symbol);
             product.Prices.Add(currency, new() { Symbol = currency, Amount = listing.Offer.Price.Amount });
         }
@@ -101,7 +102,7 @@ public sealed class StoreService(
         OnChangeStoreViewData?.Invoke(new Dictionary<string, List<StoreProduct>> { [view.StoreId] = products[view.StoreId] });
     }
 
-    async Task<StoreProduct> MakeProduct(string storeId, string key, StoreListing listing)
+    StoreProduct MakeProduct(string storeId, string key, StoreListing listing)
     {
         var offer = listing.Offer;
         var product = new StoreProduct
@@ -128,7 +129,7 @@ public sealed class StoreService(
             .Select(given => new StoreCurrencyReward { Symbol = StoreUtility.ConvertStringSymbolToCurrency(given.Symbol), Amount = given.Amount }));
         foreach (string id in offer.ObtainItems)
         {
-            product.InventoryContent = await contents.GetContent(id);
+            product.InventoryContent = contents.Known.Find<ItemContent>(id);
             if (product.InventoryContent is not { } item) continue;
             var rarity = item is ConsumableContent consumable ? (Rarity)(consumable.Tier - 1) : item.Rarity;
             product.ItemsReward.Add(new() { Id = item.Id, IdFull = id, ArtId = item.ArtId, Rarity = rarity });
@@ -145,16 +146,16 @@ public sealed class StoreService(
         foreach (var item in items)
         {
             if (ContentTypes.Of(item.ContentId) != typeof(GearBoxContent) || !boxesInWork.Add(item.InstanceId)) continue;
-            await LogFailure($"The gear box {item.ContentId} stays closed until the next start", () => OpenGearBox(item));
+            await LogFailure($"The gear box {item.ContentId} couldn't be shown. If it is still closed, it opens at the next start", () => OpenGearBox(item));
         }
     }
 
     async Task OpenGearBox(OwnedItem item)
     {
-        var answer = await playerService.OpenStoreGearBox(ContentIdFinder.InverseEquipment(item.ContentId));
+        var box = await contents.GetContent<GearBoxContent>(item.ContentId);
+        var answer = await playerService.OpenStoreGearBox(box.Id);
         var opened = ResultOf(answer, nameof(OpenGearBox));
         OnStoreGearBoxOpened?.Invoke(answer);
-        var box = await contents.GetContent<GearBoxContent>(item.ContentId);
         var reward = opened.Reward.RewardDto;
         List<string> items = [.. reward.RewardList ?? []];
         Dispatch(EventType.OnLootBoxOpen, box.Id, 0, reward.SC, items, reward.Tickets, "Instant", box.Name);

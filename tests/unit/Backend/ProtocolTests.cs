@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http;
 using System.Text;
+using Kestro.Backend.Adapters;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Xunit;
@@ -76,5 +77,20 @@ public class ProtocolTests
         var failure = await Record.ExceptionAsync(() => new PlayerMicroServiceClient(context).UnequipConsumable("x"));
         Assert.Equal(expected, failure?.GetType());
         if (failure is BackendException refusal) Assert.Equal((ResponseStatusType.Consumable_Not_Inventory, "not yours"), (refusal.Status, refusal.Message));
+    }
+
+    [Fact]
+    public async Task Addresses_outside_the_backend_are_asked_as_they_are()
+    {
+        var wire = new Answering("""{"data":"x"}""");
+        var http = new KestroHttpUtility(new HttpClient(wire));
+        Dictionary<string, string> headers = new() { ["Authorization"] = "Bearer key" };
+        Assert.Equal("x", (await http.Get<CloudDataFileBase64>("https://tools/file", headers, new Dictionary<string, string> { ["name"] = "a b&c" })).data);
+        Assert.Equal("https://tools/file?name=a+b%26c", wire.Address);
+        await http.Post<CloudDataFileBase64>("https://tools/file", "\u00e9", headers, "application/json");
+        Assert.Equal(("\u00e9", 2L), (wire.Asked.Split(' ')[^1], wire.Length));
+
+        var missing = new KestroHttpUtility(new HttpClient(new Answering("gone", HttpStatusCode.NotFound)));
+        await Assert.ThrowsAsync<HttpRequestException>(() => missing.GetResponseFromHttpWebRequest("https://tools/file"));
     }
 }

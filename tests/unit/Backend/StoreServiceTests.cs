@@ -1,6 +1,8 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Tests.Server;
 using Xunit;
 
 namespace Kestro.Tests.Backend;
@@ -26,6 +28,21 @@ public sealed class StoreServiceTests : IDisposable
         Assert.Equal((60, 6, true), (rod.GetPrice(KestroCurrency.Soft)?.Amount, rod.GetPrice(KestroCurrency.Hard)?.Amount, rod.IsActive));
         Assert.Equal(("TITLE", 7, 0, StoreProductType.Rod), (rod.Title, rod.Priority, rod.Discount, rod.ProductType));
         Assert.Equal((Rarity.Rare, "items.Rod.ID_Rod_1"), (rod.RewardRarity, rod.ItemsReward.Single().IdFull));
+    }
+
+    [Fact]
+    public async Task The_games_own_stores_sell_what_they_show()
+    {
+        using var shop = new TestGame(new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content"))));
+        await shop.Give(new()
+        {
+            Currencies = [new() { CurrencyId = "currency.Soft", Amount = 1_000_000 }, new() { CurrencyId = "currency.Hard", Amount = 100_000 }],
+        });
+        await shop.Store.Initialize();
+        shop.Dialog.PressesButton = () => false;
+        var one = shop.Store.GetStoreProducts().GroupBy(product => (product.StoreId, product.ProductType)).Select(group => group.First());
+        foreach (var (product, price) in one.SelectMany(product => product.Prices.Values, (product, price) => (product, price)))
+            Assert.Null(await shop.Store.Purchase(product, default, price.Symbol == KestroCurrency.Hard));
     }
 
     [Fact]

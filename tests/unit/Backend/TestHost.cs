@@ -72,11 +72,13 @@ sealed class TestDialog : IErrorUtility
 /// <summary>Answers everything with one text.</summary>
 sealed class Answering(string body, HttpStatusCode status = HttpStatusCode.OK) : HttpMessageHandler
 {
-    public string Asked = "";
+    public string Asked = "", Address = "";
+    public long? Length;
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
-        Asked = $"{request.RequestUri!.AbsolutePath.Split('.')[^1]} {await request.Content!.ReadAsStringAsync(cancellation)}";
+        (Address, Length) = (request.RequestUri!.AbsoluteUri, request.Content?.Headers.ContentLength);
+        Asked = $"{request.RequestUri.AbsolutePath.Split('.')[^1]} {(request.Content == null ? "" : await request.Content.ReadAsStringAsync(cancellation))}";
         return new(status) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
     }
 }
