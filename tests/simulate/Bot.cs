@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
@@ -19,34 +20,33 @@ sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, floa
 }
 
 /// <summary>Two hands on the reel.</summary>
-sealed class Bot(Habits habits, Random chance)
+sealed class Bot(Habits habits, Random random)
 {
+    public const float Frame = 1 / 60f;
+    const float ScreenArrives = 0.45f; // so long the bar can be seen before it starts
+
     readonly Queue<float> seen = [];
     float letGoAt, pullAt, dreaming;
     bool reeling;
 
-    public const float Frame = 1 / 60f;
-    const float ScreenArrives = 0.45f; // so long the bar can be seen before it starts
-
     /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure.</summary>
-    public Grade Hook(Numbers numbers, LureHealth lure)
+    public HookPrecision Hook(HookPhaseConfigsDto config, LureEndurance lure)
     {
-        var bar = new HookBar(numbers);
-        float wait = habits.Delay * 2.4f - ScreenArrives + Error(2), miss = Error(1) * numbers["cursor speed"];
+        var bar = new TimingBar(config);
+        float wait = habits.Delay * 2.4f - ScreenArrives + Error(2), miss = Error(1) * config.CursorVelocity;
         for (float time = 0; !lure.IsLost; time += Frame)
         {
-            float before = bar.Cursor;
-            if (bar.Step(Frame)) lure.Hit();
-            bool rising = bar.Cursor > before;
-            float goal = 0.5f + (rising ? miss : -miss);
-            if (time > wait && MathF.Abs(bar.Cursor - goal) <= numbers["cursor speed"] * Frame / 2 + 0.001f) return bar.Grade;
+            float before = bar.IndicatorPosition;
+            if (bar.Update(Frame)) lure.Hit();
+            float goal = 0.5f + (bar.IndicatorPosition > before ? miss : -miss);
+            if (time > wait && MathF.Abs(bar.IndicatorPosition - goal) <= config.CursorVelocity * Frame / 2 + 0.001f) return bar.GetGrade();
         }
-        return Grade.Good;
+        return HookPrecision.Normal;
     }
 
-    public bool Reels(Battle battle)
+    public bool Reels(float tensionNow)
     {
-        seen.Enqueue(battle.Line.Part);
+        seen.Enqueue(tensionNow);
         float tension = seen.Count > habits.Delay / Frame ? seen.Dequeue() : 0;
         if ((dreaming -= Frame) > 0) return reeling;
         if (reeling && tension >= letGoAt) Change(false);
@@ -59,9 +59,8 @@ sealed class Bot(Habits habits, Random chance)
         reeling = reel;
         letGoAt = habits.LetsGoAt + Error(0.4f);
         pullAt = habits.PullsAt + Error(1);
-        dreaming = reel && chance.NextSingle() < habits.Dreams ? chance.NextSingle() * 5 : 0;
-        while (seen.Count > 0 && !reel && seen.Count > habits.Delay / Frame) seen.Dequeue();
+        dreaming = reel && random.NextSingle() < habits.Dreams ? random.NextSingle() * 5 : 0;
     }
 
-    float Error(float part) => (chance.NextSingle() + chance.NextSingle() + chance.NextSingle() - 1.5f) * 2 * habits.Error * part;
+    float Error(float part) => (random.NextSingle() + random.NextSingle() + random.NextSingle() - 1.5f) * 2 * habits.Error * part;
 }

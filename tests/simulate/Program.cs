@@ -1,19 +1,43 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
+using Kestro.Server.Content;
 using Kestro.Simulate;
+using Kestro.Ui;
 
-// simulate [FIGHTS] [FISH]: plays many fights by rules alone, and prints how they end.
-int fights = args.Length > 0 && int.TryParse(args[0], out int wanted) ? wanted : 1000;
-string only = args.LastOrDefault(word => !int.TryParse(word, out _)) ?? "";
-var numbers = Numbers.Read(Path.Combine(AppContext.BaseDirectory, "numbers.txt"));
-
-Console.WriteLine($"{fights} fights a row. Seconds: half of the won fights lie between them.\n");
-Console.WriteLine($"{"fish",-17}{"gear",-10}{"player",-11}{"won",5}{"broke",7}{"escaped",9}{"seconds",12}{"good/great/perfect",21}{"ends hit",10}{"pulls",7}");
-for (int i = 0; i < numbers.Fish.Length; i++)
+// Fights with the fish of the first lake and a new player's gear, by the rules alone.
+var content = GameContent.Load(Assets.FolderAbove("content"));
+T Read<T>(string document) where T : class => WireJson.Read<T>(content.Documents[document]);
+var rules = new FishingRules(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"), Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), content.Catalogue);
+var gear = new EquipmentStats();
+foreach (var item in content.Catalogue.All<EquipmentContent>().Where(item => content.NewPlayer.RewardList!.Contains(item.Id)))
 {
-    var fish = numbers.Fish[i];
-    if (!fish.Name.Contains(only, StringComparison.OrdinalIgnoreCase)) continue;
-    int suits = numbers.GearFor(fish);
-    foreach (var gear in numbers.Gear[suits..Math.Min(suits + 2, numbers.Gear.Length)]) // the right one, and the next better
-        foreach (var habits in Habits.All) Console.WriteLine(Series.Play(numbers, fish, gear, habits, fights));
-    Console.WriteLine();
+    var stats = LiveOpsInventoryUtility.SetEquipmentStats((Equipment)LiveOpsInventoryUtility.ConvertGear(item, level: 1)!, content.Catalogue);
+    gear.PlayerForce += stats.PlayerForce;
+    gear.FishForceReduction += stats.FishForceReduction;
+    gear.ReelSpeed += stats.ReelSpeed;
+    gear.FishSpeedReduction += stats.FishSpeedReduction;
+    gear.Recovery += stats.Recovery;
+    gear.Strength += stats.Strength;
+}
+var spot = content.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination("2")).Spots[0];
+foreach (var habits in Habits.All)
+{
+    int won = 0, fights = 0;
+    float seconds = 0;
+    var random = new Random(1);
+    var families = new FishFamilies(content.Catalogue);
+    for (int i = 0; i < 100; i++)
+        foreach (var fish in FishSpawnUtility.SpawnSpot(spot, TimeOfDay.Day, WeatherCondition.Clear, content.Catalogue, random))
+        {
+            var fight = new ReelPhase(rules, new(fish, families.Find(fish.FishFamily), gear, rules, random), gear, random, GreenAreaDistanceMeter.GetInitialDistance(rules, random));
+            var bot = new Bot(habits, random);
+            fight.DistanceMeter.Shorten(rules.HookPhase.GetBonusConfig(bot.Hook(rules.HookPhase, new(6)))!.DistanceBonus);
+            while (fight.Status == EndGameStatus.None && fight.Seconds < 300) fight.Update(Bot.Frame, bot.Reels(fight.LineTension.PercentageTension));
+            fights++;
+            if (fight.Status != EndGameStatus.Win) continue;
+            won++;
+            seconds += fight.Seconds;
+        }
+    Console.WriteLine($"{habits.Name,-10} {fights} fights, {100.0 * won / fights:0}% won, {seconds / won:0} s");
 }

@@ -21,23 +21,25 @@ public sealed class Afternoon(GameLoop game)
         var loading = new Curtain(withBar: true);
         var home = await game.Stage.Behind(loading, () => game.Scenes.Open(new Home(), loading.Show), seconds: 0);
         game.Sound.PlayMusic("SND_MSC_MAINMENU");
-        var outing = new Outing(game, new Bench());
+        var trip = new SampleTrip(game.Random);
+        var outing = new Outing(game, trip.Rules, trip.Translate);
         while (true)
         {
-            await Cast(home.Angler);
-            await outing.Play(home);
+            int shoal = await Cast(home.Angler, trip.Shoals);
+            await outing.Play(home, trip.Cast(shoal));
         }
     }
 
-    async Task Cast(Angler angler)
+    async Task<int> Cast(Angler angler, int shoals)
     {
         angler.Animator.Play("MainMenu-Idle");
         var hub = new HubScreen { Data = Player };
         await game.Stage.ShowUntil(hub, call => hub.OnPlay = call);
 
         angler.Animator.Play("Cast-Turn");
-        var aim = new CastScreen { Data = new(Angler.Shoals.Length, 0.4f, []) };
+        var aim = new CastScreen { Data = new(shoals, 0.4f, []) };
         int shoal = await game.Stage.ShowUntil<int>(aim, call => aim.OnCast = call);
         await angler.Cast(shoal);
+        return shoal;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.World;
 using Kestro.Runtime.Screens;
@@ -10,17 +11,18 @@ namespace Kestro.Runtime.Gameplay;
 enum HookEnding { Hooked, Released, LureLost }
 
 /// <summary>The beat between bite and fight: the world nearly stands still, the bar doesn't.</summary>
-sealed class HookStage(Water water, Bench bench, Hands hands, Foreground front, ShoalFish caught, FishBody fish, LureHealth lure) : SceneObject
+sealed class HookStage(Water water, Match match, Hands hands, Foreground front, FishData caught, FishBody fish) : SceneObject
 {
-    readonly HookBar bar = new(bench.Numbers);
+    readonly TimingBar bar = new(match.Rules.HookPhase);
+    readonly LureEndurance lure = match.Endurance;
     readonly Vector3 place = fish.At, direction = fish.Direction;
     HookEnding? ending;
     float tug, tugTime;
     bool runs;
 
-    public Grade Grade { get; private set; }
+    public HookPrecision Grade { get; private set; }
 
-    public async Task<HookEnding> Play(Func<LureData> lureData, FishCardData card)
+    public async Task<HookEnding> Play()
     {
         var side = Vector3.Normalize(Vector3.Cross(direction, Vector3.UnitY));
         if (side.Z > 0) side = -side; // from the angler's side, so that the picture never turns round
@@ -42,7 +44,7 @@ sealed class HookStage(Water water, Bench bench, Hands hands, Foreground front, 
 
         var screen = new HookScreen(bar) { OnHook = () => End(HookEnding.Hooked), OnRelease = () => End(HookEnding.Released) };
         screen.OnBack = screen.OnRelease;
-        HookScreenData Data() => new(lureData(), card, $"{caught.Kind.Name}, {caught.Grams / 1000f:0.0} kg", bar.Cursor, lure.Left > 1);
+        HookScreenData Data() => new(match.LureData, match.CardOf(caught), $"{match.NameOf(caught)}, {caught.Weight / 1000f:0.00} kg", bar.IndicatorPosition, lure.Current > 1);
         screen.Update(Data());
         Game.Stage.Show(screen);
         await Wait.RealSeconds(0.45); // the bar starts when the screen has arrived
@@ -64,14 +66,14 @@ sealed class HookStage(Water water, Bench bench, Hands hands, Foreground front, 
 
     void End(HookEnding how)
     {
-        if (!runs || ending != null || how == HookEnding.Released && lure.Left <= 1) return;
-        (ending, Grade) = (how, bar.Grade);
+        if (!runs || ending != null || how == HookEnding.Released && lure.Current <= 1) return;
+        (ending, Grade) = (how, bar.GetGrade());
     }
 
     void Step(HookScreen screen)
     {
-        if (ending != null || !bar.Step(Game.Clock.RealDelta)) return;
-        bool right = bar.Cursor >= 0.5f, shielded = lure.Hit();
+        if (ending != null || !bar.Update(Game.Clock.RealDelta)) return;
+        bool right = bar.IndicatorPosition >= 0.5f, shielded = lure.Hit();
         Game.Sound.Play(shielded ? "SND_FX_ENDURANCESHIELD" : "SND_FX_ENDURANCEHIT");
         screen.ShowHit(right);
         water.Camera.Shake(1.3f);
@@ -103,22 +105,22 @@ sealed class HookStage(Water water, Bench bench, Hands hands, Foreground front, 
         Game.Stage.Hide(screen);
         var (word, color, size, sound) = Grade switch
         {
-            Grade.Perfect => ("Perfect!", Theme.Gold.Top, 96, "SND_BTN_CATCHPERFECT"),
-            Grade.Great => ("Great!", Theme.Leaf.Top, 84, "SND_BTN_CATCHGREAT"),
+            HookPrecision.Perfect => ("Perfect!", Theme.Gold.Top, 96, "SND_BTN_CATCHPERFECT"),
+            HookPrecision.Great => ("Great!", Theme.Leaf.Top, 84, "SND_BTN_CATCHGREAT"),
             _ => ("Hooked", SKColors.White, 66, "SND_BTN_CATCHGOOD"),
         };
         Game.Sound.Play(sound);
-        front.Shout(word, color, size, seconds: Grade == Grade.Perfect ? 1.5f : 1.1f);
-        front.Tint(Theme.Night, Grade == Grade.Perfect ? 1 : 0.7f);
-        fish.Glow(color, 1, Grade == Grade.Perfect ? 1 : 1.8f);
+        front.Shout(word, color, size, seconds: Grade == HookPrecision.Perfect ? 1.5f : 1.1f);
+        front.Tint(Theme.Night, Grade == HookPrecision.Perfect ? 1 : 0.7f);
+        fish.Glow(color, 1, Grade == HookPrecision.Perfect ? 1 : 1.8f);
         water.Bubble(fish.Mouth, 18 * (1 + (int)Grade));
         water.Camera.Shake(0.7f + 0.7f * (int)Grade);
         water.Camera.Punch(4 + 5 * (int)Grade);
-        if (Grade != Grade.Good) front.Flash(Grade == Grade.Perfect ? 0.85f : 0.45f, 0.3f);
-        (water.Sun.Color, water.Sun.Size) = (Grade == Grade.Good ? SKColors.White : color, water.Sun.Size * (1 + 0.25f * (int)Grade));
+        if (Grade != HookPrecision.Normal) front.Flash(Grade == HookPrecision.Perfect ? 0.85f : 0.45f, 0.3f);
+        (water.Sun.Color, water.Sun.Size) = (Grade == HookPrecision.Normal ? SKColors.White : color, water.Sun.Size * (1 + 0.25f * (int)Grade));
         water.Sun.ShineTo(0.4f + 0.15f * (int)Grade, 0.08f);
         tug = 0.6f;
-        await Wait.RealSeconds(Grade == Grade.Perfect ? 0.95 : Grade == Grade.Great ? 0.65 : 0.4);
+        await Wait.RealSeconds(Grade == HookPrecision.Perfect ? 0.95 : Grade == HookPrecision.Great ? 0.65 : 0.4);
         front.Tint(Theme.Night, 0);
     }
 
@@ -130,14 +132,14 @@ sealed class HookStage(Water water, Bench bench, Hands hands, Foreground front, 
         front.Tint(Theme.Night, 0);
         fish.Glow(SKColors.White, 0);
         water.Bubble(fish.Mouth, 25);
-        water.SlowTo(1, bench.Numbers["slow out"]);
+        water.SlowTo(1, match.Staging["slow out"]);
     }
 
     async Task LoseLure(HookScreen screen)
     {
         Game.Stage.Hide(screen);
         front.Shout("Lure lost", Theme.Ember.Top, 70, 1.4f);
-        water.SlowTo(1, bench.Numbers["slow out"]);
+        water.SlowTo(1, match.Staging["slow out"]);
         water.Lure.Active = false;
         await Wait.RealSeconds(1.2);
         front.Tint(Theme.Night, 0);

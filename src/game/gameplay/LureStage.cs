@@ -12,39 +12,32 @@ sealed class LureStage : SceneObject
     static readonly SKColor Curious = new(255, 214, 92), Greedy = new(255, 120, 62);
 
     readonly Water water;
-    readonly Bench bench;
+    readonly Match match;
     readonly Hands hands;
     readonly Foreground front;
-    readonly List<(ShoalFish Fish, FishBody Body)> fish = [];
-    readonly List<(ShoalFish Fish, float In)> startled = [];
+    readonly List<(LurePhaseFish Fish, FishBody Body)> fish = [];
+    readonly List<(LurePhaseFish Fish, float In)> startled = [];
     float lean;
     bool isSlow, dives = true;
 
-    public LureStage(Water water, Bench bench, Hands hands, Foreground front)
+    public LureStage(Water water, Match match, Hands hands, Foreground front)
     {
-        (this.water, this.bench, this.hands, this.front) = (water, bench, hands, front);
+        (this.water, this.match, this.hands, this.front) = (water, match, hands, front);
         float depth = Math.Clamp(water.Depths.Depth - 5.2f, 2.4f, 4.8f); // clear of the weeds
-        Phase = new(bench.Numbers, bench.Gear, Game.Random, new(0, -depth, 0)) { WaveSent = ShowWave, WaveFelt = Startle };
-        for (int i = 0; i < 6; i++) Add(bench.Fish, orbit: i % 2 + 2);
-        var friend = bench.Fish with { Model = bench.Fish.Friends, Name = bench.Fish.Friends, Length = MathF.Min(bench.Fish.Length, 0.7f) };
-        for (int i = 0; i < 6; i++) Add(friend, orbit: 3);
+        Phase = new(match.Rules, match.Fish, match.Cast.Gear.Lure, Game.Random, new(0, -depth, 0));
+        (Phase.Attention.OnWave, Phase.Attention.OnWaveFelt) = (ShowWave, Startle);
+        Phase.Attention.IsInsideScreen = place => Game.Cameras.IsOnStage(place, 0.3f);
+        foreach (var one in Phase.Fish) fish.Add((one, water.Add(new FishBody(one.Data.Family.Id, one.Length, water.Depths.Water))));
     }
 
     public LurePhase Phase { get; }
-    public int Waves { get; private set; }
-    public IReadOnlyList<(ShoalFish Fish, FishBody Body)> Fish => fish;
-    public FishBody BodyOf(ShoalFish one) => fish.Find(pair => pair.Fish == one).Body;
-
-    void Add(FishKind kind, int orbit)
-    {
-        Phase.Add(kind, orbit);
-        fish.Add((Phase.Fish[^1], water.Add(new FishBody(kind.Model, kind.Length * Game.Random.Between(0.85f, 1.1f), water.Depths.Water))));
-    }
+    public IReadOnlyList<(LurePhaseFish Fish, FishBody Body)> Fish => fish;
+    public FishBody BodyOf(LurePhaseFish one) => fish.Find(pair => pair.Fish == one).Body;
 
     /// <summary>The lure breaks the surface and sinks down to the fish.</summary>
     public async Task Dive()
     {
-        var (from, to) = (new Vector3(0.5f, 0.1f, 1.2f), Phase.Lure);
+        var (from, to) = (new Vector3(0.5f, 0.1f, 1.2f), Phase.LurePosition);
         var lure = water.Lure;
         lure.Position = from;
         water.Camera.Show("dive", () => lure.WorldPosition);
@@ -55,34 +48,24 @@ sealed class LureStage : SceneObject
             if (t < 0.75f) water.Bubble(lure.Position, t < 0.12f ? 9 : 1);
         }, Ease.OutQuad);
         await Wait.Seconds(1.15);
-        water.Camera.Show("lure", () => Phase.Lure);
+        water.Camera.Show("lure", () => Phase.LurePosition);
         await sinking.Done;
         dives = false;
     }
 
-    public void BiteAtOnce()
-    {
-        water.Lure.Position = Phase.Lure;
-        water.Camera.Show("lure", () => Phase.Lure);
-        dives = false;
-        Phase.Tempt(Phase.Fish[0]);
-    }
-
     protected override void Update(float seconds)
     {
-        Phase.Numbers = bench.Numbers;
-        Phase.IsSeen = place => Game.Cameras.IsOnStage(place, 0.3f);
         var stick = hands.Stick;
         bool reels = hands.Reel && !dives;
-        Phase.Step(seconds, reels, reels ? new(-stick.X, -stick.Y) : default);
-        if (!dives) water.Lure.Swim(seconds, Phase.Bitten == null ? Phase.Lure : water.Lure.Position, reels && Phase.Lured == null);
+        Phase.Update(seconds, reels, reels ? new(-stick.X, -stick.Y) : default);
+        if (!dives) water.Lure.Swim(seconds, Phase.Hooked == null ? Phase.LurePosition : water.Lure.Position, reels && !Phase.Attention.HasFishLured);
         ShowFish(seconds);
         Breathe(seconds, reels, stick);
-        if (reels && Phase.Lured == null) Game.Sound.Play("SND_FX_REELING");
+        if (reels && !Phase.Attention.HasFishLured) Game.Sound.Play("SND_FX_REELING");
         else Game.Sound.Stop("SND_FX_REELING");
-        if (Phase.Lured is not { OpensMouth: true } || isSlow) return;
+        if (isSlow || !Phase.Fish.Exists(one => one.ShouldOpenMouth)) return;
         isSlow = true;
-        water.SlowTo(bench.Numbers["slow motion"], bench.Numbers["slow in"]);
+        water.SlowTo(match.Staging["slow motion"], match.Staging["slow in"]);
     }
 
     protected override void LateUpdate(float seconds) => water.Line.Stretch(water.Rod, water.Lure.Nose, hands.Reel ? 0.5f : 0.2f);
@@ -90,11 +73,11 @@ sealed class LureStage : SceneObject
     /// <summary>The camera leans to where the player pulls, and draws back while the lure hurries towards it.</summary>
     void Breathe(float seconds, bool reels, Vector2 stick)
     {
-        lean += (-stick.X * bench.Numbers["camera pans"] - lean) * Math.Clamp(seconds * 3, 0, 1);
+        lean += (-stick.X * match.Staging["camera pans"] - lean) * Math.Clamp(seconds * 3, 0, 1);
         float calm = MathF.Sin((float)Game.Clock.Seconds * 0.8f) * 0.06f;
-        var lured = Phase.Lured;
-        water.Camera.Lean = new(lean, calm, lured == null ? 0 : 0.7f);
-        water.Camera.Widen = lured != null ? -8 : reels ? bench.Numbers["camera widens"] : 0;
+        bool lured = Phase.Attention.HasFishLured;
+        water.Camera.Lean = new(lean, calm, lured ? 0.7f : 0);
+        water.Camera.Widen = lured ? -8 : reels ? match.Staging["camera widens"] : 0;
         water.Rush.Speed = reels ? Phase.LureSpeed * 1.2f : 0;
     }
 
@@ -107,42 +90,47 @@ sealed class LureStage : SceneObject
         }
         foreach (var (one, body) in fish)
         {
-            if (one.IsHooked) continue;
+            if (one.Data.IsHooked) continue;
+            if (!match.KnownFishes.Contains(one.Data.Family.Id) && Game.Cameras.IsOnStage(one.Position)) match.KnownFishes.Add(one.Data.Family.Id);
             bool starts = startled.Exists(entry => entry.Fish == one && entry.In <= 0);
-            var mood = one.IsLured ? SwimMood.Excited with { Beats = 4, Jaw = one.OpensMouth ? 1 : 0.3f } : starts ? SwimMood.Excited with { Beats = 3.2f }
-                : one.Interest == Interest.Attentive ? SwimMood.Excited with { Jaw = 0.1f } : SwimMood.Patrol;
-            body.Glow(one.IsLured ? Greedy : Curious, one.IsLured ? 1 : MathF.Max(starts ? 0.9f : 0, one.Part * 0.8f), thinness: 2.2f);
+            var mood = one.IsMaxAttention ? SwimMood.Excited with { Beats = 4, Jaw = one.ShouldOpenMouth ? 1 : 0.3f } : starts ? SwimMood.Excited with { Beats = 3.2f }
+                : one.AttentionLevel == AttentionLevelType.Attentive ? SwimMood.Excited with { Jaw = 0.1f } : SwimMood.Patrol;
+            body.Glow(one.IsMaxAttention ? Greedy : Curious, one.IsMaxAttention ? 1 : MathF.Max(starts ? 0.9f : 0, one.AttentionPart * 0.8f), thinness: 2.2f);
             body.Swim(seconds, one.Position, one.Forward, mood);
         }
     }
 
-    void ShowWave(Wave wave)
+    void ShowWave(AttentionWave wave)
     {
-        Waves++;
-        water.Add(new WaveShell(wave, bench.Numbers["aimed angle"]));
+        water.Add(new WaveShell(wave, match.Rules.LurePhase.WaveSystem.DirectedWaveAngle));
         water.Bubble(wave.From, 10);
         water.Camera.Punch(-2.5f);
         Game.Sound.Play(wave.IsDirected ? "SND_FX_LUREWAVE_DIRECT" : "SND_FX_LUREWAVE_RADIAL");
     }
 
     /// <summary>A fish starts when the shell of light gets to it, not before.</summary>
-    void Startle(ShoalFish one)
+    void Startle(LurePhaseFish one)
     {
-        startled.Add((one, Vector3.Distance(one.Position, Phase.Lure) / WaveShell.Speed));
-        if (!one.IsLured) return;
+        startled.Add((one, Vector3.Distance(one.Position, Phase.LurePosition) / WaveShell.Speed));
+        if (!one.IsMaxAttention) return;
         Game.Sound.Play("SND_FX_FISHSWOSH");
         Game.Sound.Play("SND_FX_ALERT");
         front.Tint(Theme.Night, 0.5f);
     }
 
-    /// <summary>Waits until a fish has the lure in its mouth.</summary>
-    public async Task<ShoalFish> Bite()
+    /// <summary>The families that have been seen, with the lure's power over each.</summary>
+    public IReadOnlyList<FishCardData> Cards => [.. match.KnownFishes.Select(family => fish.First(one => one.Fish.Data.Family.Id == family).Fish)
+        .Select(one => match.CardOf(one.Data) with { Note = $"{one.Power.Radial:0}", NoteIsBad = !one.IsAffected })];
+
+    /// <summary>Waits until a fish has the lure in its mouth. Nothing if the player leaves before.</summary>
+    public async Task<LurePhaseFish?> Bite(Func<bool> leaves)
     {
         isSlow = false;
         water.Lure.ScaleTo(LureBody.Size, 0.3f);
-        await Wait.Until(() => Phase.Bitten != null);
+        await Wait.Until(() => Phase.Hooked != null || leaves());
         Game.Sound.Stop("SND_FX_REELING");
+        if (Phase.Hooked == null) return null;
         Game.Sound.Play("SND_FX_FISHCATCHLURE");
-        return Phase.Bitten!;
+        return Phase.Hooked;
     }
 }

@@ -1,4 +1,5 @@
 using Kestro.Audio;
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
 using Kestro.Ui;
@@ -6,32 +7,35 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The story of a cast under water, from the splash to the fish on the scales, or without.</summary>
-public sealed class Outing(GameLoop game, Bench bench)
+/// <param name="translate">from a term's key to its text</param>
+public sealed class Outing(GameLoop game, FishingRules rules, Func<string, string> translate)
 {
     readonly Hands hands = new(game.Input);
+    readonly Staging staging = new();
+    readonly FishFamilies families = new(rules.Catalogue);
     Foreground front = null!;
     Water water = null!;
-    LureHealth lure = null!;
+    Match match = null!;
 
-    Rarity Rarity => Enum.Parse<Rarity>(bench.Fish.Rarity);
-    FishCardData Card => new(bench.Fish.Name, game.Art.Picture($"fish/thumbnails/{bench.Fish.Model}"));
-    LureData LureState => new(bench.Gear.Name, game.Art.Picture($"angler/thumbs/lures/{bench.Gear.Lure}"), (Rarity)Math.Min(bench.GearIndex, 3),
-        lure.Left, lure.Most, lure.Shields);
-
-    /// <summary>Bubbles cover the screen while the world above is left, and again when it is entered.</summary>
-    public async Task Play(Scene above)
+    /// <summary>Plays a cast. Bubbles cover the screen while the world above is left, and again when it is entered.</summary>
+    public async Task<CastOutcome> Play(Scene above, Cast cast)
     {
+        match = new(game, rules, families, staging, cast, translate);
         front = new(hands);
         game.Stage.Show(front, Transition.None);
         var moving = game.App.EachFrame(_ => hands.Step());
+        CastOutcome outcome;
         try
         {
             front.Bubbles.Downwards = false;
             await Wait.For(front.Bubbles.CoverUp().Done);
             above.Active = false;
-            await Cast();
-            await Fish();
-            if (front.Bubbles.Cover is 0 or >= 2) await Wait.For(front.Bubbles.CoverUp().Done);
+            await Dive();
+            var (status, fish) = await Fish();
+            await Cover();
+            outcome = Tell(status, fish);
+            if (await cast.Report(outcome) is { } results) await ShowResults(results);
+            await Cover();
         }
         finally
         {
@@ -43,55 +47,63 @@ public sealed class Outing(GameLoop game, Bench bench)
         }
         await Wait.For(front.Bubbles.Clear().Done);
         game.Stage.Hide(front);
+        return outcome;
     }
 
-    async Task Cast()
+    async Task Dive()
     {
-        water = await game.Scenes.Open(new Water(bench));
-        lure = new(bench.Gear.Endurance);
+        water = await game.Scenes.Open(new Water(match));
         game.Sound.MoveTo(Snapshot.UnderWater);
         game.Sound.PlayMusic("SND_MSC_LUREPHASE");
         _ = front.Bubbles.Clear(0.8f);
     }
 
-    async Task Fish()
+    async Task Cover()
     {
-        var shoal = water.Add(new LureStage(water, bench, hands, front));
-        if (bench.SkipsLure) shoal.BiteAtOnce();
-        else await shoal.Dive();
+        if (front.Bubbles.Cover is 0 or >= 2) await Wait.For(front.Bubbles.CoverUp().Done);
+    }
+
+    /// <summary>Fish after fish until one has been fought, the lure is lost, or the player has had enough.</summary>
+    async Task<(EndGameStatus, FishData?)> Fish()
+    {
+        var shoal = water.Add(new LureStage(water, match, hands, front));
+        await shoal.Dive();
         while (true)
         {
             hands.AreFree = true;
-            var caught = await SteerLure(shoal);
+            if (await SteerLure(shoal) is not { } caught) return (EndGameStatus.PlayerSurrender, null);
+            match.FishToReplace.Add(caught.Data.FishId);
             var fish = shoal.BodyOf(caught);
-            var hook = water.Add(new HookStage(water, bench, hands, front, caught, fish, lure));
+            var hook = water.Add(new HookStage(water, match, hands, front, caught.Data, fish));
             shoal.Active = false;
-            var how = await hook.Play(() => LureState, Card);
+            var how = await Timed(hook.Play(), seconds => match.CatchPhaseTime = seconds);
             hook.End();
-            if (how == HookEnding.LureLost) return;
+            if (how == HookEnding.LureLost) return (EndGameStatus.PlayerSurrender, null);
             if (how == HookEnding.Hooked)
             {
                 foreach (var other in shoal.Fish) if (other.Body != fish) other.Body.End();
-                await Fight(caught, fish, hook.Grade);
-                return;
+                return (await Fight(caught.Data, fish, hook.Grade), caught.Data);
             }
             shoal.Phase.Release();
             water.Camera.Lean = default;
-            water.Camera.Show("lure", () => shoal.Phase.Lure);
+            water.Camera.Show("lure", () => shoal.Phase.LurePosition);
             shoal.Active = true;
         }
     }
 
-    async Task<ShoalFish> SteerLure(LureStage shoal)
+    /// <summary>Nothing if the player goes home instead.</summary>
+    async Task<LurePhaseFish?> SteerLure(LureStage shoal)
     {
-        var screen = new LureScreen(shoal.Phase, shoal.Fish, () => water.Lure.WorldPosition);
-        LureScreenData Data() => new(LureState, Card, bench.IsFirst && shoal.Waves == 0 ? "Hold the mouse button or Space" : "");
+        bool leaves = false;
+        var screen = new LureScreen(shoal.Phase, shoal.Fish, () => water.Lure.WorldPosition) { OnHome = () => leaves = true };
+        screen.OnBack = screen.OnHome;
+        LureScreenData Data() => new(match.LureData, shoal.Cards, match.ShowsHints && shoal.Phase.Attention.WaveCount == 0 ? "Hold the mouse button or Space" : "");
         screen.Update(Data());
         game.Stage.Show(screen);
         var feeding = shoal.EachFrame(_ => screen.Update(Data()));
         try
         {
-            return await shoal.Bite();
+            return await Timed(shoal.Bite(() => leaves), seconds => match.LurePhaseTime = seconds);
         }
         finally
         {
@@ -100,51 +112,82 @@ public sealed class Outing(GameLoop game, Bench bench)
         }
     }
 
-    async Task Fight(ShoalFish caught, FishBody fish, Grade grade)
+    /// <summary>Game time: what slow motion stretches doesn't count for more.</summary>
+    async Task<T> Timed<T>(Task<T> phase, Action<float> tell)
+    {
+        double start = game.Clock.Seconds;
+        var result = await phase;
+        tell((float)(game.Clock.Seconds - start));
+        return result;
+    }
+
+    /// <summary>The same fish can be fought again and again, until it is landed or the player has had enough.</summary>
+    async Task<EndGameStatus> Fight(FishData caught, FishBody fish, HookPrecision grade)
     {
         while (true)
         {
-            var stage = water.Add(new FightStage(water, bench, hands, front, caught, fish));
-            var battle = stage.Battle;
-            var screen = new FightScreen(battle, stage.OnScreen);
-            FightScreenData Data() => new(Card, battle.Distance.Part, (int)MathF.Ceiling(battle.Distance.Metres), battle.Distance.State,
-                MathF.Round(battle.Line.Part * 200) / 200, battle.Line.State, hands.Reel, battle.Rod.Combo, stage.Call);
+            var stage = water.Add(new FightStage(water, match, hands, front, caught, fish));
+            var fight = stage.Fight;
+            var screen = new FightScreen(fight.GreenArea, fight.Grid, stage.OnScreen);
+            FightScreenData Data() => new(match.CardOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(),
+                (int)MathF.Ceiling(fight.DistanceMeter.FishDistance / staging["units a metre"]), fight.DistanceMeter.State,
+                MathF.Round(fight.LineTension.PercentageTension * 200) / 200, fight.LineTension.State, hands.Reel, fight.GreenArea.ComboCount, stage.Call);
             screen.Update(Data());
             game.Stage.Show(screen);
             await stage.Begin(grade);
-            while (battle.Ending == Ending.None)
+            while (fight.Status == EndGameStatus.None)
             {
                 await Wait.Frame();
                 screen.Update(Data());
             }
+            match.ReelPhaseTime = fight.Seconds;
             stage.Silence();
             stage.End();
             game.Stage.Hide(screen);
-            bench.IsFirst = false;
-            if (!await End(caught, fish, battle)) return;
+            if (!await End(caught, fish, fight)) return fight.Status;
         }
     }
 
     /// <summary>True if the same fish is fought again.</summary>
-    async Task<bool> End(ShoalFish caught, FishBody fish, Battle battle)
+    async Task<bool> End(FishData caught, FishBody fish, ReelPhase fight)
     {
         var end = water.Add(new EndStage(water, front, fish));
-        if (battle.Ending == Ending.Landed)
+        if (fight.Status == EndGameStatus.Win)
         {
             await end.Land();
-            await ShowCatch(caught, battle);
             return false;
         }
-        await (battle.Ending == Ending.LineBroke ? end.Snap() : end.Lose());
+        bool broke = fight.Status == EndGameStatus.LineBreaks;
+        await (broke ? end.Snap() : end.Lose());
         end.End();
         game.Sound.Play("SND_JGL_DEFEAT");
-        var (title, text) = battle.Ending == Ending.LineBroke
-            ? ("The line broke", "Let go before it turns red")
-            : ("It got away", "Keep pulling while the line is easy");
-        var lost = new LostScreen { Data = new(title, text, Card.Picture!, battle.Distance.Part) };
-        bool again = await Ask<bool>(lost, "again", call => (lost.OnAgain, lost.OnLeave, lost.OnBack) = (() => call(true), () => call(false), () => call(false)));
+        var (title, text) = broke ? ("The line broke", "Let go before it turns red") : ("It got away", "Keep pulling while the line is easy");
+        var lost = new LostScreen { Data = new(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance()) };
+        bool again = await Ask<bool>(lost, "again", call => (lost.OnAgain, lost.OnLeave, lost.OnBack) = (() => call(true), () => call(false), () => call(false)))
+            && await match.Cast.TryAgain();
         water.Line.Active = water.Lure.Active = again;
         return again;
+    }
+
+    CastOutcome Tell(EndGameStatus status, FishData? fish)
+    {
+        bool hasWon = status == EndGameStatus.Win;
+        int seconds = hasWon ? (int)MathF.Round(match.TotalTime) : 0;
+        return new(status, fish?.FishId ?? "", seconds, match.KnownFishes, match.FishToReplace)
+        {
+            Catch = fish == null || !hasWon ? null : new(true, "Great catch!", match.NameOf(fish), match.PictureOf(fish), (Kestro.Ui.Rarity)fish.Spawned.FishRarity, Score: 0)
+            {
+                Weight = $"{fish.Weight / 1000f:0.00} kg", Time = $"{seconds / 60}:{seconds % 60:00}",
+            },
+        };
+    }
+
+    async Task ShowResults(CatchData catchData)
+    {
+        game.Sound.Play("SND_JGL_WINCOMMON");
+        var results = new ResultsScreen { Data = catchData };
+        _ = front.Bubbles.Clear();
+        await Ask<bool>(results, "continue", call => results.OnContinue = () => call(true));
     }
 
     /// <summary>Shows a screen until it is answered. Space presses its main button, but not before it can be read.</summary>
@@ -160,21 +203,5 @@ public sealed class Outing(GameLoop game, Bench bench)
         {
             keys.Stop();
         }
-    }
-
-    async Task ShowCatch(ShoalFish caught, Battle battle)
-    {
-        game.Sound.Play("SND_JGL_WINCOMMON");
-        float kilos = caught.Grams / 1000f;
-        int score = (int)(kilos * 400 + battle.Rod.BestCombo * 50);
-        var catchData = new CatchData(true, kilos > caught.Kind.Kilos.To * 0.8f ? "What a catch!" : "Great catch!", caught.Kind.Name, Card.Picture!, Rarity, score)
-        {
-            Weight = $"{kilos:0.00} kg", Time = $"0:{battle.Seconds:00}", Level = 3, XpBefore = 240, XpNow = 240 + score / 4, XpNext = 900,
-        };
-        var results = new ResultsScreen { Data = catchData };
-        _ = front.Bubbles.Clear();
-        await Ask<bool>(results, "continue", call => results.OnContinue = () => call(true));
-        bench.FishIndex++;
-        bench.GearIndex = Math.Max(bench.GearIndex, bench.Numbers.GearFor(bench.Fish));
     }
 }

@@ -1,119 +1,76 @@
 using System.Numerics;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>A wave from the lure. Without a direction it goes to all sides.</summary>
-public readonly record struct Wave(Vector3 From, Vector2 Direction, float Reach)
-{
-    public bool IsDirected => Direction != default;
-}
-
-/// <summary>
-/// Steering the lure. Reeling draws it home and charges a wave; every wave that reaches a fish makes it more curious,
-/// until one goes for the lure and bites. The angler stands where Z is smaller.
-/// </summary>
+/// <summary>Steering the lure among the fish of a shoal, until one of them bites. The angler stands where Z is smaller.</summary>
 public sealed class LurePhase
 {
-    float depth;
+    readonly float depth;
 
-    public LurePhase(Numbers numbers, Gear gear, Random chance, Vector3 lure)
+    public LurePhase(FishingRules rules, IEnumerable<FishData> fish, Lure lure, Random random, Vector3 lurePosition)
     {
-        (Numbers, Gear, Chance, Lure) = (numbers, gear, chance, lure);
-        depth = lure.Y;
+        (Rules, Lure, Random, LurePosition, depth) = (rules, lure.Stats ?? throw new ArgumentException("the lure has no statistics", nameof(lure)), random, lurePosition, lurePosition.Y);
+        Orbits = new(rules.LurePhase.OrbitSystem);
+        Attention = new(this);
+        var zones = rules.Catalogue.Get<ZoneSystemContent>(ContentIdFinder.ZoneSystem()).ZoneInfos;
+        foreach (var one in fish) Fish.Add(new(one, GetZoneInfo(zones, one.Spawned.ZoneId), this));
     }
 
-    public Numbers Numbers { get; set; }
-    public Gear Gear { get; }
-    public Random Chance { get; }
-    public List<ShoalFish> Fish { get; } = [];
-    public Vector3 Lure { get; private set; }
+    public FishingRules Rules { get; }
+    public LureStats Lure { get; }
+    public Random Random { get; }
+    public OrbitController Orbits { get; }
+    public AttentionController Attention { get; }
+    public List<LurePhaseFish> Fish { get; } = [];
+    public Vector3 LurePosition { get; private set; }
     public float LureSpeed { get; private set; }
-    /// <summary>0 to 1: then the wave goes out.</summary>
-    public float Charge { get; private set; }
-    public ShoalFish? Lured { get; private set; }
-    public ShoalFish? Bitten { get; private set; }
-    /// <summary>Only what the player sees can be called.</summary>
-    public Func<Vector3, bool> IsSeen { get; set; } = _ => true;
+    /// <summary>The fish that has the lure in its mouth.</summary>
+    public LurePhaseFish? Hooked { get; private set; }
 
-    public Action<Wave>? WaveSent { get; set; }
-    public Action<ShoalFish>? WaveFelt { get; set; }
-
-    public void Add(FishKind kind, int orbit)
+    /// <summary>A zone of the catalogue, or one of the two in which the tutorial's fish wait.</summary>
+    static ZoneInfoDto GetZoneInfo(ZoneInfoDto[] zones, string id) => Array.Find(zones, zone => zone.Id == id) ?? id switch
     {
-        var fish = new ShoalFish(kind, kind.RandomGrams(Chance), orbit, this);
-        Fish.Add(fish);
-        fish.Begin();
+        "ZoneTutorial1" => new() { Id = id, MinRangeAngle = 5, MaxRangeAngle = 10, OrbitIndex = 2 },
+        "ZoneTutorial2" => new() { Id = id, MinRangeAngle = 80, MaxRangeAngle = 90, OrbitIndex = 1 },
+        _ => throw new KeyNotFoundException("Not found a Zone for zoneID: " + id),
+    };
+
+    /// <param name="rodAxis">right and away from the angler, as seen from above; or nothing</param>
+    public void Update(float seconds, bool isReeling, Vector2 rodAxis)
+    {
+        foreach (var fish in Fish) fish.UpdateDirection(seconds);
+        foreach (var fish in Fish) fish.UpdateMovement(seconds);
+        if (!Attention.HasFishLured) MoveLure(seconds, isReeling);
+        Attention.Update(seconds, isReeling, rodAxis);
     }
 
-    /// <param name="aim">right and away from the angler, as seen from above; or nothing</param>
-    public void Step(float seconds, bool reeling, Vector2 aim)
+    /// <summary>Reeled in it hurries home and rises; left alone it glides on a little and sinks: the picture is never still.</summary>
+    void MoveLure(float seconds, bool isReeling)
     {
-        foreach (var fish in Fish) fish.Turn(seconds);
-        foreach (var fish in Fish) fish.Swim(seconds);
-        if (Lured != null) return;
-        Glide(seconds, reeling);
-        Charge = reeling ? Charge + seconds / Gear.WaveEvery : 0;
-        if (Charge >= 1)
-        {
-            Charge = 0;
-            Send(aim.LengthSquared() < 0.04f ? default : Vector2.Normalize(aim));
-        }
-        foreach (var fish in Fish) fish.Forget(seconds);
+        const float rises = 0.25f, sinks = 0.4f;
+        var setup = Rules.Setup.LurePhaseConfig;
+        LureSpeed = isReeling ? MathF.Min(LureSpeed + setup.LureAcceleration * seconds, setup.LureMaxSpeed)
+            : MathF.Max(LureSpeed - setup.LureDeceleration * seconds, 0);
+        float height = depth + (isReeling ? rises : -sinks);
+        LurePosition = new(LurePosition.X, float.Lerp(LurePosition.Y, height, 1 - MathF.Exp(-1.1f * seconds)), LurePosition.Z - LureSpeed * seconds);
     }
 
-    /// <summary>Reeled in it hurries home and rises; left alone it glides on a little and sinks.</summary>
-    void Glide(float seconds, bool reeling)
+    internal void OnFishReachLure(LurePhaseFish fish)
     {
-        if (reeling) LureSpeed = MathF.Min(LureSpeed + Numbers["lure gains"] * seconds, Numbers["lure speed"]);
-        else LureSpeed = MathF.Max(LureSpeed - Numbers["lure loses"] * seconds, 0);
-        float height = depth + (reeling ? Numbers["lure rises"] : -Numbers["lure sinks"]);
-        Lure = new(Lure.X, float.Lerp(Lure.Y, height, 1 - MathF.Exp(-1.1f * seconds)), Lure.Z - LureSpeed * seconds);
+        if (Hooked != null) return;
+        Hooked = fish;
+        fish.Data.IsHooked = true;
+        Attention.Reset();
     }
 
-    void Send(Vector2 direction)
-    {
-        var wave = new Wave(Lure, direction, Gear.WaveRange * (direction == default ? 1 : 1 + Numbers["aimed reaches"]));
-        WaveSent?.Invoke(wave);
-        foreach (var fish in Fish)
-        {
-            if (fish.Kind != Fish[0].Kind || !IsSeen(fish.Position) || !Reaches(wave, fish.Position)) continue;
-            float power = Gear.Power * (wave.IsDirected ? Numbers["aimed power"] : 1) * (1 + Chance.Between(-1, 1) * Numbers["power spread"]);
-            bool lured = fish.Notice(power);
-            WaveFelt?.Invoke(fish);
-            if (!lured) continue;
-            Lured = fish;
-            return; // one is enough: the others have to wait
-        }
-    }
-
-    /// <summary>Makes a fish go for the lure without any wave.</summary>
-    public void Tempt(ShoalFish fish)
-    {
-        fish.Notice(float.MaxValue);
-        Lured = fish;
-    }
-
-    bool Reaches(Wave wave, Vector3 fish)
-    {
-        if (Vector3.Distance(fish, Lure) > wave.Reach) return false;
-        if (!wave.IsDirected) return true;
-        var way = new Vector2(fish.X - Lure.X, fish.Z - Lure.Z);
-        float cosine = Vector2.Dot(way, wave.Direction) / MathF.Max(way.Length(), 0.0001f);
-        return cosine >= MathF.Cos(Numbers["aimed angle"] / 2 * MathF.PI / 180);
-    }
-
-    internal void Bite(ShoalFish fish)
-    {
-        if (Bitten != null) return;
-        fish.LoseAppetite();
-        fish.IsHooked = true;
-        Bitten = fish;
-    }
-
-    /// <summary>The fish was let go, or has torn itself free: the others are still there.</summary>
+    /// <summary>The fish was let go, or has torn itself free: the others are still there, a little less curious.</summary>
     public void Release()
     {
-        if (Bitten != null) Bitten.IsHooked = false;
-        (Bitten, Lured, Charge) = (null, null, 0);
+        foreach (var fish in Fish) fish.Dispatch();
+        if (Hooked != null) Hooked.Data.IsHooked = false;
+        Hooked = null;
+        Attention.Reset();
     }
 }

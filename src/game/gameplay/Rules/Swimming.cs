@@ -17,7 +17,7 @@ public static class Swimming
     public static float Flat(Vector3 a, Vector3 b) => Vector2.Distance(new(a.X, a.Z), new(b.X, b.Z));
 
     /// <summary>Goes to a goal like a damped spring, without shooting over it.</summary>
-    public static Vector3 Follow(Vector3 from, Vector3 to, ref Vector3 rate, float smoothing, float seconds)
+    public static Vector3 SmoothDamp(Vector3 from, Vector3 to, ref Vector3 rate, float smoothing, float seconds)
     {
         float omega = 2 / MathF.Max(smoothing, 0.0001f), x = omega * seconds, rest = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
         var gap = from - to;
@@ -26,5 +26,4 @@ public static class Swimming
         return to + (gap + pull) * rest;
     }
 
-    public static float Between(this Random chance, float from, float to) => from + (to - from) * chance.NextSingle();
 }

@@ -13,7 +13,7 @@ sealed record FightScreenData(FishCardData Fish, float Distance, int Metres, Dis
     bool Reels, int Combo, string Call);
 
 /// <summary>The fight. Everything that matters lies in one column under the fish: what to do, how tight the line is, the reel.</summary>
-sealed class FightScreen(Battle battle, Func<Vector2, Vector2> onScreen) : View<FightScreenData>
+sealed class FightScreen(GreenArea area, FishActionController grid, Func<Vector2, Vector2> onScreen) : View<FightScreenData>
 {
     const float MeterWidth = 372, TensionWidth = 452, ReelSize = 168;
 
@@ -30,7 +30,7 @@ sealed class FightScreen(Battle battle, Func<Vector2, Vector2> onScreen) : View<
         Touchable = false,
         Children =
         [
-            battle.Rod.IsExpert ? new RodMarks(battle, onScreen) : null,
+            area.IsExpertModeActive ? new RodMarks(area, grid, onScreen) : null,
             new SafeArea
             {
                 Children =
@@ -139,7 +139,7 @@ sealed class FightScreen(Battle battle, Func<Vector2, Vector2> onScreen) : View<
 }
 
 /// <summary>For experts: the green area on the fish, and the rod's mark to keep in it.</summary>
-sealed class RodMarks(Battle battle, Func<Vector2, Vector2> onScreen) : Element
+sealed class RodMarks(GreenArea rod, FishActionController grid, Func<Vector2, Vector2> onScreen) : Element
 {
     protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
 
@@ -147,12 +147,11 @@ sealed class RodMarks(Battle battle, Func<Vector2, Vector2> onScreen) : Element
 
     protected override void Paint(SKCanvas canvas)
     {
-        var rod = battle.Rod;
         canvas.Translate(Size.Width / 2, Size.Height * FightStage.MiddleOfFight);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7 };
-        paint.Color = rod.IsInside ? Theme.Green : Theme.Amber;
-        var (fish, hand) = (onScreen(battle.Moves.Place), onScreen(rod.Mark));
-        var area = SKRect.Create(fish.X - RodArea.Size.X / 2, fish.Y - RodArea.Size.Y / 2, RodArea.Size.X, RodArea.Size.Y);
+        paint.Color = rod.InsideArea ? Theme.Green : Theme.Amber;
+        var (fish, hand) = (onScreen(grid.Place), onScreen(rod.RodIndicator));
+        var area = SKRect.Create(fish.X - rod.Size.X / 2, fish.Y - rod.Size.Y / 2, rod.Size.X, rod.Size.Y);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (1, -1), (-1, 1), (1, 1)])
         {
             var corner = new SKPoint(area.MidX + x * area.Width / 2, area.MidY + y * area.Height / 2);
@@ -162,7 +161,7 @@ sealed class RodMarks(Battle battle, Func<Vector2, Vector2> onScreen) : Element
         var mark = new SKPoint(hand.X, hand.Y);
         (paint.StrokeWidth, paint.Color) = (5, Theme.White);
         canvas.DrawCircle(mark, 22, paint);
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, rod.IsInside ? Theme.Green : Theme.Coral);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, rod.InsideArea ? Theme.Green : Theme.Coral);
         canvas.DrawCircle(mark, 13, paint);
     }
 }

@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
 using Kestro.Ui;
@@ -9,7 +10,7 @@ namespace Kestro.Runtime.Gameplay;
 sealed record HookScreenData(LureData Lure, FishCardData Fish, string Catch, float Cursor, bool CanRelease);
 
 /// <summary>A fish has bitten: press when the cursor is in the middle.</summary>
-sealed class HookScreen(HookBar bar) : View<HookScreenData>
+sealed class HookScreen(TimingBar bar) : View<HookScreenData>
 {
     const float BarWidth = 496;
 
@@ -27,7 +28,7 @@ sealed class HookScreen(HookBar bar) : View<HookScreenData>
     {
         Children =
         [
-            new LurePanel { Align = Align.TopLeft, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
+            new LurePanel { Align = Align.Top, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
             new FishPanel { Align = Align.TopRight, Margin = 14 }.Bind(panel => panel.Fish = Data.Fish),
             new Slide
             {
@@ -70,8 +71,8 @@ sealed class HookScreen(HookBar bar) : View<HookScreenData>
         Children =
         [
             new Panel { Height = 68, Align = Align.MiddleBar, Skin = Track },
-            Zone(Theme.Leaf, bar.GreatWidth, 54),
-            perfect = Zone(Theme.Gold, bar.PerfectWidth, 66),
+            Zone(Theme.Leaf, bar.WidthOf(HookPrecision.Great), 54),
+            perfect = Zone(Theme.Gold, bar.WidthOf(HookPrecision.Perfect), 66),
             .. cracks = [Crack(Align.Left), Crack(Align.Right)],
             cursor = new Panel { Width = 18, Height = 98, Margin = new(0, -5), Align = Align.Left, Skin = Cursor }
                 .Bind(cursor => cursor.Offset = new(Data.Cursor * (BarWidth - 18), 0)),
@@ -98,7 +99,7 @@ sealed class HookScreen(HookBar bar) : View<HookScreenData>
 
     protected override void Updated()
     {
-        bool inMiddle = bar.Grade == Grade.Perfect;
+        bool inMiddle = bar.GetGrade() == HookPrecision.Perfect;
         title.Text = inMiddle ? "Now!" : "A bite!";
         title.Color = inMiddle ? Theme.Gold.Top : Theme.White;
         perfect.Scale = inMiddle ? 1.12f : 1;

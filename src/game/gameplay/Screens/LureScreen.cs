@@ -5,25 +5,30 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 
+/// <param name="Fish">the families that have been seen</param>
 /// <param name="Hint">one line, the first time only</param>
-sealed record LureScreenData(LureData Lure, FishCardData Fish, string Hint);
+sealed record LureScreenData(LureData Lure, IReadOnlyList<FishCardData> Fish, string Hint);
 
 /// <summary>Over the water while the lure is steered: who is interested, and how soon the next wave goes out.</summary>
-sealed class LureScreen(LurePhase phase, IReadOnlyList<(ShoalFish Fish, FishBody Body)> fish, Func<System.Numerics.Vector3> lure) : View<LureScreenData>
+sealed class LureScreen(LurePhase phase, IReadOnlyList<(LurePhaseFish Fish, FishBody Body)> fish, Func<System.Numerics.Vector3> lure) : View<LureScreenData>
 {
+    /// <summary>The player has had enough.</summary>
+    public Action? OnHome { get; set; }
+
     protected override Element Build() => new Panel
     {
         Children =
         [
-            new ChargeRing(phase).PinTo(lure),
-            .. fish.Where(one => one.Fish.Kind == phase.Fish[0].Kind).Select(one => new InterestMark(one.Fish).PinTo(() => one.Body.AboveHead, margin: 40)),
+            new ChargeRing(phase.Attention).PinTo(lure),
+            .. fish.Where(one => one.Fish.IsAffected).Select(one => new InterestMark(one.Fish).PinTo(() => one.Body.AboveHead, margin: 40)),
             new SafeArea
             {
-                Touchable = false,
                 Children =
                 [
-                    new LurePanel { Align = Align.TopLeft, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
-                    new FishPanel { Align = Align.TopRight, Margin = 14 }.Bind(panel => panel.Fish = Data.Fish),
+                    new RoundButton("house-fill", OnHome) { Id = "home", Align = Align.TopLeft, Margin = 14 },
+                    new LurePanel { Align = Align.Top, Margin = 14, Touchable = false }.Bind(panel => panel.Update(Data.Lure)),
+                    new Column { Align = Align.TopRight, Margin = 14, Skin = Theme.Glass, Padding = new(7, 7, 7, 5), Gap = 5, Touchable = false }
+                        .Each(() => Data.Fish, fish => new FishCard(fish) { OnDark = true, PictureWidth = 76 }),
                     new Label(Theme.Display.Sized(30)) { Id = "hint", Align = Align.Bottom, Margin = new(0, 0, 0, 74) }.Bind(label => label.Text = Data.Hint),
                 ],
             },
@@ -34,12 +39,12 @@ sealed class LureScreen(LurePhase phase, IReadOnlyList<(ShoalFish Fish, FishBody
 /// <summary>A ring over a fish's head that fills with its attention: nothing, "?", "!".</summary>
 sealed class InterestMark : Panel
 {
-    readonly ShoalFish fish;
+    readonly LurePhaseFish fish;
     readonly Label sign = new(Theme.OnPicture.Sized(28)) { Id = "interest", Align = Align.Center };
     float shown;
-    Interest interest;
+    AttentionLevelType interest;
 
-    public InterestMark(ShoalFish fish)
+    public InterestMark(LurePhaseFish fish)
     {
         this.fish = fish;
         (Width, Height, Touchable, Scale) = (50, 50, false, 0);
@@ -49,18 +54,18 @@ sealed class InterestMark : Panel
 
     bool Follow(float seconds)
     {
-        float goal = fish.IsHooked ? 0 : fish.Part;
+        float goal = fish.Data.IsHooked ? 0 : fish.AttentionPart;
         if (MathF.Abs(goal - shown) > 0.002f)
         {
             shown += (goal - shown) * Math.Clamp(seconds * 7, 0, 1);
             Invalidate(Change.Paint);
         }
-        var now = fish.IsHooked ? Interest.Unaware : fish.Interest;
+        var now = fish.Data.IsHooked ? AttentionLevelType.Unaware : fish.AttentionLevel;
         if (now == interest) return true;
         bool grows = now > interest;
         interest = now;
-        sign.Text = now == Interest.Attracted ? "!" : "?";
-        float size = now switch { Interest.Unaware => 0, Interest.Curious => 0.72f, Interest.Attentive => 1, _ => 1.35f }, from = Scale;
+        sign.Text = now == AttentionLevelType.Attracted ? "!" : "?";
+        float size = now switch { AttentionLevelType.Unaware => 0, AttentionLevelType.Curious => 0.72f, AttentionLevelType.Attentive => 1, _ => 1.35f }, from = Scale;
         this.Animate("scale", 0.45f, t => Scale = Motion.Mix(from, size, t), grows ? Theme.Ease.Bounce : Theme.Ease.Out);
         return true;
     }
@@ -68,13 +73,13 @@ sealed class InterestMark : Panel
     void PaintRing(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        using var paint = new SKPaint { IsAntialias = true, Color = interest == Interest.Attracted ? Theme.Coral : Theme.Night.WithAlpha(200) };
+        using var paint = new SKPaint { IsAntialias = true, Color = interest == AttentionLevelType.Attracted ? Theme.Coral : Theme.Night.WithAlpha(200) };
         canvas.DrawCircle(middle, size.Width / 2, paint);
         (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, 6, SKStrokeCap.Round);
         var ring = SKRect.Inflate(SKRect.Create(size), -5, -5);
         paint.Color = Theme.White.WithAlpha(60);
         canvas.DrawOval(ring, paint);
-        paint.Color = interest == Interest.Attracted ? Theme.White : Theme.Amber;
+        paint.Color = interest == AttentionLevelType.Attracted ? Theme.White : Theme.Amber;
         canvas.DrawArc(ring, -90, 360 * shown, false, paint);
     }
 }
@@ -82,20 +87,20 @@ sealed class InterestMark : Panel
 /// <summary>Closes around the lure while it is reeled in; when it is closed, the wave goes out.</summary>
 sealed class ChargeRing : Element
 {
-    readonly LurePhase phase;
+    readonly AttentionController waves;
     float charge, blink;
 
-    public ChargeRing(LurePhase phase)
+    public ChargeRing(AttentionController waves)
     {
-        this.phase = phase;
+        this.waves = waves;
         (Width, Height, Touchable) = (150, 150, false);
         EveryFrame("charge", Follow);
     }
 
     bool Follow(float seconds)
     {
-        if (phase.Charge < charge - 0.5f) blink = 1;
-        float now = phase.Charge > charge || phase.Charge > 0 ? phase.Charge : MathF.Max(0, charge - seconds * 5);
+        if (waves.Charge < charge - 0.5f) blink = 1;
+        float now = waves.Charge > charge || waves.Charge > 0 ? waves.Charge : MathF.Max(0, charge - seconds * 5);
         blink = MathF.Max(0, blink - seconds * 3.5f);
         if (now == charge && blink == 0) return true;
         charge = now;

@@ -9,13 +9,13 @@ namespace Kestro.Runtime.Gameplay;
 /// </summary>
 sealed class Director : VirtualCamera
 {
-    readonly Func<Numbers> numbers;
+    readonly Staging staging;
     Func<Vector3> subject = () => default;
     Vector3 eye, look, eyeRate, lookRate;
     string shot = "";
     float view = 60, glided, shake, punch;
 
-    public Director(Func<Numbers> numbers) => (this.numbers, Priority, BlendSeconds) = (numbers, 10, 0);
+    public Director(Staging staging) => (this.staging, Priority, BlendSeconds) = (staging, 10, 0);
 
     /// <summary>Moves the stand, on top of the shot: leaning to a side, coming nearer.</summary>
     public Vector3 Lean { get; set; }
@@ -29,9 +29,9 @@ sealed class Director : VirtualCamera
     {
         bool isFirst = this.shot == "";
         (this.shot, this.subject, glided) = (shot, subject, 0);
-        if (numbers().Shot(shot).Glide > 0 && !isFirst) return;
-        (eye, look) = Goal(numbers().Shot(shot));
-        (eyeRate, lookRate, view) = (default, default, numbers().Shot(shot).View);
+        if (staging.Shot(shot).Glide > 0 && !isFirst) return;
+        (eye, look) = Goal(staging.Shot(shot));
+        (eyeRate, lookRate, view) = (default, default, staging.Shot(shot).View);
     }
 
     /// <summary>A blow: the hand at the camera feels it.</summary>
@@ -56,14 +56,14 @@ sealed class Director : VirtualCamera
     protected override void LateUpdate(float seconds)
     {
         if (shot == "") return;
-        var now = numbers().Shot(shot);
+        var now = staging.Shot(shot);
         float real = Game.Clock.RealDelta, time = (float)Game.Clock.RealSeconds;
         glided += real;
         float arrived = now.Glide <= 0 ? 1 : Ease.InOutSine(Math.Clamp(glided / now.Glide, 0, 1));
         float smoothing = float.Lerp(MathF.Max(now.Glide * 0.45f, now.Lag), now.Lag, arrived);
         var goal = Goal(now);
-        eye = Swimming.Follow(eye, goal.Eye, ref eyeRate, smoothing, real);
-        look = Swimming.Follow(look, goal.Look, ref lookRate, smoothing * 0.8f, real);
+        eye = Swimming.SmoothDamp(eye, goal.Eye, ref eyeRate, smoothing, real);
+        look = Swimming.SmoothDamp(look, goal.Look, ref lookRate, smoothing * 0.8f, real);
         view += (now.View + Widen - view) * (1 - MathF.Exp(-real * 3.5f / MathF.Max(smoothing, 0.2f)));
         punch *= MathF.Exp(-real * 5);
         shake *= MathF.Exp(-real * 6);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.World;
 using SkiaSharp;
@@ -10,10 +11,24 @@ sealed class FishBody : FishSwarm
 {
     readonly float murk;
 
-    public FishBody(string model, float length, WaterLook water) : base(model, 1, length)
+    public FishBody(FishFamilyType family, float length, WaterLook water) : base(ModelOf(family), 1, length)
     {
         murk = water.Murk;
         Glow(SKColors.White, 0);
+    }
+
+    /// <summary>The name of a family's model and picture. The tutorial's fish look like those that they stand for.</summary>
+    public static string ModelOf(FishFamilyType family)
+    {
+        var look = family switch
+        {
+            FishFamilyType.Ftue or FishFamilyType.Ftue_SpottedBass => FishFamilyType.SpottedBass,
+            FishFamilyType.FTUE2 or FishFamilyType.Ftue_YellowPerch => FishFamilyType.YellowPerch,
+            FishFamilyType.Ftue_BlackCrappie => FishFamilyType.BlackCrappie,
+            FishFamilyType.Ftue_Muskelunge => FishFamilyType.SpottedMuskellunge,
+            _ => family,
+        };
+        return $"{(int)look:00}-{look}";
     }
 
     ref Swimmer Body => ref Fish[0];

@@ -15,11 +15,15 @@ sealed class Water : Scene
         From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = GameLoop.Current.Art.Made<BubblePicture>().Texture,
     };
 
-    public Water(Bench bench)
+    public Water(Match match)
     {
-        Depths = Add(new Depths(Atlas.Destinations[bench.Fish.Place[0] - '0'], spot: bench.Fish.Place[2] - '0'));
-        Camera = Add(new Director(() => bench.Numbers));
-        Lure = Add(new LureBody(bench.Gear.Lure));
+        var (place, destination) = (match.Cast.Place, Atlas.Destinations[match.Scenery]);
+        Depths = Add(new Depths(destination, place.CurrentSpotIndex % destination.Spots.Length)
+        {
+            Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
+        });
+        Camera = Add(new Director(match.Staging));
+        Lure = Add(new LureBody(match.Cast.Gear.Lure.ArtID));
         Line = Add(new FishingLine());
         Sun = Add(new Sunburst());
         Rush = Add(new Rush());

@@ -11,16 +11,16 @@ sealed class WaveShell : Prop
 
     static readonly SKColor Soft = new(190, 245, 255), Warm = new(255, 224, 130);
 
-    public WaveShell(Wave wave, float degrees) : this(wave, degrees, GameLoop.Current.Art.Made<Shell>()) { }
+    public WaveShell(AttentionWave wave, float degrees) : this(wave, degrees, GameLoop.Current.Art.Made<Shell>()) { }
 
-    WaveShell(Wave wave, float degrees, Shell shell) : base(shell.Model, new Material(shell.Shader) { TwoSided = true })
+    WaveShell(AttentionWave wave, float degrees, Shell shell) : base(shell.Model, new Material(shell.Shader) { TwoSided = true })
     {
         (Order, Position, Scale) = (DrawOrder.Glow, wave.From, new(0.01f));
         var look = Materials[0];
         (look["tint"], look["aim"], look["aimCosine"]) = (wave.IsDirected ? Warm : Soft, wave.Direction, MathF.Cos(degrees / 2 * MathF.PI / 180));
-        Tween(wave.Reach / Speed, t =>
+        Tween(wave.Range / Speed, t =>
         {
-            Scale = new(0.2f + wave.Reach * t);
+            Scale = new(0.2f + wave.Range * t);
             look["strength"] = 1.2f * MathF.Pow(1 - t, 0.7f) * Math.Clamp(t * 12, 0, 1);
             if (t >= 1) End();
         }, Ease.Linear, real: true); // or it would hang before the bite in slow motion

@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>A wave from the lure. Without a direction it goes to all sides.</summary>
+public readonly record struct AttentionWave(Vector3 From, Vector2 Direction, float Range)
+{
+    public bool IsDirected => Direction != default;
+}
+
+/// <summary>Reeling charges a wave; every wave that reaches a fish which likes the lure makes it more curious, until one goes for it.</summary>
+public sealed class AttentionController(LurePhase phase)
+{
+    float charge;
+
+    /// <summary>0 to 1: then the wave goes out.</summary>
+    public float Charge => charge / phase.Lure.WaveFrequency;
+    public bool HasFishLured { get; private set; }
+    public int WaveCount { get; private set; }
+
+    /// <summary>Only what the player sees can be called.</summary>
+    public Func<Vector3, bool> IsInsideScreen { get; set; } = _ => true;
+    public Action<AttentionWave>? OnWave { get; set; }
+    public Action<LurePhaseFish>? OnWaveFelt { get; set; }
+
+    /// <param name="rodAxis">right and away from the angler, as seen from above; or nothing</param>
+    public void Update(float seconds, bool isReeling, Vector2 rodAxis)
+    {
+        charge = isReeling ? charge + seconds : 0;
+        if (HasFishLured) return;
+        if (charge >= phase.Lure.WaveFrequency)
+        {
+            charge = 0;
+            Emit(rodAxis == default ? default : Vector2.Normalize(rodAxis));
+        }
+        foreach (var fish in phase.Fish) fish.UpdateAttentionDecay(seconds);
+    }
+
+    void Emit(Vector2 direction)
+    {
+        var config = phase.Rules.LurePhase.WaveSystem;
+        var wave = new AttentionWave(phase.LurePosition, direction, phase.Lure.Range.Radial * (direction == default ? 1 : 1 + config.DirectedRangeWavePercentage));
+        WaveCount++;
+        OnWave?.Invoke(wave);
+        foreach (var fish in phase.Fish)
+        {
+            if (!IsInsideScreen(fish.Position) || !Reaches(wave, config.DirectedWaveAngle, fish.Position)) continue;
+            float power = wave.IsDirected ? fish.Power.Directed : fish.Power.Radial;
+            if (power <= 0) continue;
+            float spread = phase.Rules.Setup.LurePhaseConfig.AttentionRandomRange;
+            bool lured = fish.IncreaseAttention(power * (1 + phase.Random.Between(-spread, spread)));
+            if (lured) HasFishLured = true;
+            OnWaveFelt?.Invoke(fish);
+            if (lured) return; // one is enough: the others have to wait
+        }
+    }
+
+    static bool Reaches(AttentionWave wave, float angle, Vector3 fish)
+    {
+        if (Vector3.Distance(fish, wave.From) > wave.Range) return false;
+        if (!wave.IsDirected) return true;
+        var way = new Vector2(fish.X - wave.From.X, fish.Z - wave.From.Z);
+        return Vector2.Dot(way, wave.Direction) / MathF.Max(way.Length(), 0.0001f) >= MathF.Cos(angle / 2 * MathF.PI / 180);
+    }
+
+    /// <summary>Makes a fish go for the lure without any wave.</summary>
+    public void Tempt(LurePhaseFish fish) => HasFishLured = fish.IncreaseAttention(float.MaxValue);
+
+    public void Reset() => (HasFishLured, charge) = (false, 0);
+}
