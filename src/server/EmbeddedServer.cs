@@ -49,6 +49,12 @@ public sealed class EmbeddedServer : IDisposable
     public Task SetDeveloper(long playerId, bool developer) =>
         Do(() => folder.Database.Run($"update account set developer = {developer} where id = {playerId}"));
 
+    /// <summary>
+    /// For scripts and developer tools in this process: reads or changes what is kept of a player, with all that a route has at hand.
+    /// The game itself only ever sends requests.
+    /// </summary>
+    public Task<T> Perform<T>(long playerId, Func<Call, T> work) => Do(() => pipeline.Perform(playerId, work))!;
+
     /// <summary>Finishes what has begun and closes the database. Later requests find no server.</summary>
     public void Dispose()
     {

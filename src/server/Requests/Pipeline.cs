@@ -33,8 +33,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             var now = clock.Now;
             var accounts = new Accounts(database, options.SubjectOf, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
-            long? caller = token == null ? null : accounts.HolderOf(token);
-            var call = new Call(now, options.Random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = request.Host };
+            var call = CallOf(token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
             if (call.IsSignedIn) change = call.Player.LatestChange;
 
             // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
@@ -64,6 +63,29 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Change = change };
         }
     }
+
+    /// <summary>Does what a route could do, in the name of a player.</summary>
+    public T Perform<T>(long player, Func<Call, T> work)
+    {
+        database.Begin();
+        try
+        {
+            var now = clock.Now;
+            var call = CallOf(player, new Accounts(database, options.SubjectOf, now), now);
+            T result = work(call);
+            call.Save();
+            database.Commit();
+            return result;
+        }
+        catch
+        {
+            database.Rollback();
+            throw;
+        }
+    }
+
+    Call CallOf(long? caller, Accounts accounts, DateTime now, string host = "") =>
+        new(now, options.Random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host };
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status) => Refuse(Find(path), "Refused on demand", status);
