@@ -16,17 +16,10 @@ static class NewPlayer
         record.CustomSetSlots = new();
         var set = record.CustomSetSlots.CreateCustomSet();
 
-        var purse = call.Player.Inventory;
-        purse.Earn(KestroCurrency.Soft, gift.SC);
-        purse.Earn(KestroCurrency.Hard, gift.HC);
-        purse.Earn(KestroCurrency.BookingTickets, gift.Tickets);
-        foreach (string id in gift.RewardList ?? [])
-        {
-            var item = purse.Give(Items.ContentId(id));
-            if (TypeOf(item) is { } type && !set.CustomSet.ContainsKey(type)) set.CustomSet[type] = new() { Id = id, InstanceId = item.InstanceId };
-        }
-        var player = call.Rules();
-        foreach (string feature in gift.UnlockList ?? []) player.AddUnlockedFeature(feature);
+        Rewards.Give(call, gift);
+        foreach (var item in call.Player.Inventory.Items())
+            if (TypeOf(item) is { } type && !set.CustomSet.ContainsKey(type)) set.CustomSet[type] = new() { Id = ContentIdFinder.InverseEquipment(item.ContentId), InstanceId = item.InstanceId };
+        Badges.Of(call.Player).Items.Clear(); // what one starts with is no news
     }
 
     /// <summary>The first day's gear of every kind of which nothing is owned. The current set takes it if it lacks that kind.</summary>

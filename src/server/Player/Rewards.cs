@@ -1,0 +1,61 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Player;
+
+/// <summary>Hands over what a reward holds. Gear boxes in it are opened at once.</summary>
+static class Rewards
+{
+    /// <summary>Gives currencies, items with their badges, and what is unlocked; experience goes through <see cref="AddXp"/>. Answers what the gear boxes held.</summary>
+    public static List<GearBoxRewardDto> Give(Call call, RewardDto reward)
+    {
+        var purse = call.Player.Inventory;
+        purse.Earn(KestroCurrency.Soft, reward.SC);
+        purse.Earn(KestroCurrency.Hard, reward.HC);
+        purse.Earn(KestroCurrency.BookingTickets, reward.Tickets);
+        var boxes = reward.GetGearboxIdsFromRewards();
+        foreach (string id in reward.RewardList ?? [])
+            if (!string.IsNullOrEmpty(id) && !boxes.Contains(id)) Badges.Add(call.Player, purse.Give(Items.ContentId(id)));
+        if (reward.UnlockList is { Length: > 0 } unlocks)
+        {
+            var player = call.Rules();
+            foreach (string feature in unlocks.Where(feature => !string.IsNullOrEmpty(feature))) player.AddUnlockedFeature(feature);
+        }
+        return [.. boxes.Select(id => OpenBox(call, id))];
+    }
+
+    /// <summary>Draws what a gear box holds and gives it. A cosmetic box holds nothing that the player owns.</summary>
+    public static GearBoxRewardDto OpenBox(Call call, string boxId)
+    {
+        var box = call.Catalogue.Find<GearBoxContent>(Items.ContentId(boxId)) ?? throw new BackendException($"There is no gear box {boxId}", ResponseStatusType.Not_Found);
+        var content = new RewardDto
+        {
+            SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize, RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random)],
+        };
+        Give(call, content);
+        return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };
+    }
+
+    public static IEnumerable<string> OwnedCosmetics(Call call) => call.Rules().Inventory.Cosmetics.Select(cosmetic => cosmetic.Id);
+
+    /// <summary>Adds experience, and gives what each level reached by it holds.</summary>
+    public static ProgressionSystemResponseDto AddXp(Call call, int amount)
+    {
+        var player = call.Rules();
+        var answer = new ProgressionSystemResponseDto { PlayerWon = amount > 0, AmountXpEarned = amount };
+        for (bool levelUp = player.AddXp(amount); levelUp; levelUp = player.AddXp(0))
+        {
+            answer.LevelChanged = true;
+            var gift = player.PlayerLevelProgression.Progression[player.Level - 1].Rewards;
+            answer.Rewards.MergeReward(gift);
+            foreach (var box in Give(call, gift)) answer.GearboxReward.MergeReward(box.RewardDto);
+        }
+        call.Player.PublicStatistics[StatsKeys.PlayerLevel] = player.Level.ToString();
+        (answer.Xp, answer.Level, answer.NormalizedXp, answer.XpNeededToNextLevel) = (player.Xp, player.Level, player.GetNormalizedXp(), player.GetRequiredXpForCurrentLevel());
+        answer.NotificationListDto = Badges.Of(call.Player);
+        (answer.NotificationDtos, answer.NotificationDtosShop) = (answer.NotificationListDto.Items, answer.NotificationListDto.ShopItems);
+        return answer;
+    }
+}
