@@ -11,6 +11,8 @@ namespace Kestro.Simulate;
 /// <param name="Dreams">the share of pulls in which the eyes are elsewhere for a moment</param>
 sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams)
 {
+    public override string ToString() => $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls";
+
     public static readonly Habits[] All =
     [
         new("beginner", 0.34f, 0.12f, 0.80f, 0.32f, 0.20f),
@@ -29,22 +31,42 @@ sealed class Bot(Habits habits, Random random)
     float letGoAt, pullAt, dreaming;
     bool reeling;
 
+    /// <summary>Reels the lure home until a fish bites. Nothing if none likes it.</summary>
+    public static (FishData? Fish, float Seconds) Lure(LurePhase phase)
+    {
+        const float frame = 1 / 30f, patience = 60;
+        // An upright screen: what is far to the side isn't seen, and what isn't seen can't be called.
+        phase.Attention.IsInsideScreen = fish => MathF.Abs(fish.X) < 0.3f + 0.33f * (fish.Z - phase.LurePosition.Z + 2.2f);
+        float seconds = 0;
+        if (!phase.Fish.Exists(fish => fish.IsAffected)) return (null, 5); // the player sees it and goes home
+        for (; phase.Hooked == null && seconds < patience; seconds += frame) phase.Update(frame, isReeling: true, default);
+        return (phase.Hooked?.Data, seconds);
+    }
+
     /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure.</summary>
-    public HookPrecision Hook(HookPhaseConfigsDto config, LureEndurance lure)
+    public (HookPrecision Grade, float Seconds) Hook(HookPhaseConfigsDto config, LureEndurance lure)
     {
         var bar = new TimingBar(config);
         float wait = habits.Delay * 2.4f - ScreenArrives + Error(2), miss = Error(1) * config.CursorVelocity;
-        for (float time = 0; !lure.IsLost; time += Frame)
+        float time = 0;
+        for (; !lure.IsLost; time += Frame)
         {
             float before = bar.IndicatorPosition;
             if (bar.Update(Frame)) lure.Hit();
             float goal = 0.5f + (bar.IndicatorPosition > before ? miss : -miss);
-            if (time > wait && MathF.Abs(bar.IndicatorPosition - goal) <= config.CursorVelocity * Frame / 2 + 0.001f) return bar.GetGrade();
+            if (time > wait && MathF.Abs(bar.IndicatorPosition - goal) <= config.CursorVelocity * Frame / 2 + 0.001f) return (bar.GetGrade(), time);
         }
-        return HookPrecision.Normal;
+        return (HookPrecision.Normal, time);
     }
 
-    public bool Reels(float tensionNow)
+    public void Fight(ReelPhase fight, float distanceBonus)
+    {
+        const float patience = 300;
+        fight.DistanceMeter.Shorten(distanceBonus);
+        while (fight.Status == EndGameStatus.None && fight.Seconds < patience) fight.Update(Frame, Reels(fight.LineTension.PercentageTension));
+    }
+
+    bool Reels(float tensionNow)
     {
         seen.Enqueue(tensionNow);
         float tension = seen.Count > habits.Delay / Frame ? seen.Dequeue() : 0;
