@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 
@@ -95,13 +96,14 @@ static class FishTables
     static AxisXY[] Steps(Table.Row row) => [.. row.Words("Steps").Select(word =>
     {
         var step = new AxisXY();
-        for (int i = 0; i + 1 < word.Length; i += 2)
-        {
-            int cells = word[i + 1] - '0';
-            if (word[i] is 'R' or 'L') step.x += word[i] == 'R' ? cells : -cells;
-            else if (word[i] is 'U' or 'D') step.y += word[i] == 'U' ? cells : -cells;
-            else row.Wrong($"a step goes U, D, L or R, not '{word[i]}'");
-        }
+        if (!Regex.IsMatch(word, "^([UDLR][1-4])+$")) row.Wrong($"'{word}' is no step: U, D, L or R and how many cells, such as R2 or U1L1");
+        else
+            for (int i = 0; i < word.Length; i += 2)
+            {
+                int cells = word[i + 1] - '0';
+                if (word[i] is 'R' or 'L') step.x += word[i] == 'R' ? cells : -cells;
+                else step.y += word[i] == 'U' ? cells : -cells;
+            }
         return step;
     })];
 }

@@ -13,6 +13,7 @@ static class ItemTables
     {
         string id = row.Need("Id");
         var item = new T { Id = id, Name = id, ArtId = row.Whole("Art"), Rarity = row.One<Rarity>("Rarity") };
+        if (Items.ContentId(id) != $"items.{type}.{id}") row.Wrong($"'{id}' isn't the id of a {type}: it should read like ID_{type}_Name");
         draft.Say(row, id);
         draft.Say(row, id + "_Descr");
         draft.Show(row, string.Format(picture, item.ArtId));
@@ -55,8 +56,8 @@ static class ItemTables
             box.Name = row.Need("Kind");
             box.Type = row.One<GearBoxType>("Type");
             box.TimeBasedType = row.One<GearBoxTimeBasedType>("Opens");
-            box.SoftCurrencyPrize = row.Whole("GivesCoins");
-            box.TicketPrize = row.Whole("GivesTickets");
+            box.SoftCurrencyPrize = row.Amount("GivesCoins");
+            box.TicketPrize = row.Amount("GivesTickets");
             boxes[box.Id] = box;
             shop.Sell(row, StoreType.GearboxStore, box);
         }

@@ -2,10 +2,13 @@ using Kestro.Core;
 
 namespace Kestro.Server.Content;
 
-/// <summary>Items that rows give away. Their ids say what they are: "ID_Rod_3" is a rod.</summary>
+/// <summary>Items that rows give away. Their ids say what they are: "ID_Rod_MoonTide" is a rod.</summary>
 static class Items
 {
     public static string ContentId(string id) => id.Split('_') is ["ID", var kind, _, ..] ? $"items.{Type(kind)}.{id}" : id;
+
+    /// <summary>The second word of an id: "Rod", "HeadSkin".</summary>
+    public static string Kind(string id) => id.Split('_').ElementAtOrDefault(1) ?? "";
 
     static string Type(string kind) => kind switch
     {

@@ -33,6 +33,7 @@ static class PlaceTables
         {
             string id = row.Need("Id");
             var (from, to) = row.Range("Angles");
+            if (row.Words("Rarities").Distinct().Count() != 4) row.Wrong("'Rarities' names all four, the one that comes here first at the front");
             if (!zones.TryAdd(id, new ZoneInfoDto
             {
                 Id = id, MinRangeAngle = from, MaxRangeAngle = to, OrbitIndex = row.Whole("Orbit"),

@@ -11,12 +11,14 @@ static class ProgressTables
         draft.Add(ContentIdFinder.PlayerLevelProgression(), new PlayerLevelProgressionContent { Progression = [.. draft.Rows("levels.csv").Select((row, i) =>
         {
             if (row.Whole("Level") != i + 1) row.Wrong("levels follow each other from 1 on");
+            foreach (string quests in new[] { row.Text("DailyQuests"), row.Text("WeeklyQuests") })
+                if (quests.Length > 0) draft.Refer(row, ContentIdFinder.QuestLists(quests));
             return new PlayerLevelProgression.ProgressionData
             {
                 Level = i + 1, RequiredXp = row.Whole("Xp"), DailyQuestListId = row.Text("DailyQuests"), WeeklyQuestListId = row.Text("WeeklyQuests"),
                 Rewards = new RewardDto
                 {
-                    SC = row.Whole("Coins"), HC = row.Whole("Platinum"), Tickets = row.Whole("Tickets"),
+                    SC = row.Amount("Coins"), HC = row.Amount("Platinum"), Tickets = row.Amount("Tickets"),
                     RewardList = Items.Read(draft, row, "Items"), UnlockList = Items.ReadUnlocks(draft, row),
                 },
             };
@@ -35,7 +37,7 @@ static class ProgressTables
             {
                 var day = new DailyLoginDayRewardsDto
                 {
-                    Day = row.Whole("Day"), SoftCurrency = row.Whole("Coins"), HardCurrency = row.Whole("Platinum"), BookingTickets = row.Whole("Tickets"),
+                    Day = row.Whole("Day"), SoftCurrency = row.Amount("Coins"), HardCurrency = row.Amount("Platinum"), BookingTickets = row.Amount("Tickets"),
                     LureId = row.Text("Lure"), LureAmount = row.Text("Lure").Length > 0 ? 1 : 0, GearBoxId = row.Text("Box"),
                 };
                 table.Rewards.Add(day);

@@ -24,7 +24,7 @@ sealed class Shop
     }
 
     /// <summary>What is on sale of a kind ("Rod", "HeadSkin") and rarity.</summary>
-    public IEnumerable<ItemContent> OfKind(string kind, Rarity rarity) => sold.Where(item => item.Rarity == rarity && item.Id.Split('_')[1] == kind);
+    public IEnumerable<ItemContent> OfKind(string kind, Rarity rarity) => sold.Where(item => item.Rarity == rarity && Items.Kind(item.Id) == kind);
 
     /// <summary>Packs of currencies and bundles: one price each.</summary>
     public void ReadPacks(Draft draft)
@@ -32,6 +32,11 @@ sealed class Shop
         foreach (var row in draft.Rows("packs.csv"))
         {
             string id = row.Need("Id");
+            if (!id.StartsWith("ID_", StringComparison.Ordinal))
+            {
+                row.Wrong("an id begins with ID_");
+                continue;
+            }
             draft.Say(row, id + "_Title");
             if (row.One<StoreType>("Store") != StoreType.BundleStore) draft.Show(row, $"packs/{id["ID_".Length..]}.png");
             List<string> items = [.. Items.Read(draft, row, "Items").Select(Items.ContentId)];
@@ -43,8 +48,8 @@ sealed class Shop
                 continue;
             }
             foreach (var (currency, column) in new[] { (KestroCurrency.Soft, "GivesCoins"), (KestroCurrency.Hard, "GivesPlatinum"), (KestroCurrency.BookingTickets, "GivesTickets") })
-                if (row.Whole(column) is > 0 and var amount) offer.Offer.ObtainCurrencies.Add(new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = amount });
-            if (row.Text("Bonus") is { Length: > 0 } bonus) offer.ClientData["Bonus"] = bonus;
+                if (row.Amount(column) is > 0 and var amount) offer.Offer.ObtainCurrencies.Add(new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = amount });
+            if (row.Amount("Bonus") is > 0 and var bonus) offer.ClientData["Bonus"] = bonus.ToString();
             if (row.Text("Image") is { Length: > 0 } image) offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = image;
         }
     }

@@ -51,6 +51,9 @@ sealed class Table
             return i < 0 ? "" : row.Cells[i].Trim();
         }
 
+        /// <summary>The cell's text, which may be missing only together with the whole column.</summary>
+        string Filled(string column) => table.headings.Contains(column) ? Need(column) : "";
+
         /// <summary>A text that must be there.</summary>
         public string Need(string column)
         {
@@ -72,12 +75,15 @@ sealed class Table
             return [.. words.Chunk(2).Where(pair => pair.Length == 2).Select(pair => (pair[0], Parse(column, pair[1], 0f, float.TryParse)))];
         }
 
-        public int Whole(string column) => Parse(column, Text(column), 0, int.TryParse);
+        public int Whole(string column) => Parse(column, Filled(column), 0, int.TryParse);
 
-        /// <summary>A number; 40% is 0.4.</summary>
+        /// <summary>How much of something a row gives or costs; an empty cell is none.</summary>
+        public int Amount(string column) => Parse(column, Text(column), 0, int.TryParse);
+
+        /// <summary>A number, never below 0; 40% is 0.4.</summary>
         public float Number(string column)
         {
-            string text = Text(column);
+            string text = Filled(column);
             return text.EndsWith('%') ? Parse(column, text[..^1], 0f, float.TryParse) / 100 : Parse(column, text, 0f, float.TryParse);
         }
 
@@ -88,7 +94,7 @@ sealed class Table
         {
             string[] ends = Text(column).Split('-');
             int min = Parse(column, ends[0], 0, int.TryParse), max = Parse(column, ends[^1], 0, int.TryParse);
-            if (min > max) Wrong($"'{column}' goes from {min} down to {max}");
+            if (ends.Length > 2 || ends.Contains("") || min > max) Refuse(column, "a range such as 10-20", 0);
             return (min, max);
         }
 
@@ -99,10 +105,12 @@ sealed class Table
             Enum.TryParse(name, out T value) && Enum.IsDefined(value) && !char.IsDigit(name[0]) ? value
             : name.Length == 0 ? default : Refuse(column, $"a {typeof(T).Name}", default(T), name);
 
-        delegate bool Parser<T>(string text, IFormatProvider culture, out T value);
+        delegate bool Parser<T>(string text, NumberStyles style, IFormatProvider culture, out T value);
 
         T Parse<T>(string column, string text, T nothing, Parser<T> parser) =>
-            text.Length == 0 ? nothing : parser(text, CultureInfo.InvariantCulture, out T? value) ? value : Refuse(column, "a number", nothing, text);
+            text.Length == 0 ? nothing
+            : parser(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out T? value) ? value
+            : Refuse(column, "a number", nothing, text);
 
         T Refuse<T>(string column, string expected, T instead, string? text = null)
         {

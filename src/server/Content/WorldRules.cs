@@ -106,8 +106,9 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
         foreach (var (name, share) in new (string, Func<EquipmentProfileRow, float>)[] { ("FishSpeedReduction", r => r.FishSpeedReduction), ("FishForceReduction", r => r.FishForceReduction) })
         {
             float best = new[] { GearType.Rod, GearType.Reel, GearType.Line }.Sum(type =>
-                catalogue.Get<EquipmentInitialProfileContent>(ContentIdFinder.EquipmentInitialProfile(type, false)).InitialProfiles.Max(row => share(row)
-                    + (catalogue.Get<EquipmentProgressionProfileContent>(ContentIdFinder.EquipmentProgressionProfile(type)).Find(row.Id)?.ProfileValues.Sum(share) ?? 0)));
+                catalogue.Get<EquipmentInitialProfileContent>(ContentIdFinder.EquipmentInitialProfile(type, false)).InitialProfiles.Select(row => share(row)
+                    + (catalogue.Get<EquipmentProgressionProfileContent>(ContentIdFinder.EquipmentProgressionProfile(type)).Find(row.Id)?.ProfileValues.Sum(share) ?? 0))
+                    .DefaultIfEmpty().Max());
             if (best >= 1) mistakes.Add("gear", $"the best rod, reel and line have a {name} of {best:P0} together, which must stay below 100%");
         }
     }
