@@ -49,5 +49,10 @@ public sealed class BackendHost(GameLoop game) : IBackendHost
 
     public void Log(string line) => game.Log.Info(line);
 
-    public void LogError(string line, Exception? failure = null) => game.Log.Error(line, failure);
+    /// <summary>A backend that can't be reached or refuses is an ordinary thing; anything else is a fault of ours.</summary>
+    public void LogError(string line, Exception? failure = null)
+    {
+        if (failure is HttpRequestException or BackendException) game.Log.Warn($"{line}: {failure.Message}");
+        else game.Log.Error(line, failure);
+    }
 }

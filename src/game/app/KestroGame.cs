@@ -1,0 +1,60 @@
+using Autofac;
+using Kestro.Backend.Protocol;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Ui;
+using Kestro.Server;
+using Kestro.Server.Content;
+
+namespace Kestro.Runtime.App;
+
+/// <summary>
+/// One running game with its backend. This is the only place that knows both: it plugs the game's own server into the client's HTTP road.
+/// </summary>
+public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposable
+{
+    /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
+    public EmbeddedServer? Server { get; private set; }
+
+    /// <summary>Everything that the game is made of, once it is there.</summary>
+    public IContainer? Services { get; private set; }
+
+    /// <summary>Starts the backend and puts the services together. Reading the content takes a moment, which the game spends on its loading screen.</summary>
+    public async Task<IContainer> Start()
+    {
+        HttpClient http;
+        if (settings.Server == null)
+        {
+            var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
+            Server = new EmbeddedServer(ServerOptions(), content);
+            http = new HttpClient(Server.Handler());
+        }
+        else http = new HttpClient();
+
+        var builder = new ContainerBuilder();
+        builder.RegisterInstance(loop).ExternallyOwned();
+        builder.RegisterInstance(http);
+        builder.RegisterInstance(new BackendSettings(settings.Server ?? new Uri("http://localhost")));
+        builder.RegisterModule<BackendInstaller>();
+        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(ErrorUtility), typeof(Reminders)).AsImplementedInterfaces().SingleInstance();
+        return Services = builder.Build();
+    }
+
+    ServerOptions ServerOptions()
+    {
+        string folder = Path.Combine(loop.Settings.Data, "server");
+        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn };
+        return new()
+        {
+            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed),
+            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+        };
+    }
+
+    public void Dispose()
+    {
+        Services?.Dispose();
+        Server?.Dispose();
+    }
+}
