@@ -2,7 +2,9 @@ using System.Diagnostics;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 
-using var game = new GameLoop(new RaylibPlatform(), new GameSettings { Title = "An afternoon at the lake" });
-Trace.Listeners.Add(new TraceToLog(game.Log));
-game.App.Run(new Afternoon(game).Play);
-game.Run();
+var settings = AppSettings.Read(args);
+using var loop = new GameLoop(new RaylibPlatform(), new GameSettings());
+Trace.Listeners.Add(new TraceToLog(loop.Log));
+using var game = new KestroGame(loop, settings);
+loop.App.Run(new Afternoon(loop, game).Play);
+loop.Run();

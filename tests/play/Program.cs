@@ -1,6 +1,4 @@
-using Kestro.Engine;
 using Kestro.Play;
-using Kestro.Runtime.App;
 
 if (Options.Read(args) is not { } options)
 {
@@ -16,7 +14,7 @@ if (Options.Read(args) is not { } options)
 int failed = 0;
 foreach (string script in options.Scripts)
 {
-    using var player = new Player(Begin, options);
+    using var player = new Player(options);
     try
     {
         player.Play(script);
@@ -30,6 +28,3 @@ foreach (string script in options.Scripts)
 }
 Console.WriteLine($"{options.Scripts.Count - failed} passed, {failed} failed");
 return failed == 0 ? 0 : 1;
-
-// The game that is played.
-static void Begin(GameLoop game) => game.App.Run(new Afternoon(game).Play);

@@ -1,45 +1,189 @@
+using Autofac;
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Screens;
+using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.App;
 
-/// <summary>The whole story: start, at home, a cast, the fight with a fish, and home again.</summary>
-public sealed class Afternoon(GameLoop game)
+/// <summary>The whole story: start, a trip to the lake, cast after cast, and what the trip has brought.</summary>
+public sealed class Afternoon(GameLoop game, KestroGame app)
 {
-    HubData Player => new("Marlow", 12, 0.64f, game.Art.Picture("angler/thumbs/heads/5"), 128_450, 1_260)
-    {
-        Trip = new("Firwhisper Lake", "Loon Landing", 3, 5, LureIsUseless: false),
-        Boxes = [new(BoxState.Ready, Rarity.Rare) { Picture = game.Art.Picture("angler/thumbs/chests/2") }, new(BoxState.Empty), new(BoxState.Empty)],
-    };
+    readonly Terms terms = new(Path.Combine(Assets.FolderAbove("content"), "terms.csv"));
+    IBackend backend = null!;
+    IErrorUtility errors = null!;
+    IGameRemoteData numbers = null!;
+    PlayerData player = null!;
+    Outing outing = null!;
+    Home? home;
+
+    IGameWorldService World => backend.GameWorldService;
+    DestinationStatusDto Trip => World.CurrentDestinationStatusDto!;
 
     public async Task Play()
     {
         var loading = new Curtain(withBar: true);
-        var home = await game.Stage.Behind(loading, () => game.Scenes.Open(new Home(), loading.Show), seconds: 0);
-        game.Sound.PlayMusic("SND_MSC_MAINMENU");
-        var trip = new SampleTrip(game.Random);
-        var outing = new Outing(game, trip.Rules, trip.Translate);
+        await game.Stage.Behind(loading, () => Begin(loading), seconds: 0);
         while (true)
         {
-            int shoal = await Cast(home.Angler, trip.Shoals);
-            await outing.Play(home, trip.Cast(shoal));
+            var wish = await Hub();
+            try
+            {
+                if (wish == Wish.EndTrip) await EndTrip();
+                else await Fish();
+            }
+            catch (BackendException refusal)
+            {
+                await errors.ShowError(refusal);
+            }
+            catch (HttpRequestException silence)
+            {
+                await errors.ShowError(silence);
+            }
         }
     }
 
-    async Task<int> Cast(Angler angler, int shoals)
-    {
-        angler.Animator.Play("MainMenu-Idle");
-        var hub = new HubScreen { Data = Player };
-        await game.Stage.ShowUntil(hub, call => hub.OnPlay = call);
+    enum Wish { Fish, EndTrip }
 
+    async Task Begin(Curtain loading)
+    {
+        var services = await app.Start();
+        (backend, errors, numbers) = (services.Resolve<IBackend>(), services.Resolve<IErrorUtility>(), services.Resolve<IGameRemoteData>());
+        await numbers.UpdateGameRemoteData();
+        var levels = await backend.ContentService.GetContent<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression());
+        player = await backend.PlayerService.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
+        player.SetLevelProgression(new() { Progression = levels.Progression });
+        services.Resolve<IEventSystem>().AddListener(EventType.Player_UpdateData, news =>
+        {
+            player = news.ParseData<PlayerUpdateDataEventData>().PlayerData;
+            player.SetLevelProgression(new() { Progression = levels.Progression });
+        });
+        await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
+        outing = new(game, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), key => terms[key]);
+        var status = await World.GetPlayerTripStatus();
+        if (status.TripEnded) World.FinishedTripBehaviour(null);
+        if (!status.IsOnTrip) await Travel();
+        await Arrive(loading.Show);
+    }
+
+    /// <summary>To the first place on the map that is open.</summary>
+    async Task Travel()
+    {
+        var map = await World.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>());
+        var place = map.Find(place => place.DestinationStatusType == DestinationStatusType.Open) ?? map[0];
+        await World.ChangeDestination(place.DestinationID, 0);
+    }
+
+    async Task Arrive(Action<float>? progress = null)
+    {
+        var before = home;
+        home = await game.Scenes.Open(new Home(Trip), progress);
+        if (before != null) game.Scenes.Close(before);
+        game.Sound.PlayMusic("SND_MSC_MAINMENU");
+    }
+
+    HubData HubData => new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"),
+        player.Inventory.Currencies[KestroCurrency.Soft], player.Inventory.Currencies[KestroCurrency.Hard])
+    {
+        Trip = new(terms[$"DESTINATION_{Trip.DestinationId}"], terms[$"DESTINATION_{Trip.DestinationId}_{Trip.CurrentSpotIndex}"],
+            MostCasts - Trip.PlayerCasts, MostCasts, LureIsUseless: false),
+        Boxes = [.. player.GearBoxSlots.Slots.Select(slot => new BoxSlot(slot.GearBoxId == "" ? BoxState.Empty : BoxState.Waiting, (Kestro.Ui.Rarity)Math.Max(0, (int)slot.Rarity))).Take(3)],
+    };
+
+    int MostCasts => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount;
+
+    async Task<Wish> Hub()
+    {
+        home!.Angler.Animator.Play("MainMenu-Idle");
+        var hub = new HubScreen { Data = HubData };
+        var feeding = game.App.EachFrame(_ => hub.Update(HubData));
+        try
+        {
+            return await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip) = (() => call(Wish.Fish), () => call(Wish.EndTrip)));
+        }
+        finally
+        {
+            feeding.Stop();
+        }
+    }
+
+    async Task Fish()
+    {
+        player.RequireFullSet();
+        var angler = home!.Angler;
         angler.Animator.Play("Cast-Turn");
+        var fish = World.GetFishTripFishes();
+        int shoals = fish.Max(one => one.ShoalIndex) + 1;
         var aim = new CastScreen { Data = new(shoals, 0.4f, []) };
-        int shoal = await game.Stage.ShowUntil<int>(aim, call => aim.OnCast = call);
+        int shoal = await game.Stage.ShowUntil<int>(aim, call => (aim.OnCast, aim.OnHome, aim.OnBack) = (call, () => call(-1), () => call(-1)));
+        if (shoal < 0) return;
+        await World.DoPlayerCast([]);
         await angler.Cast(shoal);
-        return shoal;
+
+        FinishFishingResponse? report = null;
+        await outing.Play(home, new(Trip, fish, shoal, EquippedGear.Of(player))
+        {
+            ShowsHints = player is { Level: 1, Xp: 0 },
+            TryAgain = async () => (await World.DoTryAgain(withads: false)).IsCompletedSuccessfully(),
+            Report = async outcome =>
+            {
+                foreach (string id in outcome.FishToReplace) World.AddFishToReplace(id);
+                report = await World.FinishFishing(outcome.FishId, outcome.Seconds, [], outcome.KnownFishes);
+                return Results(outcome, report);
+            },
+        });
+        if (report!.TripEnded) await FinishTrip(report.FishingSlotList, report.FishingTripScoreRewardWon);
+    }
+
+    static CatchData? Results(CastOutcome outcome, FinishFishingResponse report) => outcome.Catch is not { } landed ? null : landed with
+    {
+        Score = report.ResultFishingSlot.Score,
+        Level = report.ProgressionSystemResponseDto.Level,
+        XpBefore = Math.Max(0, report.ProgressionSystemResponseDto.Xp - report.ProgressionSystemResponseDto.AmountXpEarned),
+        XpNow = report.ProgressionSystemResponseDto.Xp,
+        XpNext = report.ProgressionSystemResponseDto.XpNeededToNextLevel,
+    };
+
+    async Task EndTrip()
+    {
+        var end = await World.PutDestinationToCooldown();
+        await FinishTrip(end.FishingSlotList, end.FishingTripScoreRewardWon);
+    }
+
+    /// <summary>Shows what the trip has brought, and goes on to the next place.</summary>
+    async Task FinishTrip(List<FishingSlotDto> slots, FishingTripScoreRewardWonDto won)
+    {
+        var ended = Trip;
+        World.FinishedTripBehaviour(null);
+        var summary = new TierRewardScreen
+        {
+            Data = new(terms[$"DESTINATION_{ended.DestinationId}"], terms[$"DESTINATION_{ended.DestinationId}_{ended.CurrentSpotIndex}"], 0, 6)
+            {
+                Fish = [.. slots.Where(slot => slot.Score > 0).Select(Kept)],
+                Rewards = [.. Gifts(won.Reward)],
+            },
+        };
+        await game.Stage.ShowUntil(summary, call => summary.OnClose = call);
+        await game.Stage.Behind(new Curtain(), async () =>
+        {
+            await Travel();
+            await Arrive();
+        });
+    }
+
+    KeptFish Kept(FishingSlotDto slot) => new(terms[slot.FishFamilyType.ToString()],
+        game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), (Kestro.Ui.Rarity)slot.FishRarity, slot.Score, $"{slot.Weight / 1000f:0.00} kg");
+
+    static IEnumerable<Reward> Gifts(RewardDto reward)
+    {
+        if (reward.SC > 0) yield return new("coin", reward.SC);
+        if (reward.HC > 0) yield return new("gem-stone", reward.HC);
+        if (reward.Tickets > 0) yield return new("admission-tickets", reward.Tickets);
     }
 }

@@ -1,16 +1,20 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.World;
 
 namespace Kestro.Runtime.Trip;
 
-/// <summary>The jetty with the angler.</summary>
+/// <summary>The spot of a trip, above water, with the angler.</summary>
 sealed class Home : Scene
 {
     public Angler Angler { get; }
 
-    public Home()
+    public Home(DestinationStatusDto trip)
     {
-        var place = Add(new Place(Atlas.Destinations[0]) { Look = LookTable.At(TimeOfDay.Day, Weather.Clear) });
+        var place = Add(new Place(Atlas.Destinations[int.Parse(trip.DestinationId)], trip.CurrentSpotIndex)
+        {
+            Look = LookTable.At((World.TimeOfDay)((int)trip.TimeOfDay - 1), (Weather)trip.WeatherCondition),
+        });
         Angler = Add(new Angler { Position = place.Stand, Rotation = place.Facing });
         Angler.Add(new GroundShadow(place.Air));
         Add(place.Camera());

@@ -1,0 +1,83 @@
+using System.Globalization;
+using Kestro.Core;
+using Kestro.Server;
+using Kestro.Server.Requests;
+
+namespace Kestro.Play;
+
+/// <summary>What a script does behind the player's back: looks at what the server has stored, moves its clock, disturbs its answers.</summary>
+sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
+{
+    readonly Dictionary<string, long> kept = [];
+
+    /// <summary>What can be asked for; each is read as the server stores it.</summary>
+    static readonly Dictionary<string, Func<Call, object>> Facts = new()
+    {
+        ["soft"] = call => call.Player.Inventory.Balance(KestroCurrency.Soft),
+        ["hard"] = call => call.Player.Inventory.Balance(KestroCurrency.Hard),
+        ["tickets"] = call => call.Player.Inventory.Balance(KestroCurrency.BookingTickets),
+        ["items"] = call => (long)call.Player.Inventory.Items().Count,
+        ["level"] = call => (long)call.Player.Get<PlayerDataDto>().Level,
+        ["xp"] = call => (long)call.Player.Get<PlayerDataDto>().Xp,
+    };
+
+    public static string Names => string.Join(", ", Facts.Keys);
+
+    EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
+
+    public void Keep(string name) => kept[name] = Number(name);
+
+    /// <summary>"soft = 500", "soft > 100", "soft rose 40", "soft fell 40".</summary>
+    public void Expect(string[] words)
+    {
+        if (words is not [var name, var relation, var wanted]) throw new ScriptException("it goes like this: expect soft > 100");
+        object found = Fact(name);
+        string text = Convert.ToString(found, CultureInfo.InvariantCulture)!;
+        bool isSo = relation switch
+        {
+            "=" => text == wanted,
+            ">" => Number(name) > long.Parse(wanted, CultureInfo.InvariantCulture),
+            "<" => Number(name) < long.Parse(wanted, CultureInfo.InvariantCulture),
+            "rose" => Number(name) - Kept(name) == long.Parse(wanted, CultureInfo.InvariantCulture),
+            "fell" => Kept(name) - Number(name) == long.Parse(wanted, CultureInfo.InvariantCulture),
+            _ => throw new ScriptException($"'{relation}' is none of =, >, <, rose, fell"),
+        };
+        if (!isSo) throw new ScriptException(relation is "rose" or "fell" ? $"{name} was {Kept(name)} and is {text}" : $"{name} is {text}");
+    }
+
+    /// <summary>"+2h", "+30m", "+3d", "+10s".</summary>
+    public void MoveClock(string by)
+    {
+        var unit = by[^1] switch
+        {
+            's' => TimeSpan.FromSeconds(1), 'm' => TimeSpan.FromMinutes(1), 'h' => TimeSpan.FromHours(1), 'd' => TimeSpan.FromDays(1),
+            _ => throw new ScriptException("it goes like this: clock +2h"),
+        };
+        if (!double.TryParse(by[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double amount)) throw new ScriptException($"'{by}' isn't a time");
+        Server.Clock.Advance(unit * amount);
+    }
+
+    public void Disturb(string[] words)
+    {
+        string? route = words.ElementAtOrDefault(2);
+        switch (words)
+        {
+            case ["fail", var count, ..] when int.TryParse(count, out int requests): Server.Faults.Fail(requests, route); break;
+            case ["lose", var count, ..] when int.TryParse(count, out int requests): Server.Faults.LoseAnswer(requests, route); break;
+            case ["refuse", var code, ..] when int.TryParse(code, out int status): Server.Faults.Refuse((ResponseStatusType)status, 1, route); break;
+            case ["delay", var time, ..] when double.TryParse(time, CultureInfo.InvariantCulture, out double seconds):
+                Server.Faults.Delay(TimeSpan.FromSeconds(seconds), 1, route);
+                break;
+            case ["heal", ..]: Server.Faults.Clear(); break;
+            default: throw new ScriptException("it goes like this: server fail 2 DoPlayerCast");
+        }
+    }
+
+    object Fact(string name) => Facts.TryGetValue(name, out var read)
+        ? Server.Perform(player(), read).GetAwaiter().GetResult()
+        : throw new ScriptException($"there is no '{name}', only {Names}");
+
+    long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
+
+    long Kept(string name) => kept.TryGetValue(name, out long value) ? value : throw new ScriptException($"keep {name} first");
+}
