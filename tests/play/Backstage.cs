@@ -19,9 +19,15 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["items"] = call => (long)call.Player.Inventory.Items().Count,
         ["level"] = call => (long)call.Player.Get<PlayerDataDto>().Level,
         ["xp"] = call => (long)call.Player.Get<PlayerDataDto>().Xp,
+        ["destination"] = call => Trip(call).CurrentDestinationId is { Length: > 0 } place ? place : "none",
+        ["casts"] = call => (long)(Trip(call).DestinationStatusList.Find(place => place.DestinationId == Trip(call).CurrentDestinationId)?.PlayerCasts ?? 0),
+        ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
+        ["score"] = call => (long)Trip(call).CalculateTotalScore(),
     };
 
     public static string Names => string.Join(", ", Facts.Keys);
+
+    static PlayerFishingTripDto Trip(Call call) => call.Player.Get<PlayerFishingTripDto>();
 
     EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
 

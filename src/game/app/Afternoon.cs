@@ -22,6 +22,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     PlayerData player = null!;
     Outing outing = null!;
     Home? home;
+    HubScreen? hub;
 
     IGameWorldService World => backend.GameWorldService;
     DestinationStatusDto Trip => World.CurrentDestinationStatusDto!;
@@ -63,6 +64,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         {
             player = news.ParseData<PlayerUpdateDataEventData>().PlayerData;
             player.SetLevelProgression(new() { Progression = levels.Progression });
+            hub?.Update(HubData);
         });
         await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
         outing = new(game, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), key => terms[key]);
@@ -101,16 +103,10 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     async Task<Wish> Hub()
     {
         home!.Angler.Animator.Play("MainMenu-Idle");
-        var hub = new HubScreen { Data = HubData };
-        var feeding = game.App.EachFrame(_ => hub.Update(HubData));
-        try
-        {
-            return await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip) = (() => call(Wish.Fish), () => call(Wish.EndTrip)));
-        }
-        finally
-        {
-            feeding.Stop();
-        }
+        hub = new() { Data = HubData };
+        var wish = await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip) = (() => call(Wish.Fish), () => call(Wish.EndTrip)));
+        hub = null;
+        return wish;
     }
 
     async Task Fish()

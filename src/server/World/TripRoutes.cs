@@ -1,0 +1,185 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Player;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.World;
+
+/// <summary>A trip from the journey to its reward.</summary>
+[Microservice("GameWorldMicroService")]
+sealed class TripRoutes(Call call)
+{
+    readonly Trips trips = new(call);
+
+    /// <summary>
+    /// Travels to a spot. A sky of one's own choice, or a place that still rests, costs a ticket. Another spot of the trip's destination goes on with
+    /// the same trip; another destination ends and pays the old one.
+    /// </summary>
+    public BackendResponse<DestinationStatusDto> CreateGame(string destinationId, int spotIndex, int? desiredTimeOfDay, int? desiredWeatherCondition)
+    {
+        string id = destinationId.StartsWith("FishingDestination.", StringComparison.Ordinal) ? destinationId["FishingDestination.".Length..] : destinationId;
+        var destination = trips.Content(id);
+        if (spotIndex < 0 || spotIndex >= destination.Spots.Count) throw new BackendException($"There is no spot {spotIndex}", ResponseStatusType.Not_Found);
+        if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}"))
+            throw new BackendException("This spot is locked", ResponseStatusType.Invalid_Operation);
+        if (desiredTimeOfDay is { } time && !FishingTripUtility.TimeOfDayAvailable.Contains((TimeOfDay)time) || desiredWeatherCondition is { } weather && !Enum.IsDefined((WeatherCondition)weather))
+            throw new BackendException("There is no such sky", ResponseStatusType.Bad_Request);
+
+        trips.CloseLostCast();
+        bool goesOn = trips.IsRunning && trips.State.CurrentDestinationId == id;
+        bool isChosen = desiredTimeOfDay != null || desiredWeatherCondition != null, rests = !goesOn && trips.StatusOf(id).IsInCooldown(trips.Now);
+        if (isChosen || rests)
+        {
+            if (call.Player.Inventory.Balance(KestroCurrency.BookingTickets) < 1)
+                throw new BackendException("This needs a ticket", isChosen ? ResponseStatusType.No_Currency : ResponseStatusType.Destination_On_Cooldown);
+            call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+        }
+
+        if (trips.IsRunning && !goesOn) trips.End();
+        call.Player.Get<EndedTrip>().End = null;
+        if (!goesOn) Begin(id);
+        if (isChosen)
+        {
+            var trip = trips.Current;
+            (trip.TimeOfDay, trip.WeatherCondition) = ((TimeOfDay?)desiredTimeOfDay ?? trip.TimeOfDay, (WeatherCondition?)desiredWeatherCondition ?? trip.WeatherCondition);
+            trip.Spots.Clear(); // other fish bite under another sky
+        }
+        trips.GoTo(spotIndex);
+        return trips.Current;
+    }
+
+    void Begin(string destinationId)
+    {
+        var sky = trips.SkyOver(destinationId);
+        var trip = trips.StatusOf(destinationId);
+        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (RandomId(), sky.TimeOfDay, sky.Weather, 0);
+        (trips.State.TripId, trips.State.CurrentDestinationId) = (trip.TripId, destinationId);
+        call.Player.Get<PlayerRecordsDto>().VisitDestination(destinationId);
+    }
+
+    string RandomId()
+    {
+        var bytes = new byte[16];
+        call.Random.NextBytes(bytes);
+        return Convert.ToHexStringLower(bytes);
+    }
+
+    /// <summary>Uses up a cast and the consumables for it. What comes of it is told by <see cref="FinishFishingWithKnownFishes"/>.</summary>
+    public BackendResponse<DestinationStatusDto> DoPlayerCast(List<string> usedConsumable)
+    {
+        trips.CloseLostCast();
+        trips.RequireTrip();
+        if (trips.CastsLeft <= 0) throw new BackendException("No casts are left", ResponseStatusType.No_Cast_Available);
+        var player = call.Rules();
+        player.RequireFullSet();
+        (trips.Cast.IsOpen, trips.Cast.TriesAgain, trips.Cast.DoublesXp) = (true, 0, false);
+        foreach (string id in usedConsumable) Use(player, id, usedConsumable);
+        trips.Current.PlayerCasts++;
+        return trips.Current;
+    }
+
+    void Use(PlayerData player, string id, List<string> all)
+    {
+        if (all.Count(other => other == id) > 1) throw new BackendException($"{id} is named twice", ResponseStatusType.Duplicated_Consumable);
+        var consumable = player.Inventory.FindAnyConsumable(id) ?? throw new BackendException($"{id} isn't owned", ResponseStatusType.Consumable_Not_Inventory);
+        if (!player.ConsumableSlots.Slots.Exists(slot => slot.Id == id)) throw new BackendException($"{id} isn't in the bag", ResponseStatusType.Consumable_Not_Equipped);
+        call.Player.Inventory.Take(ContentIdFinder.Consumable(id), consumable.InstanceId);
+        trips.Cast.DoublesXp |= consumable.Type == ConsumableType.DoubleXP;
+        if (player.Inventory.FindConsumableAmount(id) == 1) player.UnequipConsumable(id); // that was the last one
+    }
+
+    /// <summary>Another fight with the fish that got away, for a price that rises with each one in the same match.</summary>
+    public BackendResponse<TryAgainResponse> DoTryAgainV2(bool WithAds)
+    {
+        if (WithAds) throw new BackendException("No advertisement gives this", ResponseStatusType.Forbidden);
+        if (!trips.Cast.IsOpen) throw new BackendException("There is no match", ResponseStatusType.Invalid_Operation);
+        const int most = 10;
+        int attempt = trips.Cast.TriesAgain + 1;
+        if (attempt > most) throw new BackendException("This fish has had enough", ResponseStatusType.Invalid_Operation);
+        call.Player.Inventory.Pay(KestroCurrency.Soft, trips.Numbers.TryAgainSystem.CostPerAttempt(attempt));
+        trips.Cast.TriesAgain = attempt;
+        return new TryAgainResponse { TryCount = Math.Min(attempt + 1, most) };
+    }
+
+    public BackendResponse<TryAgainResponse> DoTryAgain() => DoTryAgainV2(WithAds: false);
+
+    /// <summary>How a match has ended: the fish and the seconds of the fight if it was landed, 0 seconds if it got away, no fish if the player gave up.</summary>
+    public BackendResponse<FinishFishingResponse> FinishFishingWithKnownFishes(
+        string fishId, int timeSpent, List<string>? usedConsumable, List<string>? removedFishes, List<int>? knownFisheFamilies)
+    {
+        const string tutorial = "1000"; // its first cast comes from the story and is never asked for
+        trips.RequireTrip();
+        if (!trips.Cast.IsOpen && trips.State.CurrentDestinationId != tutorial) throw new BackendException("There was no cast", ResponseStatusType.Invalid_Operation);
+        var records = call.Player.Get<PlayerRecordsDto>();
+        foreach (int family in knownFisheFamilies ?? [])
+            if (Enum.IsDefined((FishFamilyType)family)) records.UpdateFishpediaState((FishFamilyType)family, FishpediaStateEnum.Known);
+
+        var answer = new FinishFishingResponse();
+        var fish = trips.Spot.SpawnedFishes.Find(fish => fish.FishId == fishId);
+        if (fish != null && timeSpent > 0) Land(fish, timeSpent, records, answer);
+        else answer.ProgressionSystemResponseDto = Rewards.AddXp(call, 0);
+        trips.Cast.IsOpen = false;
+        trips.Replace((removedFishes ?? []).Append(fishId).Distinct());
+
+        answer.FavoriteDestinations = records.FavoriteDestinations;
+        if (trips.CastsLeft <= 0)
+        {
+            var end = trips.End();
+            (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
+        }
+        else (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
+        answer.PlayerDataDto = call.Rules().ToDto();
+        return answer;
+    }
+
+    public BackendResponse<FinishFishingResponse> FinishFishing(string fishId, int timeSpent, List<string>? usedConsumable, List<string>? removedFishes) =>
+        FinishFishingWithKnownFishes(fishId, timeSpent, usedConsumable, removedFishes, []);
+
+    /// <summary>Scores the catch, keeps it in a slot if it is good enough, and gives its experience.</summary>
+    void Land(FishSpawnDataDto fish, int seconds, PlayerRecordsDto records, FinishFishingResponse answer)
+    {
+        bool isExpert = call.Player.PublicStatistics[StatsKeys.ExpertModeActive] == "true";
+        var player = call.Rules();
+        int score = FishingTripUtility.CalculateFishScore(fish, seconds, trips.Numbers, isExpert);
+        var slot = new FishingSlotDto { FishFamilyType = fish.FishFamily, FishRarity = fish.FishRarity, Weight = fish.Weight, Time = seconds, Score = score };
+        var kept = trips.State.FishingSlotList;
+        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), score);
+        if (place == kept.Count) kept.Add(slot);
+        else if (place >= 0) kept[place] = slot;
+
+        records.UpdateFishRecord(fish, seconds, score, FishpediaStateEnum.Caught);
+        var family = call.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)fish.FishFamily}"));
+        answer.ResultFishingSlot = slot;
+        answer.ProgressionSystemResponseDto = Rewards.AddXp(
+            call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.DoublesXp));
+        (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
+    }
+
+    /// <summary>The trip of a returning player. One that has ended while nobody listened is told here, once.</summary>
+    public BackendResponse<PlayerTripStatusResponse> GetPlayerTripStatus()
+    {
+        trips.CloseLostCast();
+        var answer = new PlayerTripStatusResponse { IsOnTrip = trips.IsRunning };
+        var ended = call.Player.Get<EndedTrip>();
+        if (trips.IsRunning) (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
+        else if (ended.End is { } end)
+        {
+            (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
+            ended.End = null;
+        }
+        answer.PlayerDataDto = call.Rules().ToDto();
+        return answer;
+    }
+
+    /// <summary>Ends the trip and pays it. Without a trip there is nothing to pay, and nothing wrong.</summary>
+    public BackendResponse<DestinationCooldownResponse> PutDestinationOnCooldown()
+    {
+        trips.CloseLostCast();
+        var end = trips.IsRunning ? trips.End() : new TripEnd();
+        call.Player.Get<EndedTrip>().End = null;
+        return new DestinationCooldownResponse
+        {
+            DestinationStatusDto = end.Destination, FishingSlotList = end.Slots, FishingTripScoreRewardWon = end.Won, PlayerDataDto = call.Rules().ToDto(),
+        };
+    }
+}

@@ -1,0 +1,127 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Player;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.World;
+
+/// <summary>The rules of the caller's trip over its stored state.</summary>
+sealed class Trips(Call call)
+{
+    static readonly TimeSpan SkyLasts = TimeSpan.FromHours(2);
+
+    public PlayerFishingTripDto State { get; } = call.Player.Get<PlayerFishingTripDto>();
+    public OpenCast Cast { get; } = call.Player.Get<OpenCast>();
+    public GlobalConfigsDto Numbers { get; } = call.Config<GlobalConfigsDto>("GlobalConfigs");
+
+    public bool IsRunning => State.TripId != "";
+    public DestinationStatusDto Current => State.DestinationStatusList.Find(status => status.DestinationId == State.CurrentDestinationId)!;
+    public SpotStatusDto Spot => Current.FindSpot(Current.CurrentSpotIndex)!;
+    public int CastsLeft => Numbers.DestinationSystem.PlayerCastAmount - Current.PlayerCasts;
+    public long Now => new DateTimeOffset(call.Now).ToUnixTimeSeconds();
+
+    public void RequireTrip()
+    {
+        if (!IsRunning) throw new BackendException("There is no trip", ResponseStatusType.Trip_Not_Found);
+    }
+
+    public FishingDestinationContent Content(string destinationId) =>
+        call.Catalogue.Find<FishingDestinationContent>(ContentIdFinder.FishingDestination(destinationId))
+            ?? throw new BackendException($"There is no destination {destinationId}", ResponseStatusType.Not_Found);
+
+    /// <summary>The stored status of a destination; a new one for a place where the player has never been.</summary>
+    public DestinationStatusDto StatusOf(string destinationId)
+    {
+        var status = State.DestinationStatusList.Find(known => known.DestinationId == destinationId);
+        if (status == null) State.DestinationStatusList.Add(status = new() { DestinationId = destinationId });
+        return status;
+    }
+
+    /// <summary>The sky that the map shows and a free trip gets.</summary>
+    public Sky SkyOver(string destinationId)
+    {
+        var skies = call.Player.Get<Skies>().List;
+        var sky = skies.Find(sky => sky.DestinationId == destinationId);
+        if (sky == null) skies.Add(sky = new() { DestinationId = destinationId });
+        if (sky.ChangesAt > call.Now.Ticks) return sky;
+        sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
+        sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
+        sky.ChangesAt = (call.Now + SkyLasts).Ticks;
+        return sky;
+    }
+
+    /// <summary>Goes to a spot of the trip's destination. Its fish are those that were there, if the player has been there on this trip.</summary>
+    public void GoTo(int spotIndex)
+    {
+        Current.CurrentSpotIndex = spotIndex;
+        if (Current.ExistsSpotStatus(spotIndex)) return;
+        var spot = Content(Current.DestinationId).Spots[spotIndex];
+        Current.Spots.Add(new()
+        {
+            SpotIndex = spotIndex,
+            FishFamilies = [.. FishSpawnUtility.GetSpotFrequencies(spot, Current.TimeOfDay, Current.WeatherCondition).Select(fish => fish.FishFamilyId)],
+            SpawnedFishes = FishSpawnUtility.SpawnSpot(spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random),
+        });
+    }
+
+    /// <summary>Other fish take the places of those that were on the hook.</summary>
+    public void Replace(IEnumerable<string> removedFishes)
+    {
+        var spot = Content(Current.DestinationId).Spots[Current.CurrentSpotIndex];
+        foreach (string id in removedFishes)
+            if (Spot.SpawnedFishes.FindIndex(fish => fish.FishId == id) is var place and >= 0)
+                Spot.SpawnedFishes[place] = FishSpawnUtility.ReplaceFish(
+                    Spot.SpawnedFishes[place], spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random);
+    }
+
+    /// <summary>A cast whose report never came was lost with the game that made it. If it was the last one, the trip ends here.</summary>
+    public void CloseLostCast()
+    {
+        if (!Cast.IsOpen) return;
+        Cast.IsOpen = false;
+        if (IsRunning && CastsLeft <= 0) End();
+    }
+
+    /// <summary>Adds up the catches, pays the tier they reach, and lets the place rest. The answer is kept until the game has gone on.</summary>
+    public TripEnd End()
+    {
+        var place = Current;
+        place.NextUpdate = Now + Numbers.DestinationSystem.DestinationCooldown;
+        var end = new TripEnd { Slots = State.FishingSlotList, Destination = WireJson.Read<DestinationStatusDto>(WireJson.Write(place)) };
+        end.Won = Pay(Content(place.DestinationId), State.ClearFishingSlots());
+        (State.TripId, State.CurrentDestinationId, Cast.IsOpen) = ("", "", false);
+        (place.TripId, place.PlayerCasts, place.Spots) = ("", 0, []);
+        int.TryParse(call.Player.PublicStatistics[StatsKeys.CompletedTrips], out int trips);
+        call.Player.PublicStatistics[StatsKeys.CompletedTrips] = $"{trips + 1}";
+        return call.Player.Get<EndedTrip>().End = end;
+    }
+
+    /// <summary>Pays the highest tier that the score reaches, and none below it.</summary>
+    FishingTripScoreRewardWonDto Pay(FishingDestinationContent destination, int score)
+    {
+        var won = new FishingTripScoreRewardWonDto();
+        if (destination.ScoreRewardList.Where(tier => tier.NeededScore <= score).MaxBy(tier => tier.NeededScore) is not { } tier) return won;
+        var boxes = call.Rules().GearBoxSlots;
+        int freeSlot = boxes.GetFreeSlot();
+        won.CompleteScoreReward = tier;
+        won.Reward = new() { SC = FishingTripUtility.SoftCurrencyOfTier(tier, freeSlot >= 0), RewardList = [.. RandomGear(tier.GearBoxRewards)] };
+        if (tier.GearBoxId != "") won.Reward.RewardList = [.. won.Reward.RewardList, tier.GearBoxId];
+        if (tier.TimedGearBoxId != "")
+        {
+            won.HasGearBox = true;
+            won.GearBoxWon = new() { GearBox = TimedBoxes.Make(call, tier.TimedGearBoxId), SlotIndex = freeSlot };
+            boxes.UpdateSlot(won.GearBoxWon.GearBox, freeSlot);
+        }
+        foreach (var box in Rewards.Give(call, won.Reward)) won.Reward.MergeReward(box.RewardDto);
+        won.NotificationListDto = Badges.Of(call.Player);
+        return won;
+    }
+
+    /// <summary>"Line:Common:1": pieces that the shop sells of that kind and rarity.</summary>
+    IEnumerable<string> RandomGear(string wanted)
+    {
+        if (wanted.Split(':') is not [var kind, var rarity, var amount]) yield break;
+        var pool = call.Content.Sold.Where(item => item.ContentId.StartsWith($"items.{kind}.", StringComparison.Ordinal) && item.Rarity == Enum.Parse<Rarity>(rarity)).ToList();
+        for (int i = 0; i < int.Parse(amount) && pool.Count > 0; i++) yield return pool[call.Random.Next(pool.Count)].Id;
+    }
+}
