@@ -71,7 +71,10 @@ static void PaintTin(SKCanvas canvas, SKColor light, SKColor dark)
     paint.Shader = Slope(34, 196, Mix(light, SKColors.White, .75f), Mix(light, SKColors.White, .35f));
     canvas.DrawRoundRect(top, paint);
     // A light from above, along the rim.
-    using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Shader = Slope(18, 110, SKColors.White, SKColors.White.WithAlpha(0)) };
+    using var rim = new SKPaint
+    {
+        IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Shader = Slope(18, 110, SKColors.White, SKColors.White.WithAlpha(0)),
+    };
     lid.Deflate(5, 5);
     canvas.DrawRoundRect(lid, rim);
 }

@@ -8,7 +8,6 @@ namespace Kestro.Server.Content;
 static class ConfigurationDocuments
 {
     const string Folder = "configuration";
-    const string Tutorial = "TutorialSystem_";
 
     static readonly JsonDocumentOptions Written = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -23,7 +22,7 @@ static class ConfigurationDocuments
         ["QuestConfigs"] = typeof(QuestConfigsDto),
         ["ContextualOfferConfig"] = typeof(ContextualMetaListDto),
         ["AdsConfig"] = typeof(AdsConfigDto),
-        [Tutorial + "0.3"] = typeof(TutorialSystemDto),
+        ["TutorialSystem_0.3"] = typeof(TutorialSystemDto),
     };
 
     public static Dictionary<string, string> Read(string folder, Mistakes mistakes)

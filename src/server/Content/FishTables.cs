@@ -19,7 +19,8 @@ static class FishTables
             string id = row.Need("Id");
             draft.Add(row, ContentIdFinder.FishAction(id), new FishActionsContent
             {
-                Id = id, ActionCooldown = row.Whole("Rest"), SpeedMultiplier = row.Number("Speed"), StaminaCost = row.Whole("Cost"), GridPositionSequence = Steps(row),
+                Id = id, ActionCooldown = row.Whole("Rest"), SpeedMultiplier = row.Number("Speed"), StaminaCost = row.Whole("Cost"),
+                GridPositionSequence = Steps(row),
             });
         }
 
@@ -30,7 +31,8 @@ static class FishTables
             tempers.TryAdd(id, row);
             draft.Add(row, ContentIdFinder.FishActionProfile(id), new FishActionProfilesContent
             {
-                ProfileId = id, Name = id, BaseActionExecuteChance = row.Whole("Acts"), IdleCooldown = row.Number("Idle"), Actions = [.. row.Pairs("Actions").Select(action =>
+                ProfileId = id, Name = id, BaseActionExecuteChance = row.Whole("Acts"), IdleCooldown = row.Number("Idle"),
+                Actions = [.. row.Pairs("Actions").Select(action =>
                 {
                     draft.Refer(row, ContentIdFinder.FishAction(action.Name));
                     return new FishActionChanceDto { Id = action.Name, Chance = (int)action.Number };
@@ -68,7 +70,7 @@ static class FishTables
         return habits;
     }
 
-    /// <summary>How a fish tires and loses its temper. Tired is its last quarter, energized all above two thirds: raw stamina, as the fight compares it.</summary>
+    /// <summary>How a fish tires and loses its temper. It is tired in its last quarter and energized above two thirds, in raw stamina.</summary>
     static void GiveMind(FishFamilyContent family, float stamina, Table.Row mind)
     {
         var (restMin, restMax) = mind.Range("Pause");

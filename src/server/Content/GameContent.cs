@@ -27,7 +27,9 @@ public sealed class GameContent
     /// <summary>The file with every text of the game.</summary>
     public required string TermSheet { get; init; }
 
-    /// <summary>Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.</summary>
+    /// <summary>
+    /// Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.
+    /// </summary>
     /// <param name="assets">The game's assets, if the pictures are to be checked too.</param>
     public static GameContent Load(string folder, string? assets = null)
     {
@@ -51,7 +53,8 @@ public sealed class GameContent
         if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
         return new GameContent
         {
-            Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold, NewPlayer = newPlayer, TermSheet = terms.Path,
+            Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
+            NewPlayer = newPlayer, TermSheet = terms.Path,
         };
     }
 }

@@ -64,13 +64,17 @@ static class ItemTables
         foreach (var row in draft.Rows("box-pools.csv"))
         {
             if (!boxes.TryGetValue(row.Need("Box"), out var box)) row.Wrong($"there is no box '{row.Text("Box")}'");
-            else box.Rewards.Add(new GearBoxGroupRewardData { Group = row.One<GearBoxRewardGroup>("Group"), AmountToDraw = row.Whole("Draws"), Pool = Pool(draft, shop, row) });
+            else
+                box.Rewards.Add(new GearBoxGroupRewardData
+                {
+                    Group = row.One<GearBoxRewardGroup>("Group"), AmountToDraw = row.Whole("Draws"), Pool = Pool(draft, shop, row),
+                });
         }
         foreach (var box in boxes.Values.Where(b => b.Rewards.Count == 0)) draft.Mistakes.Add("boxes.csv", $"'{box.Id}' has no pool in box-pools.csv");
     }
 
     /// <summary>
-    /// "Rod.Common 10 ID_Lure_3_1 5": items, or all of a kind and rarity that are on sale, with the weight that each of them has in the draw.
+    /// "Rod.Common 10 ID_Lure_KoiSpoon 5": items, or all of a kind and rarity that are on sale, with the weight that each of them has in the draw.
     /// It becomes the text that the game reads: "[(id,weight):(id,weight)]".
     /// </summary>
     static string Pool(Draft draft, Shop shop, Table.Row row)

@@ -25,14 +25,4 @@ static class Items
         foreach (string id in ids) draft.Refer(row, ContentId(id));
         return ids;
     }
-
-    /// <summary>What a row opens: spots ("FishingDestination.2_Spot.1") and features ("FishingSlot").</summary>
-    public static string[] ReadUnlocks(Draft draft, Table.Row row)
-    {
-        string[] unlocks = row.Words("Opens");
-        foreach (string unlock in unlocks)
-            if (unlock.StartsWith("FishingDestination.", StringComparison.Ordinal)) draft.Refer(row, unlock.Split('_')[0]);
-            else row.One<UnlockableFeatureType>("Opens", unlock);
-        return unlocks;
-    }
 }

@@ -39,13 +39,17 @@ static class LureTables
             });
             powers.InitialPowerProfiles.Add(Fill(new PowerProfileContent { Id = lure.Id }, power, aimed));
             for (int i = 0; i < 2; i++)
-                extras[i].InitialPowerProfiles.Add(new ExtraInitialPowerContent { Id = lure.Id, Radial = power * Liking[3 + i], Directed = aimed * Liking[3 + i] });
+                extras[i].InitialPowerProfiles.Add(new ExtraInitialPowerContent
+                {
+                    Id = lure.Id, Radial = power * Liking[3 + i], Directed = aimed * Liking[3 + i],
+                });
 
             if (!rarities.TryGetValue(lure.Rarity, out var rarity)) continue;
             var levels = Enumerable.Range(1, rarity.Levels).Select(level => (Level: level, Share: level == 1 ? 0 : rarity.Growth)).ToArray();
             growths.Profiles.Add(new LurePowerProgression
             {
-                Id = lure.Id, ProfileValues = [.. levels.Select(l => Fill(new LurePowerProgressionData { Attractiveness = l.Level }, power * l.Share, aimed * l.Share))],
+                Id = lure.Id,
+                ProfileValues = [.. levels.Select(l => Fill(new LurePowerProgressionData { Attractiveness = l.Level }, power * l.Share, aimed * l.Share))],
             });
             for (int i = 0; i < 2; i++)
                 extraGrowths[i].Profiles.Add(new LureExtraPowerProgression

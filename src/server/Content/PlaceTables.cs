@@ -6,6 +6,9 @@ namespace Kestro.Server.Content;
 /// <summary>Destinations with their spots, who bites there and when, and what a trip's score pays.</summary>
 static class PlaceTables
 {
+    /// <summary>Where the captain gives his lessons: the first lake, with spots of his own.</summary>
+    public const string Tutorial = "1000";
+
     public static void Read(Draft draft, IReadOnlyDictionary<FishFamilyType, Habits> habits)
     {
         foreach (var row in draft.Rows("places/destinations.csv"))
@@ -18,7 +21,10 @@ static class PlaceTables
             {
                 Name = "DESTINATION_" + id, ArtId = row.Whole("Art"), RecommendedGearScore = row.Whole("GearScore"),
                 WorldMapPosition = new Float2Custom { X = row.Number("MapX"), Y = row.Number("MapY") }, WorldMapAlignment = row.One<Alignment>("Label"),
-                WeatherChances = [.. Enum.GetValues<WeatherCondition>().Select(w => new WeatherConditionChance { Weather = w, Chance = row.Number(w.ToString()) })],
+                WeatherChances =
+                [
+                    .. Enum.GetValues<WeatherCondition>().Select(w => new WeatherConditionChance { Weather = w, Chance = row.Number(w.ToString()) }),
+                ],
             });
         }
         ReadSpots(draft, habits, ReadZones(draft));
@@ -53,12 +59,16 @@ static class PlaceTables
             if (row.Whole("Spot") != destination.Spots.Count) row.Wrong("a destination's spots are numbered from 0 in their order");
             draft.Say(row, key);
             draft.Say(row, key + "_Descr");
-            var spot = new FishingSpot { Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL", Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => Shoal(row, shoal, zones))] };
+            if (row.Text("Destination") != Tutorial) draft.Show(row, $"places/cards/{destination.ArtId}-{destination.Spots.Count}.jpg");
+            var spot = new FishingSpot
+            {
+                Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL", Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => Shoal(row, shoal, zones))],
+            };
             if (spot.Shoals.Count > 4) row.Wrong("a spot has one to four shoals");
             foreach (var time in Enum.GetValues<TimeOfDay>())
-                spot.FishChance.Add(new FishingSpotTimeOfDayChance { TimeOfDay = time, FishFrequency = Fish(draft, row, type => habits[type].Times[time]) });
+                spot.FishChance.Add(new() { TimeOfDay = time, FishFrequency = Fish(draft, row, type => habits[type].Times[time]) });
             foreach (var weather in Enum.GetValues<WeatherCondition>())
-                spot.WeatherChance.Add(new FishingSpotWeatherChance { Weather = weather, FishFrequency = Fish(draft, row, type => habits[type].Weathers[weather]) });
+                spot.WeatherChance.Add(new() { Weather = weather, FishFrequency = Fish(draft, row, type => habits[type].Weathers[weather]) });
             destination.Spots.Add(spot);
         }
     }
@@ -72,7 +82,9 @@ static class PlaceTables
         return new SpotShoals { Zones = [.. places.SelectMany(place => Enumerable.Repeat(place.Name, (int)place.Number))] };
     }
 
-    /// <summary>Who bites: as often as the spot says, times what the family makes of the hour or the weather. Its rarities are those that it has weights for.</summary>
+    /// <summary>
+    /// Who bites: as often as the spot says, times what the family makes of the hour or the weather. Its rarities are those that it has weights for.
+    /// </summary>
     static List<FishFrequency> Fish(Draft draft, Table.Row row, Func<FishFamilyType, float> likes)
     {
         var fish = new List<FishFrequency>();
@@ -80,12 +92,12 @@ static class PlaceTables
         {
             var type = row.One<FishFamilyType>("Fish", name);
             if (draft.Catalogue.Find<FishFamilyContent>(ContentIdFinder.FishFamily(((int)type).ToString())) is not { } family) continue;
-            List<FishRarityFrequency> rarities =
-            [
-                .. family.RarityBalancing.Select(r => new FishRarityFrequency { FishRarity = r.FishRarity, Frequency = row.Number(r.FishRarity.ToString()) }).Where(r => r.Frequency > 0),
-            ];
+            var rarities = family.RarityBalancing.Select(range => range.FishRarity)
+                .Select(rarity => new FishRarityFrequency { FishRarity = rarity, Frequency = row.Number(rarity.ToString()) })
+                .Where(rarity => rarity.Frequency > 0).ToList();
             if (rarities.Count == 0) row.Wrong($"{type} has no weight for any rarity that bites here");
-            if (bites * likes(type) > 0) fish.Add(new FishFrequency { FishFamilyId = type, BaseFrequency = bites * likes(type), RarityFrequencies = rarities });
+            float frequency = bites * likes(type);
+            if (frequency > 0) fish.Add(new FishFrequency { FishFamilyId = type, BaseFrequency = frequency, RarityFrequencies = rarities });
         }
         return fish;
     }

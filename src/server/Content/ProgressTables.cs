@@ -8,23 +8,42 @@ static class ProgressTables
 {
     public static void Read(Draft draft, IReadOnlyDictionary<Rarity, RarityRow> rarities)
     {
-        draft.Add(ContentIdFinder.PlayerLevelProgression(), new PlayerLevelProgressionContent { Progression = [.. draft.Rows("levels.csv").Select((row, i) =>
+        var levels = new PlayerLevelProgressionContent { Progression = [.. draft.Rows("levels.csv").Select(ReadLevel)] };
+        draft.Add(ContentIdFinder.PlayerLevelProgression(), levels);
+        ReadDailyLogin(draft);
+        ReadUpgrades(draft, rarities);
+
+        PlayerLevelProgression.ProgressionData ReadLevel(Table.Row row, int place)
         {
-            if (row.Whole("Level") != i + 1) row.Wrong("levels follow each other from 1 on");
-            foreach (string quests in new[] { row.Text("DailyQuests"), row.Text("WeeklyQuests") })
-                if (quests.Length > 0) draft.Refer(row, ContentIdFinder.QuestLists(quests));
+            int level = place + 1;
+            if (row.Whole("Level") != level) row.Wrong("levels follow each other from 1 on");
+            string daily = row.Text("DailyQuests"), weekly = row.Text("WeeklyQuests");
+            if (daily.Length > 0) draft.Refer(row, ContentIdFinder.QuestLists(daily));
+            if (weekly.Length > 0) draft.Refer(row, ContentIdFinder.QuestLists(weekly));
             return new PlayerLevelProgression.ProgressionData
             {
-                Level = i + 1, RequiredXp = row.Whole("Xp"), DailyQuestListId = row.Text("DailyQuests"), WeeklyQuestListId = row.Text("WeeklyQuests"),
+                Level = level, RequiredXp = row.Whole("Xp"), DailyQuestListId = daily, WeeklyQuestListId = weekly,
                 Rewards = new RewardDto
                 {
                     SC = row.Amount("Coins"), HC = row.Amount("Platinum"), Tickets = row.Amount("Tickets"),
-                    RewardList = Items.Read(draft, row, "Items"), UnlockList = Items.ReadUnlocks(draft, row),
+                    RewardList = Items.Read(draft, row, "Items"), UnlockList = ReadUnlocks(draft, row, level),
                 },
             };
-        })] });
-        ReadDailyLogin(draft);
-        ReadUpgrades(draft, rarities);
+        }
+    }
+
+    /// <summary>What a level opens: features ("FishingSlot") and spots ("FishingDestination.2_Spot.1"), which say so while they are locked.</summary>
+    static string[] ReadUnlocks(Draft draft, Table.Row row, int level)
+    {
+        string[] unlocks = row.Words("Opens");
+        foreach (string unlock in unlocks)
+        {
+            if (unlock.Split("_Spot.") is not [var destination, var index]) row.One<UnlockableFeatureType>("Opens", unlock);
+            else if (int.TryParse(index, out int i) && draft.Catalogue.Find<FishingDestinationContent>(destination)?.Spots.ElementAtOrDefault(i) is { } spot)
+                spot.TextVariables = [level.ToString()];
+            else row.Wrong($"there is no spot '{unlock}'");
+        }
+        return unlocks;
     }
 
     static void ReadDailyLogin(Draft draft)
@@ -32,7 +51,8 @@ static class ProgressTables
         foreach (var week in draft.Rows("daily-login.csv").GroupBy(row => row.Need("Week")))
         {
             var first = week.First();
-            var table = draft.Add(first, ContentIdFinder.DailyLoginRewards(week.Key), new DailyLoginRewardsContent { Id = week.Key, Weight = first.Whole("Weight"), Chance = 100 });
+            var table = new DailyLoginRewardsContent { Id = week.Key, Weight = first.Whole("Weight"), Chance = 100 };
+            draft.Add(first, ContentIdFinder.DailyLoginRewards(week.Key), table);
             foreach (var row in week)
             {
                 var day = new DailyLoginDayRewardsDto
@@ -42,7 +62,7 @@ static class ProgressTables
                 };
                 table.Rewards.Add(day);
                 if (day.Day != table.Rewards.Count) row.Wrong("a week's days follow each other from 1 to 7");
-                if (day.SoftCurrency + day.HardCurrency + day.BookingTickets + day.LureAmount == 0 && day.GearBoxId.Length == 0) row.Wrong("this day pays nothing");
+                if (day.SoftCurrency + day.HardCurrency + day.BookingTickets + day.LureAmount + day.GearBoxId.Length == 0) row.Wrong("this day pays nothing");
                 if (day.LureAmount > 0) draft.Refer(row, Items.ContentId(day.LureId));
                 if (day.GearBoxId.Length > 0) draft.Refer(row, Items.ContentId(day.GearBoxId));
             }
@@ -55,7 +75,8 @@ static class ProgressTables
     {
         var costs = new GearUpgradeCostContent();
         var gifts = new GearMergePointsContent();
-        var levels = draft.Rows("gear/upgrades.csv").Select(row => (Level: row.Whole("Level"), Points: row.Whole("Points"), Coins: row.Whole("Coins"), Xp: row.Whole("Xp"))).ToList();
+        var levels = draft.Rows("gear/upgrades.csv")
+            .Select(row => (Level: row.Whole("Level"), Points: row.Whole("Points"), Coins: row.Whole("Coins"), Xp: row.Whole("Xp"))).ToList();
         foreach (var (rarity, r) in rarities)
         {
             int before = 0;
@@ -71,7 +92,9 @@ static class ProgressTables
             }
         }
         // The first row that fits counts, and a lure's row fits everything: so it stands last.
-        foreach (var (condition, share) in new[] { (GearMergePointsCondition.SameItem, 1f), (GearMergePointsCondition.AnotherItem, .5f), (GearMergePointsCondition.Lure, 1f) })
+        (GearMergePointsCondition, float)[] conditions =
+            [(GearMergePointsCondition.SameItem, 1), (GearMergePointsCondition.AnotherItem, .5f), (GearMergePointsCondition.Lure, 1)];
+        foreach (var (condition, share) in conditions)
             foreach (var (rarity, r) in rarities)
                 for (int level = 1; level <= r.Levels; level++)
                 {

@@ -6,7 +6,8 @@ namespace Kestro.Server.Content;
 /// <summary>What is on sale. An item with a price in its own table stands in the store of its kind; packs have a table of their own.</summary>
 sealed class Shop
 {
-    readonly Dictionary<StoreType, StoreView> stores = Enum.GetValues<StoreType>().ToDictionary(type => type, type => new StoreView { StoreId = ContentIdFinder.Store(type) });
+    readonly Dictionary<StoreType, StoreView> stores =
+        Enum.GetValues<StoreType>().ToDictionary(type => type, type => new StoreView { StoreId = ContentIdFinder.Store(type) });
 
     readonly List<ItemContent> sold = [];
 
@@ -47,10 +48,16 @@ sealed class Shop
                 row.Wrong("a pack has a price, even if it is 0");
                 continue;
             }
-            foreach (var (currency, column) in new[] { (KestroCurrency.Soft, "GivesCoins"), (KestroCurrency.Hard, "GivesPlatinum"), (KestroCurrency.BookingTickets, "GivesTickets") })
-                if (row.Amount(column) is > 0 and var amount) offer.Offer.ObtainCurrencies.Add(new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = amount });
+            Give(KestroCurrency.Soft, "GivesCoins");
+            Give(KestroCurrency.Hard, "GivesPlatinum");
+            Give(KestroCurrency.BookingTickets, "GivesTickets");
             if (row.Amount("Bonus") is > 0 and var bonus) offer.ClientData["Bonus"] = bonus.ToString();
             if (row.Text("Image") is { Length: > 0 } image) offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = image;
+
+            void Give(KestroCurrency currency, string column)
+            {
+                if (row.Amount(column) is > 0 and var amount) offer.Offer.ObtainCurrencies.Add(Money(currency, amount));
+            }
         }
     }
 
@@ -61,9 +68,11 @@ sealed class Shop
         {
             Symbol = ContentIdFinder.ListingProducts(id) + ending,
             ClientData = { ["Priority"] = stores[store].Listings.Count.ToString() },
-            Offer = { Titles = [id], ObtainItems = items, Price = new CurrencyAmount { Symbol = ContentIdFinder.Currency(currency), Amount = row.Whole(column) } },
+            Offer = { Titles = [id], ObtainItems = items, Price = Money(currency, row.Whole(column)) },
         };
         stores[store].Listings.Add(listing);
         return listing;
     }
+
+    static CurrencyAmount Money(KestroCurrency currency, int amount) => new() { Symbol = ContentIdFinder.Currency(currency), Amount = amount };
 }
