@@ -135,6 +135,23 @@ sealed class TripRoutes(Call call)
     public BackendResponse<FinishFishingResponse> FinishFishing(string fishId, int timeSpent, List<string>? usedConsumable, List<string>? removedFishes) =>
         FinishFishingWithKnownFishes(fishId, timeSpent, usedConsumable, removedFishes, []);
 
+    public BackendResponse<FinishFishingResponse> FinishFishingNew(
+        string fishId, int timeSpent, List<string>? usedConsumable, List<string>? removedFishes, List<string>? knownFishes) =>
+        FinishFishingWithKnownFishes(fishId, timeSpent, usedConsumable, removedFishes, []);
+
+    /// <summary>Fish are replaced when a match is reported, and at no other time.</summary>
+    public List<FishSpawnDataDto> ReplaceFish(string fishID) => throw new BackendException("The match decides which fish stay", ResponseStatusType.Invalid_Operation);
+
+    /// <summary>A lesson's present, of which there are none yet.</summary>
+    public GearboxWonDto AddGearbox(string gearBoxId)
+    {
+        if (!call.IsDeveloper) throw new BackendException("Nothing is due", ResponseStatusType.Forbidden);
+        var boxes = call.Rules().GearBoxSlots;
+        var won = new GearboxWonDto { GearBox = TimedBoxes.Make(call, gearBoxId), SlotIndex = boxes.GetFreeSlot() };
+        boxes.UpdateSlot(won.GearBox, won.SlotIndex);
+        return won;
+    }
+
     /// <summary>Scores the catch, keeps it in a slot if it is good enough, and gives its experience.</summary>
     void Land(FishSpawnDataDto fish, int seconds, PlayerRecordsDto records, FinishFishingResponse answer)
     {

@@ -23,7 +23,7 @@ public class RouteTests
             Assert.Equal((route, Answer(request), Arguments(request)), (route, Answer(handler), Arguments(handler)));
             Assert.Empty(MayBeNull(request).Except(MayBeNull(handler)));
         }
-        TestContext.Current.TestOutputHelper?.WriteLine("Without a handler: " + string.Join(", ", requests.Keys.Except(handlers.Keys)));
+        Assert.Empty(requests.Keys.Except(handlers.Keys));
     }
 
     static Dictionary<string, MethodInfo> Routes(IEnumerable<Type> types) => types

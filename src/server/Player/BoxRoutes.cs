@@ -1,0 +1,63 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Player;
+
+/// <summary>Gear boxes: those that wait in their slots, and those that were bought.</summary>
+[Microservice("PlayerMicroService")]
+sealed class BoxRoutes(Call call)
+{
+    readonly PlayerData player = call.Rules();
+
+    double Now => new DateTimeOffset(call.Now).ToUnixTimeSeconds();
+
+    public BackendResponse<PlayerDataDto> StartGearboxTimer(int slotIndex)
+    {
+        RequireBox(slotIndex);
+        player.GearBoxSlots.StartSlotTimer(slotIndex, Now);
+        return player.ToDto();
+    }
+
+    /// <summary>An advertisement would make it faster, and there is none.</summary>
+    public BackendResponse<PlayerDataDto> ReduceGearBoxTimer(int slotIndex) => throw new BackendException("No advertisement gives this", ResponseStatusType.Forbidden);
+
+    /// <summary>Opens a box. What is left of its time is paid in hard currency.</summary>
+    public BackendResponse<OpenGearboxResponse> OpenGearboxSlot(int slotIndex)
+    {
+        var box = RequireBox(slotIndex);
+        if (!player.GearBoxSlots.CanOpenSlot(slotIndex, Now))
+            call.Player.Inventory.Pay(KestroCurrency.Hard, box.PriceToOpen(call.Config<GlobalConfigsDto>("GlobalConfigs").GearBoxSystem.PriceToOpenGearBoxHC, Now));
+        player.GearBoxSlots.ClearSlot(slotIndex);
+        var opened = Rewards.OpenBox(call, box.GearBoxId!);
+        return new OpenGearboxResponse { Player = player.ToDto(), Reward = opened.RewardDto, NotificationListDto = opened.NotificationListDto };
+    }
+
+    /// <summary>Opens a bought box, which is used up by it. A cosmetic box that has nothing new stays shut.</summary>
+    public BackendResponse<OpenStoreGearBoxResponse> OpenStoreGearBox_V2(string gearBoxId)
+    {
+        string id = ContentIdFinder.InverseEquipment(gearBoxId), contentId = Items.ContentId(id);
+        var owned = call.Player.Inventory.Items().Find(item => item.ContentId == contentId)
+            ?? throw new BackendException($"There is no {id} to open", ResponseStatusType.Invalid_Operation);
+        var box = call.Catalogue.Get<GearBoxContent>(contentId);
+        if (box.IsCosmetic && !box.GearboxHasAvailableCosmetics(Rewards.OwnedCosmetics(call)))
+            return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = false, Reward = new() { GearBoxId = id, NotificationListDto = Badges.Of(call.Player) } };
+        call.Player.Inventory.Take(contentId, owned.InstanceId);
+        return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = true, Reward = Rewards.OpenBox(call, id) };
+    }
+
+    public BackendResponse<GearBoxRewardDto> OpenStoreGearBox(string gearBoxId) => OpenStoreGearBox_V2(gearBoxId).Result!.Reward;
+
+    [DevelopersOnly]
+    public bool CleanAllGearboxSlots()
+    {
+        for (int slot = 0; slot < player.GearBoxSlots.Slots.Count; slot++) player.GearBoxSlots.ClearSlot(slot);
+        return true;
+    }
+
+    GearBoxDto RequireBox(int slotIndex) =>
+        player.GearBoxSlots.GetSlotStatus(slotIndex, Now) != GearboxSlotStatus.Empty
+            ? player.GearBoxSlots.Slots[slotIndex]
+            : throw new BackendException("There is no box in this slot", ResponseStatusType.Invalid_Operation);
+}

@@ -1,0 +1,92 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Player;
+
+/// <summary>
+/// A week of presents for coming back. A day begins at the player's own midnight. Missed days use up the week's breaks; when there are none left, a new
+/// week begins. What a week leaves uncollected waits as last week's rewards.
+/// </summary>
+[Microservice("PlayerMicroService")]
+sealed class DailyLoginRoutes(Call call)
+{
+    const int DaysOfWeek = 7;
+
+    readonly PlayerData player = call.Rules();
+
+    PlayerDailyLogin Week => player.DailyLogin;
+
+    public BackendResponse<DailyLoginResponse> DailyLogin()
+    {
+        var now = new DateTimeOffset(call.Now);
+        int days = Week.LastLoginAt < 0 ? 1 : DayOf(now) - DayOf(Week.LastLoginAtDate), missed = days - 1;
+        int breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
+        if (days > 0)
+        {
+            if (Week.RestartNextDay || Week.BreaksUsed + missed > breaks) BeginNewWeek(now);
+            else
+            {
+                Week.BreaksUsed += missed;
+                Week.IncreaseStreak(now);
+            }
+            Week.RestartNextDay = Week.Streak >= DaysOfWeek;
+        }
+        return new DailyLoginResponse { PlayerDataDto = player.ToDto() };
+    }
+
+    /// <summary>All days of this week that were reached and not collected.</summary>
+    public BackendResponse<CollectDailyLoginRewardsResponse> CollectDailyLoginRewards()
+    {
+        var due = Uncollected();
+        var reward = Together(due);
+        Week.RewardsCollected.AddRange(due.Select(day => day.Day));
+        return Collect(reward);
+    }
+
+    public BackendResponse<CollectDailyLoginRewardsResponse> CollectLastWeekDailyLoginRewards()
+    {
+        var reward = Week.LastWeekRewards ?? new();
+        Week.LastWeekRewards = null;
+        return Collect(reward);
+    }
+
+    [DevelopersOnly]
+    public void PlayerDailyLoginRemoveHours(int hours) => Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
+
+    [DevelopersOnly]
+    public void PlayerDailyLoginResetWeek() => BeginNewWeek(new(call.Now));
+
+    void BeginNewWeek(DateTimeOffset now)
+    {
+        var left = Together(Uncollected());
+        if (left.HasAnyReward()) Week.LastWeekRewards = (Week.LastWeekRewards ?? new()).MergeReward(left);
+        Week.RestartWeek([.. call.Catalogue.All<DailyLoginRewardsContent>().Select(table => (table.Id, table.Weight))], now, call.Random);
+    }
+
+    int DayOf(DateTimeOffset time)
+    {
+        int.TryParse(call.Player.PrivateStatistics[StatsKeys.TimeZone], out int thousandthsOfHour);
+        return DateOnly.FromDateTime(time.UtcDateTime.AddHours(thousandthsOfHour / 1000.0)).DayNumber;
+    }
+
+    List<DailyLoginDayRewardsDto> Uncollected() =>
+        call.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Week.DailyLoginRewardsId)).Rewards
+            .FindAll(day => day.Day <= Week.Streak && !Week.RewardsCollected.Contains(day.Day));
+
+    static RewardDto Together(IEnumerable<DailyLoginDayRewardsDto> days) => days.Aggregate(new RewardDto(), (all, day) => all.MergeReward(new()
+    {
+        SC = day.SoftCurrency, HC = day.HardCurrency, Tickets = day.BookingTickets,
+        RewardList = [.. Enumerable.Repeat(day.LureId, day.LureAmount), .. day.GearBoxId == "" ? Array.Empty<string>() : [day.GearBoxId]],
+    }));
+
+    CollectDailyLoginRewardsResponse Collect(RewardDto reward)
+    {
+        var boxes = Rewards.Give(call, reward);
+        return new()
+        {
+            HasCollectedRewards = reward.HasAnyReward(), Reward = reward, PlayerDataDto = player.ToDto(), NotificationListDto = Badges.Of(call.Player),
+            GearboxReward = [.. boxes.Select(box => box.RewardDto)], GearboxIds = [.. boxes.Select(box => box.GearBoxId)],
+        };
+    }
+}

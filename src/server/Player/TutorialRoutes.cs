@@ -1,0 +1,75 @@
+using Kestro.Core;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Player;
+
+/// <summary>Which sections of the tutorial a player has finished.</summary>
+[Microservice("PlayerMicroService")]
+sealed class TutorialRoutes(Call call)
+{
+    const int MostTexts = 100, LongestText = 4000;
+
+    public BackendResponse<List<TutorialStateDto>> GetPlayerTutorialState() => Tutorial.SectionsOf(call);
+
+    /// <summary>The end of the whole tutorial has its reward, once.</summary>
+    public BackendResponse<CompletePlayerTutorialResponse> CompletePlayerTutorialStatus(List<string> completedSections)
+    {
+        var done = Tutorial.SectionsOf(call);
+        bool wasFinished = Tutorial.IsFinished(call);
+        foreach (string section in completedSections.Intersect(Tutorial.All(call)).Except(done.Select(section => section.Section)).ToList())
+            done.Add(new() { Section = section, CompletedAt = call.Now.Ticks });
+        if (wasFinished || !Tutorial.IsFinished(call)) return new CompletePlayerTutorialResponse();
+        Rewards.Give(call, call.Config<GlobalConfigsDto>("GlobalConfigs").FTUESystem.FTUEFinishRewards);
+        return new CompletePlayerTutorialResponse { PlayerWasModified = true, PlayerDataDto = call.Rules().ToDto() };
+    }
+
+    [DevelopersOnly]
+    public void UncompletePlayerTutorialStatus(List<string> uncompletedSections) =>
+        Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section));
+
+    public BackendResponse<CompleteTutorialQuestResponse> CompleteTutorialQuest(string questId) =>
+        throw new BackendException("There are no tutorial quests yet", ResponseStatusType.Not_Implemented);
+
+    /// <summary>Small notes that the tutorial keeps for itself.</summary>
+    public void UpdateFtueQuestStatus(string key, string value)
+    {
+        var notes = call.Player.Get<TutorialNotes>().Texts;
+        if (key.Length + value.Length > LongestText || notes.Count >= MostTexts && !notes.ContainsKey(key))
+            throw new BackendException("There is no room for this", ResponseStatusType.Bad_Request);
+        notes[key] = value;
+    }
+
+    public Dictionary<string, string> GetFtueQuestStatus() => call.Player.Get<TutorialNotes>().Texts;
+}
+
+/// <summary>The tutorial as the server knows it.</summary>
+static class Tutorial
+{
+    public const string LastSection = "FinishFTUE";
+
+    /// <summary>The one switch: until there is a tutorial to play, everybody has played it.</summary>
+    const bool StartsFinished = true;
+
+    public static IEnumerable<string> All(Call call) =>
+        call.Config<TutorialSystemDto>("TutorialSystem_0.3").Sections.Select(section => section.Name).Append(LastSection).Distinct();
+
+    public static bool IsFinished(Call call) => SectionsOf(call).Exists(section => section.Section == LastSection);
+
+    public static List<TutorialStateDto> SectionsOf(Call call)
+    {
+        var progress = call.Player.Get<TutorialProgress>();
+        if (progress.Sections != null) return progress.Sections;
+        return progress.Sections = StartsFinished ? [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })] : [];
+    }
+}
+
+sealed class TutorialProgress
+{
+    /// <summary>Null until it is asked for the first time.</summary>
+    public List<TutorialStateDto>? Sections;
+}
+
+sealed class TutorialNotes
+{
+    public Dictionary<string, string> Texts = [];
+}
