@@ -45,9 +45,12 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     {
         string folder = Path.Combine(loop.Settings.Data, "server");
         if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn };
+        int starts = loop.Store.Get("Starts", 0) + 1;
+        loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
+        loop.Store.Save();
         return new()
         {
-            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed),
+            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed * 1000 + starts),
             Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }

@@ -10,6 +10,7 @@ namespace Kestro.Tests.Server;
 sealed class TestServer : IDisposable
 {
     readonly GameContent content;
+    readonly Random random = new(1);
     readonly DateTime start = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
     public TestServer(GameContent content)
@@ -39,7 +40,7 @@ sealed class TestServer : IDisposable
         Running = Start();
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => start, Random = new Random(1), Log = Log.Add }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => start, Random = random, Log = Log.Add }, content);
 
     public void Dispose()
     {
