@@ -20,7 +20,7 @@ sealed class Angler
         Equip();
     }
 
-    /// <summary>One who has just got this far, with the best that is on sale for his level.</summary>
+    /// <summary>One who has just got this far, with the best that was on sale for the level before, and the right lure.</summary>
     public static Angler At(World world, int level)
     {
         var angler = new Angler(world);
@@ -29,7 +29,7 @@ sealed class Angler
             angler.Player.LevelUp();
             angler.Receive(world.Levels.Progression[angler.Player.Level - 1].Rewards);
         }
-        foreach (var item in world.Content.Sold) if (item is EquipmentContent or LureContent) angler.Give(item.Id);
+        foreach (var item in world.Content.Sold) if (item is LureContent || RequiredLevel(item) < level) angler.Give(item.Id);
         angler.Equip();
         return angler;
     }
@@ -132,16 +132,17 @@ sealed class Angler
     {
         var gear = LiveOpsInventoryUtility.ConvertGear(item, level: 1)!;
         Complete(gear);
-        return WorthOf(gear, favourite) / MathF.Max(0.1f, WorthOf(Player.GetEquippedGear(gear.GearType)!, favourite)) - 1;
+        float best = Player.Inventory.AllGear.Where(owned => owned.GearType == gear.GearType && owned.RequiredLevel <= Player.Level).Max(owned => WorthOf(owned, favourite));
+        return WorthOf(gear, favourite) / MathF.Max(0.1f, best) - 1;
     }
 
-    /// <summary>Spare gear goes into what he fishes with, if that costs no more than a third of what he has.</summary>
+    /// <summary>Spare gear goes into what he fishes with, if that costs no more than a third of what he has. Lures he keeps, one of each: every place wants its own.</summary>
     void Merge()
     {
         foreach (var target in CustomSetSlots.Needed.Select(type => Player.GetEquippedGear(type)!).OrderBy(gear => gear.Level))
         {
-            var materials = Player.Inventory.AllGear.Where(gear => !Player.CustomSetSlots.Holds(gear) && (gear is Lure) == (target is Lure) && gear.Rarity <= target.Rarity
-                && WorthOf(gear, null) < WorthOf(target, null)).ToList();
+            var materials = Player.Inventory.AllGear.Where(gear => !Player.CustomSetSlots.Holds(gear) && gear.Rarity <= target.Rarity
+                && (target is Lure ? gear.Id == target.Id : gear is Equipment && WorthOf(gear, null) < WorthOf(target, null))).ToList();
             int points = LiveOpsGearMergeUtility.CalculateMergePointsGiven(target, materials, world.Upgrades.MergePointsGiven);
             int cost = LiveOpsGearMergeUtility.CalculateMergeCost(target, points, world.Upgrades.UpgradeCost), level = target.Level;
             if (materials.Count == 0 || cost == 0 || cost > Coins / 3 || target.CalculateLevel(points, world.Upgrades.UpgradeCost) == level) continue;

@@ -6,7 +6,7 @@ sealed record Options
     public const string Help = """
         simulate [places|fish|career] [options]      plays the real rules over the content folder, without a screen
 
-          places   each spot by a player who has just got there, with the best gear on sale for his level (this is the default)
+          places   each spot by a player who has just got there, with gear that suits his level (this is the default)
           fish     each kind of fish with that gear: how a fight with it ends, and how long it takes
           career   a player from the first day on, who buys and merges as sensible people do: when does what open?
 

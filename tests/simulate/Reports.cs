@@ -45,8 +45,8 @@ static class Reports
     {
         Console.WriteLine($"{"fish",-25}{"level",6}{"player",11}{"common",14}{"rare",14}{"epic",14}{"legendary",14}");
         var rows = from family in world.Catalogue.All<FishFamilyContent>()
-            let home = world.Places.FirstOrDefault(place => place.Spot.FishChance.Exists(chance => chance.FishFrequency.Exists(fish => fish.FishFamilyId == family.FishFamilyType)))
-            where home != null && family.Name.Contains(options.Only, StringComparison.OrdinalIgnoreCase)
+            let home = world.Places.MaxBy(place => place.ShareOf(family.FishFamilyType))!
+            where home.ShareOf(family.FishFamilyType) > 0 && family.Name.Contains(options.Only, StringComparison.OrdinalIgnoreCase)
             from habits in options.Players select (family, home, habits);
         PrintInOrder(rows, options, row => $"{row.family.Name,-25}{row.home.OpensAt,6}{row.habits.Name,11}" +
             string.Concat(row.family.RarityBalancing.Select(rarity => $"{Fights(world, row.family, rarity.FishRarity, row.home, row.habits, options),14}")));

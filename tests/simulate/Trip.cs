@@ -21,12 +21,18 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
         var fish = FishSpawnUtility.SpawnSpot(place.Spot, time, weather, world.Catalogue, random);
         var slots = new List<FishingSlotDto>();
         var casts = new List<CastLog>();
+        var shoals = Enumerable.Range(0, place.Spot.Shoals.Count).ToList();
         int xp = 0;
         for (int i = 0; i < world.Globals.DestinationSystem.PlayerCastAmount; i++)
         {
-            var cast = PlayCast(world, angler, habits, fish, random.Next(place.Spot.Shoals.Count), random);
+            int shoal = shoals[random.Next(shoals.Count)];
+            var cast = PlayCast(world, angler, habits, fish, shoal, random);
             casts.Add(cast);
-            if (cast.Fish is not { } caught) continue;
+            if (cast.Fish is not { } caught)
+            {
+                if (shoals.Count > 1) shoals.Remove(shoal); // nothing there likes the lure: once is enough
+                continue;
+            }
             int index = FishingTripUtility.FindFishIndex(caught.FishId, fish);
             fish[index] = FishSpawnUtility.ReplaceFish(caught, place.Spot, time, weather, world.Catalogue, random);
             if (cast.Status != EndGameStatus.Win) continue;

@@ -11,6 +11,13 @@ sealed record Place(FishingDestinationContent Destination, int Index, int OpensA
 {
     public FishingSpot Spot => Destination.Spots[Index];
     public string DestinationId => Destination.ContentId.Split('.')[1];
+    /// <summary>How much of what bites there is of a family, over the whole day.</summary>
+    public float ShareOf(FishFamilyType family)
+    {
+        var fish = Spot.FishChance.SelectMany(chance => chance.FishFrequency).ToList();
+        return fish.Where(one => one.FishFamilyId == family).Sum(one => one.BaseFrequency) / fish.Sum(one => one.BaseFrequency);
+    }
+
     public string Feature => $"{Destination.ContentId}_Spot.{Index}";
 }
 
