@@ -126,7 +126,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         await outing.Play(home, new(Trip, fish, shoal, EquippedGear.Of(player))
         {
             ShowsHints = player is { Level: 1, Xp: 0 },
-            TryAgain = async () => (await World.DoTryAgain(withads: false)).IsCompletedSuccessfully(),
+            TryAgainCost = numbers.GlobalConfigsDto.TryAgainSystem.Cost,
+            TryAgain = TryAgain,
             Report = async outcome =>
             {
                 foreach (string id in outcome.FishToReplace) World.AddFishToReplace(id);
@@ -135,6 +136,15 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
             },
         });
         if (report!.TripEnded) await FinishTrip(report.FishingSlotList, report.FishingTripScoreRewardWon);
+    }
+
+    /// <summary>Pays for another fight with the lost fish.</summary>
+    async Task<bool> TryAgain()
+    {
+        var answer = await World.DoTryAgain(withads: false);
+        if (answer.IsCompletedSuccessfully()) return true;
+        await errors.ShowError(answer.StatusCode);
+        return false;
     }
 
     static CatchData? Results(CastOutcome outcome, FinishFishingResponse report) => outcome.Catch is not { } landed ? null : landed with

@@ -24,8 +24,10 @@ public sealed record Cast(DestinationStatusDto Place, IReadOnlyList<FishSpawnDat
     /// <summary>Tells how to play while the player hasn't done it yet.</summary>
     public bool ShowsHints { get; init; }
 
-    /// <summary>Whether the lost fish may be fought again: the place to take the price.</summary>
+    /// <summary>Whether the lost fish may be fought again: the place to take the price. If it says no, the player is asked again.</summary>
     public Func<Task<bool>> TryAgain { get; init; } = () => Task.FromResult(true);
+    /// <summary>The prices of the first new try, the second and so on, in soft currency. There are as many new tries as prices.</summary>
+    public IReadOnlyList<int> TryAgainCost { get; init; } = [0, 0, 0];
 
     /// <summary>
     /// Called once when the match is over, while bubbles cover the picture: the place to tell the server. What comes back is shown as the result,

@@ -24,7 +24,6 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         front = new(hands);
         game.Stage.Show(front, Transition.None);
         var moving = game.App.EachFrame(_ => hands.Step());
-        CastOutcome outcome;
         try
         {
             front.Bubbles.Downwards = false;
@@ -33,21 +32,21 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
             await Dive();
             var (status, fish) = await Fish();
             await Cover();
-            outcome = Tell(status, fish);
+            var outcome = Tell(status, fish);
             if (await cast.Report(outcome) is { } results) await ShowResults(results);
             await Cover();
+            return outcome;
         }
         finally
         {
-            game.Scenes.Close(water);
-            above.Active = true;
+            moving.Stop();
+            if (water != null) game.Scenes.Close(water);
+            (water, above.Active) = (null!, true);
             game.Sound.MoveTo(Snapshot.Default);
             game.Sound.PlayMusic("SND_MSC_MAINMENU");
-            moving.Stop();
+            await Wait.For(front.Bubbles.Clear().Done);
+            game.Stage.Hide(front);
         }
-        await Wait.For(front.Bubbles.Clear().Done);
-        game.Stage.Hide(front);
-        return outcome;
     }
 
     async Task Dive()
@@ -124,7 +123,7 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
     /// <summary>The same fish can be fought again and again, until it is landed or the player has had enough.</summary>
     async Task<EndGameStatus> Fight(FishData caught, FishBody fish, HookPrecision grade)
     {
-        while (true)
+        for (int lost = 0; ; lost++)
         {
             var stage = water.Add(new FightStage(water, match, hands, front, caught, fish));
             var fight = stage.Fight;
@@ -144,12 +143,13 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
             stage.Silence();
             stage.End();
             game.Stage.Hide(screen);
-            if (!await End(caught, fish, fight)) return fight.Status;
+            if (!await End(caught, fish, fight, lost)) return fight.Status;
         }
     }
 
     /// <summary>True if the same fish is fought again.</summary>
-    async Task<bool> End(FishData caught, FishBody fish, ReelPhase fight)
+    /// <param name="lost">how often it has got away before</param>
+    async Task<bool> End(FishData caught, FishBody fish, ReelPhase fight, int lost)
     {
         var end = water.Add(new EndStage(water, front, fish));
         if (fight.Status == EndGameStatus.Win)
@@ -162,9 +162,14 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         end.End();
         game.Sound.Play("SND_JGL_DEFEAT");
         var (title, text) = broke ? ("The line broke", "Let go before it turns red") : ("It got away", "Keep pulling while the line is easy");
-        var lost = new LostScreen { Data = new(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance()) };
-        bool again = await Ask<bool>(lost, "again", call => (lost.OnAgain, lost.OnLeave, lost.OnBack) = (() => call(true), () => call(false), () => call(false)))
-            && await match.Cast.TryAgain();
+        var prices = match.Cast.TryAgainCost;
+        var data = new LostScreenData(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(), lost < prices.Count ? prices[lost] : null);
+        bool again;
+        do
+        {
+            var screen = new LostScreen { Data = data };
+            again = await Ask<bool>(screen, "again", call => (screen.OnAgain, screen.OnLeave, screen.OnBack) = (() => call(true), () => call(false), () => call(false)));
+        } while (again && !await match.Cast.TryAgain());
         water.Line.Active = water.Lure.Active = again;
         return again;
     }

@@ -5,9 +5,10 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <param name="Left">how much of the way was left, 0 to 1: so near!</param>
-sealed record LostScreenData(string Title, string Text, SKImage Fish, float Left);
+/// <param name="Price">of a new try with the same fish; null if it has had enough</param>
+sealed record LostScreenData(string Title, string Text, SKImage Fish, float Left, int? Price);
 
-/// <summary>The fish is gone. The same one can be fought again.</summary>
+/// <summary>The fish is gone. The same one can be fought again, for a price.</summary>
 sealed class LostScreen : View<LostScreenData>
 {
     public Action? OnAgain { get; set; }
@@ -26,7 +27,10 @@ sealed class LostScreen : View<LostScreenData>
                     new Label(Data.Title, Theme.Display.Sized(64)),
                     new Label(Data.Text, Theme.OnPicture.Sized(24)),
                     WayLeft(),
-                    new PrimaryButton("Fight again", OnAgain) { Id = "again", Width = 340, Height = 88, TextSize = 38 },
+                    Data.Price is not { } price ? null : new PrimaryButton(price == 0 ? "Fight again" : $"Fight again <size=75%><sprite name=coin>{price}</size>", OnAgain)
+                    {
+                        Id = "again", Width = 380, Height = 88, TextSize = 36,
+                    },
                     new QuietButton("New cast", OnLeave) { Id = "leave", Width = 220 },
                 ],
             },
