@@ -38,7 +38,7 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
             if (cast.Status != EndGameStatus.Win) continue;
             int score = FishingTripUtility.CalculateFishScore(caught, (int)MathF.Round(cast.Lure + cast.Fight), world.Globals, isExpertModeActive: false);
             int family = world.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)caught.FishFamily}")).BaseXp;
-            xp += FishingTripUtility.CalculateCatchXp(family, caught.FishRarity, score, world.Globals.ExperienceSystem, isExpertModeActive: false, hasDoubleXp: false);
+            xp += FishingTripUtility.CalculateCatchXp(family, caught.FishRarity, score, world.Globals.ExperienceSystem, isExpertModeActive: false);
             int slot = FishingTripUtility.FindSlotForCatch(slots, angler.Slots, score);
             if (slot >= slots.Count) slots.Add(new() { Score = score });
             else if (slot >= 0) slots[slot] = new() { Score = score };

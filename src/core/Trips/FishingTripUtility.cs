@@ -67,7 +67,7 @@ public static class FishingTripUtility
     /// The experience of a catch. The family says what it is worth and its rarity multiplies that; a score of 1000 doubles it, so that landing the same fish
     /// better pays.
     /// </summary>
-    public static int CalculateCatchXp(int familyBaseXp, FishRarityType rarity, int score, ExperienceSystem configs, bool isExpertModeActive, bool hasDoubleXp)
+    public static int CalculateCatchXp(int familyBaseXp, FishRarityType rarity, int score, ExperienceSystem configs, bool isExpertModeActive, int consumableFactor = 1)
     {
         float multiplier = rarity switch
         {
@@ -78,8 +78,7 @@ public static class FishingTripUtility
             _ => 1,
         };
         if (!isExpertModeActive) multiplier *= configs.BasicModeXPMultiplier;
-        if (hasDoubleXp) multiplier *= 2;
-        return (int)MathF.Round(familyBaseXp * multiplier * (1 + score / 1000f));
+        return (int)MathF.Round(familyBaseXp * multiplier * consumableFactor * (1 + score / 1000f));
     }
 
     /// <summary>

@@ -72,7 +72,7 @@ sealed class TripRoutes(Call call)
         if (trips.CastsLeft <= 0) throw new BackendException("No casts are left", ResponseStatusType.No_Cast_Available);
         var player = call.Rules();
         player.RequireFullSet();
-        (trips.Cast.IsOpen, trips.Cast.TriesAgain, trips.Cast.DoublesXp) = (true, 0, false);
+        (trips.Cast.IsOpen, trips.Cast.TriesAgain, trips.Cast.XpFactor) = (true, 0, 1);
         foreach (string id in usedConsumable) Use(player, id, usedConsumable);
         trips.Current.PlayerCasts++;
         return trips.Current;
@@ -84,7 +84,7 @@ sealed class TripRoutes(Call call)
         var consumable = player.Inventory.FindAnyConsumable(id) ?? throw new BackendException($"{id} isn't owned", ResponseStatusType.Consumable_Not_Inventory);
         if (!player.ConsumableSlots.Slots.Exists(slot => slot.Id == id)) throw new BackendException($"{id} isn't in the bag", ResponseStatusType.Consumable_Not_Equipped);
         call.Player.Inventory.Take(ContentIdFinder.Consumable(id), consumable.InstanceId);
-        trips.Cast.DoublesXp |= consumable.Type == ConsumableType.DoubleXP;
+        if (consumable.Type == ConsumableType.DoubleXP) trips.Cast.XpFactor *= consumable.Value;
         if (player.Inventory.FindConsumableAmount(id) == 1) player.UnequipConsumable(id); // that was the last one
     }
 
@@ -168,7 +168,7 @@ sealed class TripRoutes(Call call)
         var family = call.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)fish.FishFamily}"));
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(
-            call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.DoublesXp));
+            call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
     }
 

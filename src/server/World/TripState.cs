@@ -6,7 +6,8 @@ namespace Kestro.Server.World;
 sealed class OpenCast
 {
     public bool IsOpen;
-    public bool DoublesXp;
+    /// <summary>What the helpers of this cast make of its experience.</summary>
+    public int XpFactor = 1;
 
     /// <summary>How often the lost fish of this match was fought again.</summary>
     public int TriesAgain;

@@ -31,12 +31,12 @@ public class SharedRulesTests
     }
 
     [Theory]
-    [InlineData(FishRarityType.Common, 0, true, false, 20)]
-    [InlineData(FishRarityType.Common, 1000, true, false, 40)]
-    [InlineData(FishRarityType.Legendary, 500, true, false, 90)]
-    [InlineData(FishRarityType.Legendary, 500, false, true, 90)]
-    public void A_catch_teaches_by_family_rarity_and_score(FishRarityType rarity, int score, bool expert, bool doubled, int xp) =>
-        Assert.Equal(xp, FishingTripUtility.CalculateCatchXp(20, rarity, score, Configs.ExperienceSystem, expert, doubled));
+    [InlineData(FishRarityType.Common, 0, true, 1, 20)]
+    [InlineData(FishRarityType.Common, 1000, true, 1, 40)]
+    [InlineData(FishRarityType.Legendary, 500, true, 1, 90)]
+    [InlineData(FishRarityType.Legendary, 500, false, 2, 90)]
+    public void A_catch_teaches_by_family_rarity_and_score(FishRarityType rarity, int score, bool expert, int factor, int xp) =>
+        Assert.Equal(xp, FishingTripUtility.CalculateCatchXp(20, rarity, score, Configs.ExperienceSystem, expert, factor));
 
     [Theory]
     [InlineData("", 2, 5, 0)]
