@@ -6,8 +6,10 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Screens;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
+using Kestro.Server.Storage;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.App;
@@ -15,10 +17,10 @@ namespace Kestro.Runtime.App;
 /// <summary>The whole story: start, a trip to the lake, cast after cast, and what the trip has brought.</summary>
 public sealed class Afternoon(GameLoop game, KestroGame app)
 {
-    readonly Terms terms = new(Path.Combine(Assets.FolderAbove("content"), "terms.csv"));
     IBackend backend = null!;
     IErrorUtility errors = null!;
     IGameRemoteData numbers = null!;
+    ILocalizationService texts = null!;
     PlayerData player = null!;
     Outing outing = null!;
     Home? home;
@@ -30,7 +32,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     public async Task Play()
     {
         var loading = new Curtain(withBar: true);
-        await game.Stage.Behind(loading, () => Begin(loading), seconds: 0);
+        await game.Stage.Behind(loading, () => BeginUntilItWorks(loading), seconds: 0);
         while (true)
         {
             var wish = await Hub();
@@ -52,14 +54,45 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
 
     enum Wish { Fish, EndTrip }
 
+    /// <summary>Without its backend there is no game, so the player is told and it is tried again.</summary>
+    async Task BeginUntilItWorks(Curtain loading)
+    {
+        while (true)
+        {
+            try
+            {
+                await Begin(loading);
+                return;
+            }
+            catch (Exception failure) when (failure is HttpRequestException or BackendException)
+            {
+                game.Log.Warn($"The game can't begin: {failure.Message}");
+                if (!failure.WasShown()) await errors.ShowError(ResponseStatusType.Generic_NoConnection);
+                await Wait.RealSeconds(1);
+            }
+            catch (StorageException failure)
+            {
+                await Wait.For(MessagePopup.Ask(game.Stage, new(MessageKind.Info, "Kestro", failure.Message) { Icon = "anchor" }));
+                game.Quit();
+                await Wait.RealSeconds(60);
+            }
+        }
+    }
+
     async Task Begin(Curtain loading)
     {
-        var services = await app.Start();
+        var services = app.Services ?? await app.Start();
         (backend, errors, numbers) = (services.Resolve<IBackend>(), services.Resolve<IErrorUtility>(), services.Resolve<IGameRemoteData>());
+        texts = services.Resolve<ILocalizationService>();
+        await texts.Initialize();
+        services.Resolve<ISoundController>().Init();
+        var time = services.Resolve<ZKServerTime>();
+        await time.Init();
         await numbers.UpdateGameRemoteData();
         var levels = await backend.ContentService.GetContent<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression());
         player = await backend.PlayerService.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
         player.SetLevelProgression(new() { Progression = levels.Progression });
+        await time.InitTimeZoneOffest(DateTime.Now);
         services.Resolve<IEventSystem>().AddListener(EventType.Player_UpdateData, news =>
         {
             player = news.ParseData<PlayerUpdateDataEventData>().PlayerData;
@@ -67,7 +100,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
             hub?.Update(HubData);
         });
         await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
-        outing = new(game, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), key => terms[key]);
+        outing = new(game, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), texts.GetTranslation);
         var status = await World.GetPlayerTripStatus();
         if (status.TripEnded) World.FinishedTripBehaviour(null);
         if (!status.IsOnTrip) await Travel();
@@ -93,7 +126,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     HubData HubData => new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"),
         player.Inventory.Currencies[KestroCurrency.Soft], player.Inventory.Currencies[KestroCurrency.Hard])
     {
-        Trip = new(terms[$"DESTINATION_{Trip.DestinationId}"], terms[$"DESTINATION_{Trip.DestinationId}_{Trip.CurrentSpotIndex}"],
+        Trip = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(Trip.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(Trip.DestinationId, $"{Trip.CurrentSpotIndex}")),
             MostCasts - Trip.PlayerCasts, MostCasts, LureIsUseless: false),
         Boxes = [.. player.GearBoxSlots.Slots.Select(slot => new BoxSlot(slot.GearBoxId == "" ? BoxState.Empty : BoxState.Waiting, (Kestro.Ui.Rarity)Math.Max(0, (int)slot.Rarity))).Take(3)],
     };
@@ -169,7 +202,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         World.FinishedTripBehaviour(null);
         var summary = new TierRewardScreen
         {
-            Data = new(terms[$"DESTINATION_{ended.DestinationId}"], terms[$"DESTINATION_{ended.DestinationId}_{ended.CurrentSpotIndex}"], 0, 6)
+            Data = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(ended.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(ended.DestinationId, $"{ended.CurrentSpotIndex}")), 0, 6)
             {
                 Fish = [.. slots.Where(slot => slot.Score > 0).Select(Kept)],
                 Rewards = [.. Gifts(won.Reward)],
@@ -183,7 +216,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         });
     }
 
-    KeptFish Kept(FishingSlotDto slot) => new(terms[slot.FishFamilyType.ToString()],
+    KeptFish Kept(FishingSlotDto slot) => new(texts.GetTranslation(slot.FishFamilyType.ToString()),
         game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), (Kestro.Ui.Rarity)slot.FishRarity, slot.Score, $"{slot.Weight / 1000f:0.00} kg");
 
     static IEnumerable<Reward> Gifts(RewardDto reward)

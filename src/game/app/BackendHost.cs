@@ -52,7 +52,7 @@ public sealed class BackendHost(GameLoop game) : IBackendHost
     /// <summary>A backend that can't be reached or refuses is an ordinary thing; anything else is a fault of ours.</summary>
     public void LogError(string line, Exception? failure = null)
     {
-        if (failure is HttpRequestException or BackendException) game.Log.Warn($"{line}: {failure.Message}");
+        if (failure is null or HttpRequestException or BackendException) game.Log.Warn(failure == null ? line : $"{line}: {failure.Message}");
         else game.Log.Error(line, failure);
     }
 }

@@ -3,6 +3,7 @@ using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Server;
 using Kestro.Server.Content;
@@ -37,6 +38,7 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
         builder.RegisterInstance(http);
         builder.RegisterInstance(new BackendSettings(settings.Server ?? new Uri("http://localhost")));
         builder.RegisterModule<BackendInstaller>();
+        builder.RegisterModule<ServicesInstaller>();
         builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(ErrorUtility), typeof(Reminders)).AsImplementedInterfaces().SingleInstance();
         return Services = builder.Build();
     }

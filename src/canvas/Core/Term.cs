@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Kestro.Ui;
+
+/// <summary>
+/// A text by its key, shown in the language of the moment: <c>new Label(Theme.Title) { Term = "UI_PLAY" }</c>, or with what it speaks of
+/// <c>new Term("WMV_DESTINATION_REOPEN", hours, minutes)</c>. Who knows the languages sets <see cref="Stage.Translate"/>.
+/// </summary>
+public sealed record Term(string Key, params object[] Arguments)
+{
+    public static implicit operator Term(string key) => new(key);
+
+    /// <summary>A text without arguments is shown as it is, braces included.</summary>
+    public string In(Func<string, string> translate)
+    {
+        string text = translate(Key);
+        if (Arguments.Length == 0) return text;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, text, Arguments);
+        }
+        catch (FormatException)
+        {
+            return text; // a translator's slip costs the numbers, not the screen
+        }
+    }
+}

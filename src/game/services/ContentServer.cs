@@ -1,0 +1,19 @@
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>Where texts and pictures come from beside those that are shipped. Without a content server those serve alone.</summary>
+public sealed record ContentServer
+{
+    /// <summary>The sheet that is shipped.</summary>
+    public string BuiltInTerms { get; init; } = Path.Combine(Assets.FolderAbove("content"), "terms.csv");
+
+    /// <summary>The content server's base address, with a slash at its end; empty for none.</summary>
+    public string Url { get; init; } = Environment.GetEnvironmentVariable("KESTRO_CONTENT") ?? "";
+
+    /// <summary>The way there. It is none of the backend's, which may live in this process.</summary>
+    public HttpClient Http { get; init; } = new();
+
+    /// <summary>The newest sheet of terms; empty for none.</summary>
+    public string DymanicLocalizationLink => Url == "" ? "" : Url + "localization_lite.csv";
+}

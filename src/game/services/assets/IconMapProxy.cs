@@ -1,0 +1,79 @@
+using Kestro.Core;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>What gear does, as screens show it.</summary>
+public enum GearAttribute { Endurance, RadialWave, DirectionalWave, Grip, Speed, Strength, Recovery }
+
+/// <summary>The little pictures of the game: icons by what they stand for, everything else by its address. Every consumer has one of its own.</summary>
+public interface IIconMapProxy
+{
+    string GetCurrencyIcon(KestroCurrency type);
+    string GetGearTypeIcon(GearType type);
+    string GetGearAttribute(GearAttribute type);
+    string GetXPIcon();
+
+    Task<SKImage?> GetFishFamilyIcon(FishFamilyType fishFamilyType);
+    Task<SKImage?> GetStoreOfferImage(string storeOfferImage);
+    Task<SKImage?> GetStorePromotionalImage(string storePromotionalImage);
+    Task<SKImage?> GetInboxMessageImage(string inboxImage);
+
+    /// <summary>A picture of the content server that is shipped with the game.</summary>
+    Task<SKImage?> GetDownloadedImage(string imageName, string folderName);
+    Task<SKImage?> GetSpriteAddressable(string addressableKey);
+}
+
+public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
+{
+    const string Store = "Assets/Graphics/Thumbnails/Store/", Inbox = "Assets/Graphics/Thumbnails/Inbox/", Downloaded = "Assets/Graphics/Downloaded/";
+
+    public string GetCurrencyIcon(KestroCurrency type) => type switch
+    {
+        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "star",
+    };
+
+    public string GetGearTypeIcon(GearType type) => type switch
+    {
+        GearType.Rod => "tackle-fishing-pole", GearType.Reel => "tackle-film-spool", GearType.Line => "tackle-rope-coil", GearType.Lure => "tackle-fishing-lure", _ => "backpack-fill",
+    };
+
+    public string GetGearAttribute(GearAttribute type) => type switch
+    {
+        GearAttribute.Endurance => "heart-fill", GearAttribute.RadialWave => "bullseye", GearAttribute.DirectionalWave => "crosshair-bold", GearAttribute.Grip => "barbell-fill",
+        GearAttribute.Speed => "gauge-fill", GearAttribute.Strength => "link-bold", _ => "arrows-clockwise-bold",
+    };
+
+    public string GetXPIcon() => "star";
+
+    /// <summary>The tutorial's fish look like those that they stand for.</summary>
+    public Task<SKImage?> GetFishFamilyIcon(FishFamilyType fishFamilyType) =>
+        GetSpriteAddressable($"Assets/Graphics/Thumbnails/Fish/{(int)PlayerRecordsDto.GetMappedFishFamilyType(fishFamilyType)}.png");
+
+    public Task<SKImage?> GetStoreOfferImage(string storeOfferImage) => GetSpriteAddressable($"{Store}BundleOffer/{storeOfferImage}");
+    public Task<SKImage?> GetStorePromotionalImage(string storePromotionalImage) => GetSpriteAddressable($"{Store}Promotional/{storePromotionalImage}");
+    public Task<SKImage?> GetInboxMessageImage(string inboxImage) => GetSpriteAddressable(Inbox + inboxImage);
+    public Task<SKImage?> GetDownloadedImage(string imageName, string folderName) => GetSpriteAddressable(Downloaded + folderName.Replace("{0}", imageName));
+    public Task<SKImage?> GetSpriteAddressable(string addressableKey) => loader.LoadAsset<SKImage>(addressableKey);
+}
+
+/// <summary>Where the thumbnails of a kind of item lie.</summary>
+public static class ArtFinder
+{
+    const string Thumbnails = "Assets/Graphics/Thumbnails/";
+
+    static readonly Dictionary<string, string> Folders = new()
+    {
+        ["Fish"] = "Fish/", ["Rod"] = "Gears/Rods/", ["Reel"] = "Gears/Reels/", ["Line"] = "Gears/Lines/", ["Lure"] = "Gears/Lures/", ["Consumable"] = "Consumables/",
+        ["GearBox"] = "GearBoxes/", ["FishingDestination"] = "Destination/", ["SoftCurrency"] = "Store/Currencies/", ["HardCurrency"] = "Store/Currencies/",
+        ["BookingTickets"] = "Store/Currencies/", ["Body"] = "Bodies/", ["Ethnicity"] = "Ethnicity/", ["HeadSkin"] = "Cosmetics/HeadSkin/", ["OutfitSkin"] = "Cosmetics/OutfitSkin/",
+    };
+
+    /// <summary>Null, and a line in the log, for a kind that there isn't.</summary>
+    public static string? GetPath(string type)
+    {
+        if (Folders.TryGetValue(type, out string? folder)) return Thumbnails + folder;
+        Util.DebugLogError($"[ArtFinder]: The given key {type} was not present in the dictionary.");
+        return null;
+    }
+}

@@ -1,0 +1,63 @@
+using Kestro.Engine;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>A banner that a server has chosen: shipped with the game, kept from an earlier download, or fetched from the content server.</summary>
+public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, ContentServer server)
+{
+    const int LargestFile = 20 << 20;
+
+    /// <summary>Null if the picture can't be had.</summary>
+    /// <param name="folderName">with "{0}" for the picture: "LiveEvent/{0}"</param>
+    public async Task<SKImage?> GetDownloadedImage(string imageName, string folderName, string serverFileExt, string clientFileExt)
+    {
+        if (await icons.GetDownloadedImage(imageName + clientFileExt, folderName) is { } shipped) return shipped;
+        if (StoredFile(imageName + serverFileExt, folderName) is not { } file)
+        {
+            game.Log.Warn($"A picture's name leads out of its folder and is left alone: {imageName}");
+            return null;
+        }
+        if (File.Exists(file) && SKImage.FromEncodedData(file) is { } kept) return kept;
+        return server.Url == "" ? null : await Download(folderName.Replace("{0}", Uri.EscapeDataString(imageName + serverFileExt)), file);
+    }
+
+    /// <summary>The name comes from a server: whatever it holds, it stays a file's name in its folder.</summary>
+    string? StoredFile(string fileName, string folderName)
+    {
+        if (fileName.AsSpan().ContainsAny("/\\:") || fileName.Contains("..") || fileName.Any(char.IsControl)) return null;
+        return Path.Combine(game.Settings.Data, "pictures", folderName.Replace("{0}", fileName));
+    }
+
+    async Task<SKImage?> Download(string relativeName, string file)
+    {
+        game.Log.Info("Downloading image: " + relativeName);
+        try
+        {
+            byte[] bytes = await server.Http.GetByteArrayAsync(server.Url + relativeName);
+            if (bytes.Length > LargestFile || SKImage.FromEncodedData(bytes) is not { } image) throw new HttpRequestException("This is no picture.");
+            Save(image, file);
+            return image;
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
+        {
+            game.Log.Warn($"Failed to download image. Error: {failure.Message}");
+            return null;
+        }
+    }
+
+    void Save(SKImage image, string file)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+            using (var stream = File.Create(file + ".new")) png.SaveTo(stream);
+            File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            game.Log.Warn($"A picture can't be kept: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>Every text of the game by its key, in the language of the moment.</summary>
+public interface ILocalizationService
+{
+    /// <summary>After new terms and after a change of language: records that carry finished texts are to be made anew. Terms follow by themselves.</summary>
+    event Action? OnUpdateLocalization;
+
+    string CurrentLanguageCode { get; }
+    bool IsReady { get; }
+
+    /// <summary>Every key.</summary>
+    List<string> GetAllTranslations();
+    List<string> GetAllLanguagesCode();
+
+    /// <summary>False if there is no such language.</summary>
+    bool ChangeLanguageCode(string code);
+
+    /// <summary>The key itself if there is no text for it.</summary>
+    string GetTranslation(string key);
+
+    /// <summary>Reads the built-in terms and puts the latest sheet from the content server over them.</summary>
+    Task Initialize();
+}
+
+public sealed class LocalizationService(GameLoop game, ContentServer server) : ILocalizationService
+{
+    const string LanguageKey = "Language";
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    TermSheet? terms;
+    string language = "";
+
+    public event Action? OnUpdateLocalization;
+
+    /// <summary>The sheet that was downloaded last. It serves when there is no connection.</summary>
+    string StoredSheet => Path.Combine(game.Settings.Data, "localization_dynamic.csv");
+
+    public bool IsReady { get; private set; }
+    public string CurrentLanguageCode => CodeOf(language);
+
+    public List<string> GetAllTranslations() => [.. terms?.Keys ?? []];
+    public List<string> GetAllLanguagesCode() => [.. (terms?.Languages ?? []).Select(CodeOf)];
+    public string GetTranslation(string key) => terms?.Find(key, language) ?? key;
+
+    public bool ChangeLanguageCode(string code)
+    {
+        if (terms?.Languages.Find(name => CodeOf(name).Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } wanted) return false;
+        language = wanted;
+        game.Store.Set(LanguageKey, CodeOf(wanted));
+        Log($"Set the language to: {code}");
+        Tell();
+        return true;
+    }
+
+    public async Task Initialize()
+    {
+        IsReady = true;
+        terms = new TermSheet(File.ReadAllText(server.BuiltInTerms));
+        language = terms.Languages[0];
+        if (server.DymanicLocalizationLink != "") await Download();
+        if (server.DymanicLocalizationLink != "" && File.Exists(StoredSheet)) MergeStored();
+        string wanted = game.Store.Get(LanguageKey, Engine.Device.Language);
+        language = terms.Languages.Find(name => CodeOf(name) == wanted) ?? terms.Languages.Find(name => CodeOf(name)[..2] == wanted[..2]) ?? language;
+        Tell();
+    }
+
+    void Tell()
+    {
+        game.Stage.Translate = GetTranslation;
+        OnUpdateLocalization?.Invoke();
+    }
+
+    /// <summary>A sheet takes the place of the stored one only after it was read: a broken one costs nothing.</summary>
+    async Task Download()
+    {
+        Log($"Downloading file: {server.DymanicLocalizationLink}");
+        try
+        {
+            using var patience = new CancellationTokenSource(Patience);
+            string sheet = await server.Http.GetStringAsync(server.DymanicLocalizationLink, patience.Token);
+            _ = new TermSheet(sheet);
+            Directory.CreateDirectory(game.Settings.Data);
+            File.WriteAllText(StoredSheet + ".new", sheet);
+            File.Move(StoredSheet + ".new", StoredSheet, overwrite: true);
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or IOException or UnauthorizedAccessException or FormatException)
+        {
+            game.Log.Warn($"[LocalizationService] Failed to download file. Error: {failure.Message}");
+        }
+    }
+
+    void MergeStored()
+    {
+        try
+        {
+            terms!.Merge(new(File.ReadAllText(StoredSheet)));
+            Log($"Localization file {StoredSheet} loaded!");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
+        {
+            game.Log.Warn($"[LocalizationService] Error loading {StoredSheet}; Error: {failure.Message}");
+            Log("Using localization built");
+        }
+    }
+
+    void Log(string message) => game.Log.Info("[LocalizationService] " + message);
+
+    /// <summary>A column is headed "German" or "de".</summary>
+    static string CodeOf(string name) => KnownCodes.GetValueOrDefault(name, name);
+
+    static readonly Dictionary<string, string> KnownCodes = new()
+    {
+        ["English"] = "en", ["German"] = "de", ["French"] = "fr", ["Spanish"] = "es", ["Italian"] = "it", ["Portuguese"] = "pt", ["Dutch"] = "nl", ["Polish"] = "pl",
+        ["Russian"] = "ru", ["Ukrainian"] = "uk", ["Czech"] = "cs", ["Turkish"] = "tr", ["Swedish"] = "sv", ["Danish"] = "da", ["Norwegian"] = "no", ["Finnish"] = "fi",
+    };
+}
