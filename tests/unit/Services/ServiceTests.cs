@@ -1,0 +1,234 @@
+using System.Net;
+using System.Net.Http;
+using Kestro.Audio;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Tests.Engine;
+using Kestro.Tests.Server;
+using Kestro.Ui;
+using SkiaSharp;
+using Xunit;
+
+namespace Kestro.Tests.Services;
+
+/// <summary>The services that every screen uses, in a game without a window.</summary>
+public sealed class ServiceTests : GameTest
+{
+    const string Sheet = "Key,Type,Desc,English,German\nUI_PLAY,Text,,Play,Spielen\nUI_ODD,Text,,{0} of {1,{0} von {1\n";
+
+    sealed class Answers(Func<string, byte[]?> answer) : HttpMessageHandler
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            Asked.Add(request.RequestUri!.AbsoluteUri);
+            return Task.FromResult(answer(request.RequestUri.AbsoluteUri) is { } body
+                ? new HttpResponseMessage { Content = new ByteArrayContent(body) } : new HttpResponseMessage(HttpStatusCode.NotFound));
+        }
+    }
+
+    ContentServer Server(Answers answers)
+    {
+        string builtIn = Path.Combine(Folder, "terms.csv");
+        File.WriteAllText(builtIn, Sheet);
+        return new() { BuiltInTerms = builtIn, Url = "https://content/", Http = new(answers) };
+    }
+
+    LocalizationService Localization(Answers answers)
+    {
+        var texts = new LocalizationService(Game, Server(answers));
+        Game.App.Run(texts.Initialize);
+        for (int i = 0; i < 200 && !texts.GetAllLanguagesCode().Contains(texts.CurrentLanguageCode); i++) { Step(); Thread.Sleep(1); }
+        return texts;
+    }
+
+    sealed class PlayView : View
+    {
+        public Label Text { get; } = new(Theme.Title) { Term = "UI_PLAY" };
+        protected override Element Build() => Text;
+    }
+
+    [Fact]
+    public void A_change_of_language_shows_on_open_screens_at_once()
+    {
+        var texts = Localization(new(_ => null));
+        var view = new PlayView();
+        Game.Stage.Show(view);
+        Assert.True(texts.ChangeLanguageCode("de"));
+        Assert.Equal("Spielen", view.Text.Text);
+        Assert.False(texts.ChangeLanguageCode("xx"));
+        Assert.Equal("NO_SUCH_KEY", texts.GetTranslation("NO_SUCH_KEY"));
+        Assert.Equal("{0} von {1", new Term("UI_ODD", 1, 2).In(texts.GetTranslation));
+        Assert.Equal("de", Localization(new(_ => null)).CurrentLanguageCode); // the next start remembers
+    }
+
+    [Fact]
+    public void A_broken_sheet_from_the_content_server_costs_nothing()
+    {
+        byte[]? sheet = "Key,Type,Desc,English\nUI_PLAY,Text,,Go!\n"u8.ToArray();
+        Assert.Equal("Go!", Localization(new(_ => sheet)).GetTranslation("UI_PLAY"));
+        sheet = "<html>Not found</html>"u8.ToArray();
+        Assert.Equal("Go!", Localization(new(_ => sheet)).GetTranslation("UI_PLAY"));
+        sheet = null;
+        Assert.Equal("Go!", Localization(new(_ => sheet)).GetTranslation("UI_PLAY"));
+    }
+
+    [Theory]
+    [InlineData("..\\..\\secret"), InlineData("../device"), InlineData("C:secret"), InlineData("/etc/passwd")]
+    public async Task A_pictures_name_never_leads_out_of_its_folder(string name)
+    {
+        var answers = new Answers(_ => Picture());
+        var pictures = new ImageDownloaderUtility(Game, new IconMapProxy(new AssetLoader(Game, new())), Server(answers));
+        var before = Directory.GetFileSystemEntries(Folder, "*", SearchOption.AllDirectories);
+        Assert.Null(await pictures.GetDownloadedImage(name, "LiveEvent/{0}", ".jpg", ".png"));
+        Assert.Empty(answers.Asked);
+        Assert.Equal(before, Directory.GetFileSystemEntries(Folder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public async Task A_picture_is_fetched_once()
+    {
+        var answers = new Answers(_ => Picture());
+        var pictures = new ImageDownloaderUtility(Game, new IconMapProxy(new AssetLoader(Game, new())), Server(answers));
+        for (int i = 0; i < 2; i++) Assert.Equal(3, (await pictures.GetDownloadedImage("Spring fair", "LiveEvent/{0}", ".jpg", ".png"))!.Width);
+        Assert.Equal("https://content/LiveEvent/Spring%20fair.jpg", Assert.Single(answers.Asked));
+    }
+
+    static byte[] Picture()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(3, 2));
+        return surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    [Fact]
+    public void Every_kind_of_art_is_found_by_its_address()
+    {
+        var index = new AssetIndex();
+        foreach (string address in (string[])["Fish/6.png", "Gears/Rods/1.png", "Gears/Lures/7.png", "GearBoxes/2.png", "Cosmetics/HeadSkin/3.png", "Destination/2.png", "Destination/Spots/2/1.png"])
+            Assert.NotNull(index.Find("Assets/Graphics/Thumbnails/" + address));
+        Assert.Null(index.Find("Assets/Graphics/Thumbnails/Fish/../../CREDITS.md"));
+    }
+
+    [Fact]
+    public void Every_sound_key_has_its_entry_and_its_file()
+    {
+        foreach (var family in (Type[])[typeof(GameplaySfxType), typeof(UISfxType), typeof(MusicType), typeof(JingleType), typeof(AmbienceType)])
+            foreach (string key in Enum.GetNames(family))
+            {
+                Assert.Single(Directory.GetFiles(Assets.PathOf("sound"), key + ".ogg", SearchOption.AllDirectories));
+                if (family == typeof(MusicType)) Game.Sound.PlayMusic(key);
+                else Game.Sound.Play(key);
+            }
+        Assert.DoesNotContain(Logged, line => line.Contains("sound book"));
+    }
+
+    [Fact]
+    public void The_players_switches_survive_a_restart()
+    {
+        new SoundController(Game, null!).MuteMusic(true);
+        Assert.Equal((true, false), (new SoundController(Game, null!).IsMusicMuted, new SoundController(Game, null!).IsSoundMuted));
+        Assert.True(new Store(Path.Combine(Folder, "device.json"), Game.Log).Has("MusicMuteKey"));
+        new SoundController(Game, null!).MuteMusic(false);
+        Assert.False(new Store(Path.Combine(Folder, "device.json"), Game.Log).Has("MusicMuteKey"));
+    }
+
+    /// <summary>Above 4 kHz the water swallows nearly everything, below 500 Hz hardly anything.</summary>
+    [Fact]
+    public void Diving_closes_the_sound_down_and_surfacing_opens_it()
+    {
+        var mixer = new AudioMixer();
+        var noise = new Random(3);
+        short[] samples = [.. Enumerable.Range(0, AudioMixer.SampleRate * 2).Select(_ => (short)noise.Next(-6000, 6000))];
+        mixer.Play(new AudioClip("noise", samples, 1), Bus.Ambience, loop: true);
+        var (lowAbove, highAbove) = Listen();
+        mixer.MoveTo(Snapshot.UnderWater, 0.1f);
+        Listen();
+        var (lowBelow, highBelow) = Listen();
+        mixer.MoveTo(Snapshot.Default, 0.1f);
+        Listen();
+        var (_, highAgain) = Listen();
+        Assert.InRange(highBelow / highAbove, 0, 0.3);
+        Assert.InRange(lowBelow / lowAbove, 0.7, 1.1);
+        Assert.InRange(highAgain / highAbove, 0.8, 1.2);
+
+        (double Low, double High) Listen()
+        {
+            var sound = new float[AudioMixer.SampleRate];
+            mixer.Render(sound);
+            return (Power(sound, [200, 300, 400]), Power(sound, [5000, 7000, 9000]));
+        }
+
+        static double Power(float[] sound, int[] frequencies) => frequencies.Sum(frequency => Enumerable.Range(0, 10).Sum(part =>
+        {
+            const int frames = 2048;
+            double sin = 0, cos = 0;
+            for (int i = 0; i < frames; i++)
+            {
+                double angle = Math.Tau * frequency * i / AudioMixer.SampleRate, value = sound[2 * (part * frames + i)];
+                (sin, cos) = (sin + value * Math.Sin(angle), cos + value * Math.Cos(angle));
+            }
+            return Math.Sqrt(sin * sin + cos * cos);
+        }));
+    }
+
+    sealed class Nowhere : Scene;
+
+    Scene Open()
+    {
+        var scene = new Nowhere();
+        Game.App.Run(() => Game.Scenes.Open(scene));
+        Step(3);
+        return scene;
+    }
+
+    [Fact]
+    public void A_camera_goes_back_to_what_it_was()
+    {
+        var scene = Open();
+        var camera = scene.Add(new VirtualCamera { FieldOfView = 40 });
+        var utility = new CameraModifierUtility(camera);
+        utility.ApplyFovModifier(10, isAdditional: true, time: 0);
+        Assert.Equal(50, camera.FieldOfView);
+        utility.ApplyFovModifier(60, isAdditional: false, time: 1);
+        Step(5);
+        Assert.InRange(camera.FieldOfView, 51, 59);
+        utility.RevertFovModifiers(1);
+        utility.RevertFovModifiers(0); // the first one goes on
+        Step(20);
+        Assert.Equal(40, camera.FieldOfView);
+    }
+
+    sealed class Thing : PoolableItem
+    {
+        public int Inits { get; private set; }
+        public override void Init() => Inits++;
+    }
+
+    [Fact]
+    public void A_pool_hands_nothing_out_twice()
+    {
+        var scene = Open();
+        var pool = new PoolUtility(2, () => new Thing(), scene);
+        var (a, b, c) = (pool.GetFromPool<Thing>(), pool.GetFromPool<Thing>(), pool.GetFromPool<Thing>());
+        Assert.Equal((1, 1, 1, 3), (a.Inits, b.Inits, c.Inits, scene.Children.Count));
+        a.Dispatch();
+        a.Dispatch();
+        b.Dispatch();
+        Assert.Same(a, pool.GetFromPool());
+        Assert.Same(b, pool.GetFromPool());
+        Assert.NotSame(a, pool.GetFromPool());
+    }
+
+    [Fact]
+    public void Frame_rates_are_measured_over_a_stretch()
+    {
+        var measurer = new FPSMeasurerUtility(Game);
+        measurer.StartProfile("hub");
+        foreach (double rate in (double[])[64, 32, 64]) Game.Step(1 / rate);
+        var result = measurer.EndProfile("hub")!;
+        Assert.Equal((48, 32, 64, 64), ((int)result.AverageFPS, (int)Math.Round(result.MinimunFPS), (int)Math.Round(result.MaximunFPS), result.Median));
+        Assert.Null(measurer.EndProfile("hub"));
+    }
+}
