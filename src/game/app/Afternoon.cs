@@ -137,10 +137,14 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         home!.Angler.Animator.Play("MainMenu-Idle");
         hub = new() { Data = HubData };
-        var wish = await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip) = (() => call(Wish.Fish), () => call(Wish.EndTrip)));
+        var wish = await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip, hub.OnOpen, hub.OnBox) =
+            (() => call(Wish.Fish), () => call(Wish.EndTrip), _ => NotOpenYet(), _ => NotOpenYet()));
         hub = null;
         return wish;
     }
+
+    /// <summary>The harbour's other doors open one by one as the game grows.</summary>
+    void NotOpenYet() => Toast.Show(game.Stage, texts.GetTranslation("UI_NOT_OPEN_YET"));
 
     async Task Fish()
     {

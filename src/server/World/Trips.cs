@@ -42,7 +42,11 @@ sealed class Trips(Call call)
     {
         var skies = call.Player.Get<Skies>().List;
         var sky = skies.Find(sky => sky.DestinationId == destinationId);
-        if (sky == null) skies.Add(sky = new() { DestinationId = destinationId });
+        if (sky == null)
+        {
+            // Everybody sees a place for the first time by daylight.
+            skies.Add(sky = new() { DestinationId = destinationId, TimeOfDay = TimeOfDay.Day, Weather = WeatherCondition.Clear, ChangesAt = (call.Now + SkyLasts).Ticks });
+        }
         if (sky.ChangesAt > call.Now.Ticks) return sky;
         sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
         sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
