@@ -14,7 +14,7 @@ public sealed record MessageData(MessageKind Kind, string Title, string Text)
 /// <summary>One question or message. The same popup serves the whole game.</summary>
 public sealed class MessagePopup : View<MessageData>
 {
-    public MessagePopup() => (Modal, Transition, OnBack) = (true, Transition.Pop, () => Answer(false));
+    public MessagePopup() => (Modal, Layer, Order, Transition, OnBack) = (true, SortingLayer.Overlay, Topmost, Transition.Pop, () => Answer(false));
 
     public Action<bool>? OnAnswer { get; set; }
 

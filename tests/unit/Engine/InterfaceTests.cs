@@ -1,0 +1,165 @@
+using Kestro.Engine;
+using Kestro.Ui;
+using SkiaSharp;
+using Xunit;
+
+namespace Kestro.Tests.Engine;
+
+public sealed class InterfaceTests : GameTest
+{
+    sealed class Sheet(string id, params Element[] content) : View
+    {
+        protected override Element Build() => new Panel { Id = id, Children = content };
+    }
+
+    sealed class Broken : View
+    {
+        protected override Element Build() => throw new InvalidOperationException("no such picture");
+    }
+
+    Sheet Show(string id, SortingLayer layer = SortingLayer.Default, int order = 0, bool modal = false, params Element[] content)
+    {
+        var sheet = new Sheet(id, content) { Id = id, Layer = layer, Order = order, Modal = modal };
+        Game.Stage.Show(sheet, Transition.None);
+        return sheet;
+    }
+
+    string OnScreen => string.Join(" ", Game.Stage.Views.Select(view => view.Id));
+
+    void Tap(SKPoint at, int finger = 0)
+    {
+        Game.Input.Press(finger, at);
+        Game.Input.Release(finger, at);
+        Step();
+    }
+
+    [Fact]
+    public void Loaders_and_errors_stay_above_whatever_is_shown_later()
+    {
+        Show("error", SortingLayer.Overlay, View.Topmost, modal: true);
+        Show("loader", SortingLayer.Overlay, View.Topmost - 1);
+        var late = Show("popup", SortingLayer.Overlay);
+        Show("screen");
+        Show("backdrop", SortingLayer.Background);
+        Assert.Equal("backdrop screen popup loader error", OnScreen);
+
+        int taps = 0;
+        late.Order = View.Topmost - 1; // an open view may rise
+        Assert.Equal("backdrop screen popup loader error", OnScreen);
+        late.Order = View.Topmost;
+        Assert.Equal("backdrop screen loader popup error", OnScreen);
+        Show("button", SortingLayer.Overlay, content: new TapArea(() => taps++));
+        Tap(new(270, 480));
+        Assert.Equal(0, taps); // the error's shade covers it
+    }
+
+    [Fact]
+    public void A_group_that_is_switched_off_answers_nothing_and_lets_nothing_through()
+    {
+        var taps = new List<string>();
+        Show("behind", content: new TapArea(() => taps.Add("behind")));
+        var front = Show("front", content: new TapArea(() => taps.Add("front")));
+        var at = new SKPoint(100, 100);
+        Tap(at);
+        Game.Input.Press(0, at);
+        Step();
+        front.Interactable = false; // with the finger still down
+        Game.Input.Release(0, at);
+        Tap(at);
+        Assert.Equal(["front"], taps);
+        front.Vanish();
+        Step(5);
+        Tap(at);
+        front.Interactable = true;
+        front.Appear();
+        Step(5);
+        Tap(at);
+        Assert.Equal(["front", "behind", "front"], taps);
+    }
+
+    [Fact]
+    public void One_finger_steers_while_another_taps()
+    {
+        int taps = 0;
+        float pulled = 0;
+        Show("hud", content: [
+            new DragArea { Width = 200, Height = 200, Align = Align.TopLeft, OnMove = by => pulled += by.X },
+            new TapArea(() => taps++) { Width = 200, Height = 200, Align = Align.BottomRight }]);
+        Game.Input.Press(0, new(100, 100));
+        Game.Input.Press(1, new(500, 900));
+        Game.Input.Press(2, new(110, 100)); // the area listens to its first finger alone
+        Game.Input.Press(3, new(270, 480));
+        Step();
+        Assert.Equal([true, true, true, false], Game.Input.Fingers.Select(finger => finger.IsOnInterface));
+        Game.Input.Move(0, new(150, 100));
+        Game.Input.Move(2, new(400, 100));
+        Game.Input.Release(1, new(500, 900));
+        Game.Input.Move(0, new(160, 100));
+        Step();
+        Assert.Equal((1, 60f), (taps, pulled));
+    }
+
+    [Fact]
+    public void A_second_press_on_a_closing_view_does_nothing()
+    {
+        int closed = 0, behind = 0;
+        Show("behind", content: new TapArea(() => behind++));
+        Sheet popup = null!;
+        popup = Show("popup", modal: true);
+        popup.Transition = Transition.Pop;
+        popup.OnBack = () => { closed++; Game.Stage.Hide(popup); };
+        for (int i = 0; i < 2; i++) Tap(new(20, 20));
+        Assert.Equal((1, 0), (closed, behind));
+        Game.Stage.Show(popup); // again, while it still leaves
+        Step(10);
+        Assert.Equal("behind popup", OnScreen);
+        Tap(new(20, 20));
+        Assert.Equal(2, closed);
+        Step(10);
+        Tap(new(20, 20));
+        Assert.Equal(1, behind);
+    }
+
+    [Fact]
+    public void What_fails_in_the_interface_is_named_and_harms_nothing_else()
+    {
+        int taps = 0, steps = 0;
+        Show("screen", content: [
+            new Drawing((_, _) => throw new InvalidOperationException("no brush")) { Id = "map" },
+            new TapArea(() => { taps++; throw new InvalidOperationException("no offer"); }) { Id = "buy" }]);
+        Game.Stage.Find("map")!.EveryFrame("turn", _ => throw new InvalidOperationException("no angle"));
+        Game.Stage.Find("buy")!.EveryFrame("count", _ => ++steps > 0);
+        Assert.Throws<InvalidOperationException>(() => Game.Stage.Show(new Broken { Modal = true }));
+        Step(3);
+        Tap(new(100, 100));
+        Game.Platform.Shot().Dispose();
+        Assert.Equal((1, 4), (taps, steps));
+        Assert.Equal("screen", OnScreen); // and no shade is left of what couldn't be built
+        Assert.Equal(["stage/screen/screen/map stopped its motion 'turn'", "stage/screen/screen/buy failed to answer a finger", "stage/screen/screen/map can't be painted"], Logged);
+    }
+
+    [Fact]
+    public void What_moves_costs_no_memory()
+    {
+        var hook = Game.Scenes.Lasting.Add(new SceneObject());
+        Game.Scenes.Lasting.Add(new VirtualCamera { Position = new(0, 0, 5), Priority = 1 });
+        Game.App.EachFrame(_ => hook.Position = new(MathF.Sin((float)Game.Clock.Seconds), 0, 0));
+        Show("hud", content: [
+            new Chip("fish-fill", "Big one!").PinTo(() => hook.WorldPosition, margin: 40),
+            new Image("coin", 40) { Align = Align.Bottom }.With(coin => coin.Pulse()),
+            new Label("Pull!", Theme.Display) { Align = Align.Center }.With(label => label.Animate("drift", 2, t => label.Offset = new(0, t * 90)).Repeat(backAndForth: true))]);
+        using var surface = SKSurface.Create(new SKImageInfo(540, 960));
+        void Play(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                Step(seconds: 1 / 60.0);
+                Game.Stage.Draw(surface.Canvas);
+            }
+        }
+        Play(120);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play(600);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
