@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server.Content;
@@ -37,7 +38,27 @@ static class ServerBench
             await inventory.GetItems(null);
             await inventory.GetBalances(currencies);
         });
+        await LogIn();
         await BareCommit(server.Folder);
+    }
+
+    /// <summary>What a returning player waits for, on the game's own content: the record, then everything owned.</summary>
+    static async Task LogIn([CallerFilePath] string here = "")
+    {
+        var content = GameContent.Load(Path.GetFullPath(Path.Combine(here, "../../../content")));
+        using var server = new TestServer(content);
+        var player = await server.Join(developer: true);
+        var inventory = player.Hosted<IHostedInventory>();
+        var gear = content.Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent).Select(item => new ItemAddition { ContentId = item.ContentId }).ToList();
+        await inventory.Update(new() { Add = [.. Enumerable.Range(0, Items).Select(i => gear[i % gear.Count])] });
+        var currencies = Enum.GetNames<KestroCurrency>().Select(name => "currency." + name).ToList();
+        await Measure.Times($"login with {Items} pieces of gear", Times, async () =>
+        {
+            player.RequestId = Guid.NewGuid().ToString("N");
+            await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+            await inventory.GetItems(null);
+            await inventory.GetBalances(currencies);
+        });
     }
 
     static async Task BareCommit(string folder)
