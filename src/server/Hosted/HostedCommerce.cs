@@ -1,4 +1,6 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Server.Hosted;
@@ -12,6 +14,8 @@ sealed class StoreGifts
 /// <summary>The stores. What costs nothing is a gift: each one once a day.</summary>
 sealed class HostedCommerce(Call call) : IHostedCommerce
 {
+    HashSet<string>? ownedCosmetics;
+
     public Task<List<string>> GetStores() => Task.FromResult(call.Content.Stores.Select(store => store.StoreId).ToList());
 
     public Task<StoreView> GetStore(string storeId)
@@ -38,6 +42,11 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
 
     static CurrencyChange Obtain(CurrencyAmount amount) => new() { CurrencyId = amount.Symbol, Amount = amount.Amount };
 
+    /// <summary>Nobody pays for something to wear that hangs in the wardrobe already.</summary>
+    bool IsNoNews(StoreListing listing) =>
+        listing.Offer is { ObtainItems: [var id], ObtainCurrencies: [] } && call.Catalogue.Find<ItemContent>(id) is { } item
+        && Rewards.IsNoNews(item, ownedCosmetics ??= Rewards.OwnedCosmetics(call));
+
     static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
 
     StoreView Find(string storeId) =>
@@ -52,7 +61,7 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
         return new StoreListing
         {
             Symbol = listing.Symbol,
-            Active = listing.Active && !over && !taken,
+            Active = listing.Active && !over && !taken && !IsNoNews(listing),
             EndTime = IsGift(listing) ? call.Now.Date.AddDays(1).Ticks : listing.EndTime,
             ClientData = listing.ClientData,
             Offer = listing.Offer,

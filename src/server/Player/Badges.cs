@@ -23,7 +23,7 @@ static class Badges
         if (!badges.Exists(other => AreSame(other, badge))) badges.Add(badge);
     }
 
-    /// <summary>Takes away the badges of what the player has looked at, or no longer owns.</summary>
+    /// <summary>Takes away the badges of what the player has looked at.</summary>
     public static void Remove(List<NotificationDto> badges, IReadOnlyCollection<NotificationDto> seen) =>
         badges.RemoveAll(badge => seen.Any(other => AreSame(other, badge)));
 

@@ -34,17 +34,20 @@ sealed class BoxRoutes(Call call)
         return new OpenGearboxResponse { Player = player.ToDto(), Reward = opened.RewardDto, NotificationListDto = opened.NotificationListDto };
     }
 
-    /// <summary>Opens a bought box, which is used up by it. A cosmetic box that has nothing new stays shut.</summary>
+    /// <summary>
+    /// Opens a bought box, which is used up by it. The answer says whether another cosmetic box would hold anything; one that doesn't stays shut.
+    /// </summary>
     public BackendResponse<OpenStoreGearBoxResponse> OpenStoreGearBox_V2(string gearBoxId)
     {
         string id = ContentIdFinder.InverseEquipment(gearBoxId), contentId = Items.ContentId(id);
         var owned = call.Player.Inventory.Items().Find(item => item.ContentId == contentId)
             ?? throw new BackendException($"There is no {id} to open", ResponseStatusType.Invalid_Operation);
         var box = call.Catalogue.Get<GearBoxContent>(contentId);
-        if (box.IsCosmetic && !box.GearboxHasAvailableCosmetics(Rewards.OwnedCosmetics(call)))
+        if (Rewards.IsNoNews(box, Rewards.OwnedCosmetics(call)))
             return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = false, Reward = new() { GearBoxId = id, NotificationListDto = Badges.Of(call.Player) } };
         call.Player.Inventory.Take(contentId, owned.InstanceId);
-        return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = true, Reward = Rewards.OpenBox(call, id) };
+        var reward = Rewards.OpenBox(call, id);
+        return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = !Rewards.IsNoNews(box, Rewards.OwnedCosmetics(call)), Reward = reward };
     }
 
     public BackendResponse<GearBoxRewardDto> OpenStoreGearBox(string gearBoxId) => OpenStoreGearBox_V2(gearBoxId).Result!.Reward;

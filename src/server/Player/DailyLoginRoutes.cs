@@ -5,8 +5,8 @@ using Kestro.Server.Requests;
 namespace Kestro.Server.Player;
 
 /// <summary>
-/// A week of presents for coming back. A day begins at the player's own midnight. Missed days use up the week's breaks; when there are none left, a new
-/// week begins. What a week leaves uncollected waits as last week's rewards.
+/// A week of presents for coming back. A day begins at the player's own midnight, and counts once, whatever time zone the player moves to. Missed days
+/// use up the week's breaks; when there are none left, a new week begins. What a week leaves uncollected waits as last week's rewards.
 /// </summary>
 [Microservice("PlayerMicroService")]
 sealed class DailyLoginRoutes(Call call)
@@ -14,16 +14,18 @@ sealed class DailyLoginRoutes(Call call)
     const int DaysOfWeek = 7;
 
     readonly PlayerData player = call.Rules();
+    readonly LatestLogin latest = call.Player.Get<LatestLogin>();
 
     PlayerDailyLogin Week => player.DailyLogin;
 
     public BackendResponse<DailyLoginResponse> DailyLogin()
     {
         var now = new DateTimeOffset(call.Now);
-        int days = Week.LastLoginAt < 0 ? 1 : DayOf(now) - DayOf(Week.LastLoginAtDate), missed = days - 1;
+        int today = DayOf(now), days = latest.Day == 0 ? 1 : today - latest.Day, missed = days - 1;
         int breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
         if (days > 0)
         {
+            latest.Day = today;
             if (Week.RestartNextDay || Week.BreaksUsed + missed > breaks) BeginNewWeek(now);
             else
             {
@@ -52,7 +54,12 @@ sealed class DailyLoginRoutes(Call call)
     }
 
     [DevelopersOnly]
-    public void PlayerDailyLoginRemoveHours(int hours) => Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
+    public void PlayerDailyLoginRemoveHours(int hours)
+    {
+        if (latest.Day == 0) return;
+        Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
+        latest.Day = DayOf(Week.LastLoginAtDate);
+    }
 
     [DevelopersOnly]
     public void PlayerDailyLoginResetWeek() => BeginNewWeek(new(call.Now));
@@ -80,13 +87,21 @@ sealed class DailyLoginRoutes(Call call)
         RewardList = [.. Enumerable.Repeat(day.LureId, day.LureAmount), .. day.GearBoxId == "" ? Array.Empty<string>() : [day.GearBoxId]],
     }));
 
+    /// <summary>The reward that is shown also lists what its boxes held.</summary>
     CollectDailyLoginRewardsResponse Collect(RewardDto reward)
     {
         var boxes = Rewards.Give(call, reward);
+        foreach (var box in boxes) reward.MergeReward(box.RewardDto);
         return new()
         {
             HasCollectedRewards = reward.HasAnyReward(), Reward = reward, PlayerDataDto = player.ToDto(), NotificationListDto = Badges.Of(call.Player),
             GearboxReward = [.. boxes.Select(box => box.RewardDto)], GearboxIds = [.. boxes.Select(box => box.GearBoxId)],
         };
     }
+}
+
+/// <summary>The latest day that counted, by the player's calendar; 0 for none.</summary>
+sealed class LatestLogin
+{
+    public int Day;
 }

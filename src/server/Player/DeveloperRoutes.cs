@@ -26,9 +26,11 @@ sealed class DeveloperRoutes(Call call)
         return new() { Result = new() };
     }
 
+    /// <summary>Takes everything, money too. What the catalogue no longer has may come back with it, and stays.</summary>
     public void ClearPlayerInventory()
     {
-        foreach (var item in call.Player.Inventory.Items()) call.Player.Inventory.Take(item.ContentId, item.InstanceId);
-        Badges.Of(call.Player).Items.Clear();
+        var inventory = call.Player.Inventory;
+        foreach (var item in inventory.Items().Where(item => !item.Deprecated)) inventory.Take(item.ContentId, item.InstanceId);
+        foreach (var currency in Enum.GetValues<KestroCurrency>()) inventory.Pay(currency, inventory.Balance(currency));
     }
 }

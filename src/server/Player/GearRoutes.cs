@@ -31,14 +31,15 @@ sealed class GearRoutes(Call call)
     {
         int cost = LiveOpsInventoryUtility.CalculateCustomSetCost(player);
         player.CustomSetSlots.CreateCustomSet();
-        call.Player.Inventory.Pay(KestroCurrency.Hard, cost);
+        call.Player.Inventory.Pay(KestroCurrency.Soft, cost);
         return player.ToDto();
     }
 
+    /// <summary>Only its owner sees the name, so any will do that has room on the screen.</summary>
     public PlayerDataDto RenameCustomSet(int customSetIndex, string newName)
     {
-        var status = PlayerNameValidator.TryValidateName(newName, out string name);
-        if (status != ResponseStatusType.Success) throw new BackendException("This name can't be taken", status);
+        string name = newName.Trim();
+        if (name.Length is 0 or > PlayerData.MaxNameLength) throw new BackendException("This name can't be taken", ResponseStatusType.Invalid_Operation);
         player.CustomSetSlots.ChangeCustomSetName(customSetIndex, name);
         return player.ToDto();
     }
@@ -88,7 +89,6 @@ sealed class GearRoutes(Call call)
         {
             ["Level"] = target.Level.ToString(), ["MergePoints"] = target.MergePoints.ToString(),
         });
-        Badges.Remove(Badges.Of(call.Player).Items, [.. materials.Select(gear => new NotificationDto { Type = gear.GearType.ToString(), Id = gear.Id, InstanceId = gear.InstanceId })]);
         return Badges.Of(call.Player);
     }
 

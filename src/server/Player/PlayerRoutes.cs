@@ -13,6 +13,9 @@ sealed class PlayerRoutes(Call call)
         var record = call.Player.Get<PlayerDataDto>();
         if (record.Id == 0) NewPlayer.Begin(call);
         if (deviceInfo != null) record.DeviceInfo = deviceInfo;
+        var statistics = call.Player.PrivateStatistics;
+        int.TryParse(statistics[StatsKeys.SessionTotal], out int sessions);
+        statistics[StatsKeys.SessionTotal] = $"{sessions + 1}";
         return call.Rules().ToDto();
     }
 
@@ -47,14 +50,15 @@ sealed class PlayerRoutes(Call call)
         return player.ToDto();
     }
 
-    /// <summary>Thousandths of an hour. The first one told holds, so that no clock brings the next day nearer, until the player sets another.</summary>
+    /// <summary>Thousandths of an hour. The first one told holds until the player sets another, so that a wrong clock changes nothing.</summary>
     public int GetTimeZoneOffest(int clientTimeOffset) =>
         int.TryParse(call.Player.PrivateStatistics[StatsKeys.TimeZone], out int stored) ? stored : SetTimeZoneOffest(clientTimeOffset);
 
+    /// <summary>Time zones differ by quarters of an hour; the rest is the way from the device's clock to here.</summary>
     public int SetTimeZoneOffest(int clientTimeOffset)
     {
-        const int farthest = 14_000;
-        int offset = Math.Clamp(clientTimeOffset, -farthest, farthest);
+        const int farthest = 14_000, quarter = 250;
+        int offset = (int)Math.Round((double)Math.Clamp(clientTimeOffset, -farthest, farthest) / quarter) * quarter;
         call.Player.PrivateStatistics[StatsKeys.TimeZone] = offset.ToString();
         return offset;
     }

@@ -22,6 +22,8 @@ static class Rewards
         {
             var player = call.Rules();
             foreach (string feature in unlocks.Where(feature => !string.IsNullOrEmpty(feature))) player.AddUnlockedFeature(feature);
+            var bag = player.ConsumableSlots;
+            bag.AvailableSlots = Math.Min(bag.MaxSlots, bag.AvailableSlots + unlocks.Count(feature => feature == nameof(UnlockableFeatureType.ConsumableSlot)));
         }
         return [.. boxes.Select(id => OpenBox(call, id))];
     }
@@ -38,7 +40,16 @@ static class Rewards
         return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };
     }
 
-    public static IEnumerable<string> OwnedCosmetics(Call call) => call.Rules().Inventory.Cosmetics.Select(cosmetic => cosmetic.Id);
+    public static HashSet<string> OwnedCosmetics(Call call) =>
+        [.. call.Player.Inventory.Items().Select(item => call.Catalogue.Find<CosmeticContent>(item.ContentId)?.Id).OfType<string>()];
+
+    /// <summary>Whether an item has nothing to give to who owns these cosmetics: it is one of them, or a box of nothing else.</summary>
+    public static bool IsNoNews(ItemContent item, HashSet<string> ownedCosmetics) => item switch
+    {
+        CosmeticContent cosmetic => ownedCosmetics.Contains(cosmetic.Id),
+        GearBoxContent { IsCosmetic: true } box => !box.GearboxHasAvailableCosmetics(ownedCosmetics),
+        _ => false,
+    };
 
     /// <summary>Adds experience, and gives what each level reached by it holds.</summary>
     public static ProgressionSystemResponseDto AddXp(Call call, int amount)

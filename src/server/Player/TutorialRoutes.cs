@@ -19,13 +19,18 @@ sealed class TutorialRoutes(Call call)
         foreach (string section in completedSections.Intersect(Tutorial.All(call)).Except(done.Select(section => section.Section)).ToList())
             done.Add(new() { Section = section, CompletedAt = call.Now.Ticks });
         if (wasFinished || !Tutorial.IsFinished(call)) return new CompletePlayerTutorialResponse();
-        Rewards.Give(call, call.Config<GlobalConfigsDto>("GlobalConfigs").FTUESystem.FTUEFinishRewards);
+        var reward = call.Config<GlobalConfigsDto>("GlobalConfigs").FTUESystem.FTUEFinishRewards;
+        Rewards.Give(call, reward);
+        Rewards.AddXp(call, reward.XP);
         return new CompletePlayerTutorialResponse { PlayerWasModified = true, PlayerDataDto = call.Rules().ToDto() };
     }
 
-    [DevelopersOnly]
-    public void UncompletePlayerTutorialStatus(List<string> uncompletedSections) =>
-        Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section));
+    /// <summary>Lessons that are to be repeated. Only a developer can undo the end of the tutorial, and get its presents again.</summary>
+    public void UncompletePlayerTutorialStatus(List<string> uncompletedSections)
+    {
+        bool mayUndoTheEnd = call.IsDeveloper;
+        Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section) && (mayUndoTheEnd || section.Section != Tutorial.LastSection));
+    }
 
     public BackendResponse<CompleteTutorialQuestResponse> CompleteTutorialQuest(string questId) =>
         throw new BackendException("There are no tutorial quests yet", ResponseStatusType.Not_Implemented);

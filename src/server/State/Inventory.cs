@@ -54,10 +54,12 @@ public sealed class Inventory
         database.Run($"update item set properties = {WireJson.Write(item.Properties)} where instance = {instanceId}");
     }
 
+    /// <summary>Takes a copy away, and its badge: nobody could ever look at it.</summary>
     public void Take(string contentId, long instanceId)
     {
         if (database.Run($"delete from item where account = {player.Id} and instance = {instanceId} and content = {contentId}") == 0)
             throw NotOwned(contentId, instanceId);
+        player.Get<NotificationListDto>().Items.RemoveAll(badge => badge.InstanceId == instanceId);
         player.NextChange();
     }
 

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Server.Content;
 using Xunit;
 
@@ -72,30 +73,66 @@ public sealed class PlayerRoutesTests : IDisposable
         Task Merge((string, long) upgradeItem, List<(string, long)> mergeItems) => Open<NotificationListDto>("MergeItems", new { upgradeItem, mergeItems });
     }
 
+    async Task<PlayerDailyLogin> Visit() => (await Open<DailyLoginResponse>("DailyLogin")).PlayerDataDto.DailyLogin!;
+
+    Task<CollectDailyLoginRewardsResponse> Collect(string week = "") => Open<CollectDailyLoginRewardsResponse>($"Collect{week}DailyLoginRewards");
+
     [Fact]
-    public async Task Daily_presents_are_given_once_a_day_and_wait_when_the_week_is_over()
+    public async Task Daily_presents_are_given_once_a_day_and_each_week_has_its_own()
     {
         await Join();
-        for (int day = 1; day <= 3; day++)
+        var weeks = new HashSet<string>();
+        for (int day = 0; day < 28; day++)
         {
-            Assert.Equal(day, (await Visit()).Streak);
-            Assert.True((await Open<CollectDailyLoginRewardsResponse>("CollectDailyLoginRewards")).HasCollectedRewards);
-            Assert.Equal(day, (await Visit()).Streak);
-            Assert.False((await Open<CollectDailyLoginRewardsResponse>("CollectDailyLoginRewards")).HasCollectedRewards);
+            var week = await Visit();
+            weeks.Add(week.DailyLoginRewardsId);
+            Assert.Equal(day % 7 + 1, week.Streak);
+            Assert.Equal(week.Streak, (await Visit()).Streak);
+
+            var table = Content.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(week.DailyLoginRewardsId)).Rewards[day % 7];
+            long soft = await Balance(KestroCurrency.Soft);
+            var given = await Collect();
+            Assert.True(given.HasCollectedRewards);
+            Assert.Equal(table.GearBoxId == "" ? 0 : 1, given.GearboxIds.Count);
+            Assert.Superset(given.GearboxReward.SelectMany(box => box.RewardList!).ToHashSet(), given.Reward.RewardList?.ToHashSet() ?? []); // shown, too
+            Assert.Equal(soft + given.Reward.SC, await Balance(KestroCurrency.Soft));
+            Assert.False((await Collect()).HasCollectedRewards);
             server.Running.Clock.Advance(TimeSpan.FromDays(1));
         }
-        await Visit(); // the fourth day isn't collected
-        server.Running.Clock.Advance(TimeSpan.FromDays(2));
-        var late = await Visit();
-        Assert.Equal((5, 1), (late.Streak, late.BreaksUsed));
-        server.Running.Clock.Advance(TimeSpan.FromDays(9));
-        var newWeek = await Visit();
-        Assert.Equal(1, newWeek.Streak);
-        Assert.NotEqual("ID_WeeklyLogin_0", newWeek.DailyLoginRewardsId);
-        Assert.True((await Open<CollectDailyLoginRewardsResponse>("CollectLastWeekDailyLoginRewards")).HasCollectedRewards);
-        Assert.False((await Open<CollectDailyLoginRewardsResponse>("CollectLastWeekDailyLoginRewards")).HasCollectedRewards);
+        Assert.Equal(4, weeks.Count);
+    }
 
-        async Task<PlayerDailyLogin> Visit() => (await Open<DailyLoginResponse>("DailyLogin")).PlayerDataDto.DailyLogin!;
+    [Fact]
+    public async Task Missed_days_use_up_breaks_and_what_a_lost_week_leaves_can_still_be_collected_once()
+    {
+        await Join();
+        await Visit();
+        server.Running.Clock.Advance(TimeSpan.FromDays(3));
+        var late = await Visit();
+        Assert.Equal((2, 2), (late.Streak, late.BreaksUsed));
+        server.Running.Clock.Advance(TimeSpan.FromDays(2));
+        var lost = await Visit();
+        Assert.Equal((1, 0), (lost.Streak, lost.BreaksUsed));
+        Assert.Equal((150, 1), (lost.LastWeekRewards!.SC, lost.LastWeekRewards.Tickets)); // the first two days of the first week
+        Assert.True((await Collect("LastWeek")).HasCollectedRewards);
+        Assert.False((await Collect("LastWeek")).HasCollectedRewards);
+        Assert.True((await Collect()).HasCollectedRewards);
+    }
+
+    [Fact]
+    public async Task Moving_around_the_world_makes_no_further_day()
+    {
+        await Join();
+        for (int minute = 0; minute < 6; minute++)
+        {
+            // wherever it is just after midnight
+            server.Running.Clock.Advance(TimeSpan.FromMinutes(15));
+            double hours = -server.Running.Clock.Now.TimeOfDay.TotalHours;
+            await Ask<int>("SetTimeZoneOffest", new { clientTimeOffset = (int)(1000 * (hours < -14 ? hours + 24 : hours)) });
+            Assert.InRange((await Visit()).Streak, 1, 2);
+        }
+        Assert.Equal(5500, await Ask<int>("SetTimeZoneOffest", new { clientTimeOffset = 5501 }));
+        Assert.Equal(5500, await Ask<int>("GetTimeZoneOffest", new { clientTimeOffset = -3000 }));
     }
 
     [Fact]
@@ -128,5 +165,120 @@ public sealed class PlayerRoutesTests : IDisposable
         Assert.Equal((Content.NewPlayer.SC, Content.NewPlayer.HC), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
         await Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 2 });
         Assert.Equal((Content.NewPlayer.SC + 20, Content.NewPlayer.HC - 2), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
+    }
+
+    [Fact]
+    public async Task A_trunk_of_clothes_is_sold_as_long_as_it_holds_something_new()
+    {
+        await Join(developer: true);
+        var inventory = player.Hosted<IHostedInventory>();
+        var shop = player.Hosted<IHostedCommerce>();
+        var trunk = Content.Catalogue.All<GearBoxContent>().First(box => box.IsCosmetic);
+        var (store, listing) = Content.Stores.SelectMany(store => store.Listings.Select(listing => (store.StoreId, listing.Symbol))).First(offer => offer.Symbol.Contains(trunk.Id));
+        await inventory.Update(new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = 1_000_000 }, new() { CurrencyId = "currency.Hard", Amount = 1_000_000 }] });
+
+        OpenStoreGearBoxResponse opened;
+        var wardrobe = new HashSet<string>();
+        do
+        {
+            await shop.Purchase(store, listing);
+            opened = await Open<OpenStoreGearBoxResponse>("OpenStoreGearBox_V2", new { gearBoxId = trunk.Id });
+            Assert.True(wardrobe.Add(Assert.Single(opened.Reward.RewardDto.RewardList!)));
+        }
+        while (opened.CosmeticBoxAvailable);
+        Assert.False((await shop.GetStore(store)).Listings.Find(offer => offer.Symbol == listing)!.Active);
+        await Refused(ResponseStatusType.Invalid_Operation, () => shop.Purchase(store, listing));
+    }
+
+    [Fact]
+    public async Task Levels_open_slots_of_the_bag_and_heavier_gear()
+    {
+        var me = await Join(developer: true);
+        var rod = Content.Catalogue.All<RodContent>().First(rod => rod.RequiredLevel is > 1 and <= 15);
+        await player.Hosted<IHostedInventory>().Update(new() { Add = [new() { ContentId = rod.ContentId }] });
+        var wanted = new[] { new EquipGearRequest { ItemId = rod.Id, InstanceId = (await Items("Rod"))[^1].InstanceId } };
+        await Refused(ResponseStatusType.Gear_Not_Enough_Level, () => Open<PlayerDataDto>("EquipGears", new { itemRequests = wanted }));
+
+        int xp = (int)Content.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression.Take(15).Sum(level => level.RequiredXp);
+        var risen = await Open<ProgressionSystemResponseDto>("AddXp", new { amount = xp });
+        Assert.Equal((15, 0), (risen.Level, risen.Xp));
+        Assert.Equal(risen.Rewards.RewardList!.Length, risen.NotificationListDto.Items.Count);
+        var now = await Open<PlayerDataDto>("EquipGears", new { itemRequests = wanted });
+        Assert.Equal(rod.Id, now.CustomSetSlots!.CurrentSet.CustomSet[GearType.Rod].Id);
+        Assert.Equal(me.ConsumableSlots!.AvailableSlots + 1, now.ConsumableSlots!.AvailableSlots);
+    }
+
+    [Fact]
+    public async Task Another_gear_set_costs_coins_and_can_be_named_and_used()
+    {
+        await Join();
+        var two = await Ask<PlayerDataDto>("BuyCustomSet");
+        Assert.Equal((2, Content.NewPlayer.SC - 100, Content.NewPlayer.HC), (two.CustomSetSlots!.CustomSets.Count, await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
+        await Refused(ResponseStatusType.Invalid_Operation, () => Ask<PlayerDataDto>("BuyCustomSet"));
+        Assert.Equal(Content.NewPlayer.SC - 100, await Balance(KestroCurrency.Soft));
+
+        Assert.Equal("Rod & reel", (await Ask<PlayerDataDto>("RenameCustomSet", new { customSetIndex = 1, newName = " Rod & reel " })).CustomSetSlots!.CustomSets[1].Name);
+        await Refused(ResponseStatusType.Invalid_Operation, () => Ask<PlayerDataDto>("RenameCustomSet", new { customSetIndex = 0, newName = "Rod & reel" }));
+        await Refused(ResponseStatusType.Invalid_Operation, () => Ask<PlayerDataDto>("RenameCustomSet", new { customSetIndex = 0, newName = new string('x', 200) }));
+        Assert.Equal(1, (await Ask<PlayerDataDto>("SelectCustomSet", new { customSetIndex = 1 })).CustomSetSlots!.CurrentSetIndex);
+        await Refused(ResponseStatusType.Invalid_Operation, () => Ask<PlayerDataDto>("SelectCustomSet", new { customSetIndex = 2 }));
+    }
+
+    [Fact]
+    public async Task Boxes_in_their_slots_open_one_after_the_other_for_nothing_or_at_once_for_platinum()
+    {
+        await Join(developer: true);
+        for (int i = 0; i < 2; i++) await player.Ask<GearboxWonDto>("GameWorldMicroService", "AddGearbox", new { gearBoxId = "ID_Gearbox_TackleBox" });
+        await Start(0);
+        await Refused(ResponseStatusType.Another_Gearbox_Running, () => Start(1));
+        await Refused(ResponseStatusType.Invalid_Operation, () => Start(3)); // empty
+        server.Running.Clock.Advance(TimeSpan.FromHours(1));
+        long platinum = await Balance(KestroCurrency.Hard);
+        await OpenSlot(0);
+        await Refused(ResponseStatusType.Invalid_Operation, () => OpenSlot(0));
+        Assert.Equal(platinum, await Balance(KestroCurrency.Hard));
+
+        await OpenSlot(1); // an hour is left
+        Assert.Equal(platinum - 15, await Balance(KestroCurrency.Hard));
+        await player.Ask<GearboxWonDto>("GameWorldMicroService", "AddGearbox", new { gearBoxId = "ID_Gearbox_TideVault" });
+        await Refused(ResponseStatusType.No_Currency, () => OpenSlot(0));
+        Assert.Equal("ID_Gearbox_TideVault", (await Ask<PlayerDataDto>("GetPlayerData", new { playerId = player.Id })).GearBoxSlots!.Slots[0].GearBoxId);
+
+        Task Start(int slotIndex) => Open<PlayerDataDto>("StartGearboxTimer", new { slotIndex });
+        Task OpenSlot(int slotIndex) => Open<OpenGearboxResponse>("OpenGearboxSlot", new { slotIndex });
+    }
+
+    [Fact]
+    public async Task Badges_are_for_what_is_owned_and_go_when_it_was_looked_at_or_used_up()
+    {
+        await Join(developer: true);
+        await Open<NotificationListDto>("GrantItemToPlayer", new { itemContentId = "items.Rod.ID_Rod_WillowStick" });
+        var two = await Open<NotificationListDto>("GrantItemToPlayer", new { itemContentId = "items.Lure.ID_Lure_RiverSpoon" });
+        Assert.Equal(["Rod", "Lure"], two.Items.Select(badge => badge.Type));
+        var forged = new[] { new NotificationDto { Type = "Rod", Id = "ID_Rod_WillowStick", InstanceId = 12345 } };
+        Assert.Equal(2, (await Ask<NotificationListDto>("SaveNewEntitiesV2", new { newEntities = forged, newEntitiesShop = (object?)null })).Items.Count);
+
+        Assert.Equal("Lure", Assert.Single((await Open<NotificationListDto>("ViewNewEntities", new { itemsViewed = new NotificationListDto { Items = [two.Items[0]] } })).Items).Type);
+        await player.Hosted<IHostedInventory>().Update(new() { Delete = [new() { ContentId = "items.Lure.ID_Lure_RiverSpoon", InstanceId = two.Items[1].InstanceId }] });
+        Assert.Empty((await Open<NotificationListDto>("LoadNewEntities")).Items);
+    }
+
+    [Fact]
+    public async Task Who_finishes_the_tutorial_is_rewarded_once()
+    {
+        await Join(developer: true);
+        await Ask<object>("UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE", "ChangeName" } });
+        await server.Running.SetDeveloper(player.Id, false);
+        Assert.False((await Complete("ChangeName", "Nonsense")).PlayerWasModified);
+        var end = await Complete("FinishFTUE");
+        Assert.Equal((true, 50, Content.NewPlayer.SC + 500), (end.PlayerWasModified, end.PlayerDataDto.Xp, await Balance(KestroCurrency.Soft)));
+
+        await Ask<object>("UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE", "ChangeName" } });
+        Assert.DoesNotContain(await Open<List<TutorialStateDto>>("GetPlayerTutorialState"), state => state.Section is "ChangeName" or "Nonsense");
+        Assert.False((await Complete("FinishFTUE", "ChangeName")).PlayerWasModified);
+        Assert.Equal(Content.NewPlayer.SC + 500, await Balance(KestroCurrency.Soft));
+
+        Task<CompletePlayerTutorialResponse> Complete(params string[] completedSections) =>
+            Open<CompletePlayerTutorialResponse>("CompletePlayerTutorialStatus", new { completedSections });
     }
 }
