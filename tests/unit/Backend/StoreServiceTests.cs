@@ -40,9 +40,14 @@ public sealed class StoreServiceTests : IDisposable
         });
         await shop.Store.Initialize();
         shop.Dialog.PressesButton = () => false;
-        var one = shop.Store.GetStoreProducts().GroupBy(product => (product.StoreId, product.ProductType)).Select(group => group.First());
-        foreach (var (product, price) in one.SelectMany(product => product.Prices.Values, (product, price) => (product, price)))
-            Assert.Null(await shop.Store.Purchase(product, default, price.Symbol == KestroCurrency.Hard));
+        foreach (var kind in shop.Store.GetStoreProducts().GroupBy(product => (product.StoreId, product.ProductType)).ToList())
+        {
+            // Another product for each price: clothes are sold once.
+            if (kind.FirstOrDefault(product => product.Prices.ContainsKey(KestroCurrency.Soft)) is { } forCoins)
+                Assert.Null(await shop.Store.Purchase(forCoins, default, payWithHardCurrency: false));
+            if (kind.LastOrDefault(product => product.Prices.ContainsKey(KestroCurrency.Hard)) is { } forPlatinum)
+                Assert.Null(await shop.Store.Purchase(forPlatinum, default, payWithHardCurrency: true));
+        }
     }
 
     [Fact]
