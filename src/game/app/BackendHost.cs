@@ -20,7 +20,7 @@ public sealed class BackendHost(GameLoop game) : IBackendHost
 
     public DateTime Now => game.Clock.Now.UtcDateTime;
 
-    public bool HasNetwork => Engine.Device.HasNetwork;
+    public bool HasNetwork => game.Platform.HasNetwork;
 
     public string? AccountToken
     {

@@ -66,6 +66,41 @@ public sealed class DeviceTests : GameTest
     }
 
     [Fact]
+    public void Only_addresses_of_the_web_are_opened()
+    {
+        foreach (string address in (string[])["file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "kestro.example", ""]) Assert.False(Game.Platform.OpenAddress(address), address);
+        Assert.True(Game.Platform.OpenAddress("https://kestro.example/terms?a=1"));
+        Assert.True(Game.Platform.OpenMail("help@kestro.example", "Kestro", "Lost & found?\nYes&cc=me"));
+        Assert.Equal(["https://kestro.example/terms?a=1", "mailto:help@kestro.example?subject=Kestro&body=Lost%20%26%20found%3F%0D%0AYes%26cc%3Dme"],
+            ((HeadlessPlatform)Game.Platform).Opened.Select(address => address.AbsoluteUri));
+    }
+
+    [Fact]
+    public void A_listener_that_throws_is_named_and_silences_nobody()
+    {
+        int heard = 0;
+        Game.Quitting += () => throw new InvalidOperationException("full disk");
+        Game.Quitting += () => heard++;
+        Game.Dispose();
+        Assert.Equal(1, heard);
+        Assert.Contains(nameof(A_listener_that_throws_is_named_and_silences_nobody), Assert.Single(Logged));
+    }
+
+    public static TheoryData<string, DesktopArea, DesktopArea> Places => new()
+    {
+        { "as it was", new(100, 50, 450, 800), new(100, 50, 450, 800) },
+        { "on the second monitor", new(2000, 50, 450, 800), new(2000, 50, 450, 800) },
+        { "first start", default, new(699, 76, 522, 928) },
+        { "on a monitor that was unplugged", new(-900, 100, 450, 800), new(699, 76, 522, 928) },
+        { "its title above the screen", new(100, -100, 450, 800), new(699, 76, 522, 928) },
+        { "from a larger monitor", new(0, 0, 1200, 2100), new(0, 0, 1200, 1080) },
+    };
+
+    [Theory, MemberData(nameof(Places))]
+    public void The_window_opens_where_the_player_can_reach_it(string why, DesktopArea last, DesktopArea expected) =>
+        Assert.Equal((why, expected), (why, WindowPlace.Restored(last, [new(0, 0, 1920, 1080), new(1920, 0, 1280, 1024)])));
+
+    [Fact]
     public void What_the_rules_have_to_say_reaches_the_log()
     {
         var log = new Log();

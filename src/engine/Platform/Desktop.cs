@@ -1,0 +1,48 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Net.NetworkInformation;
+
+namespace Kestro.Engine;
+
+static class Desktop
+{
+    /// <summary>Hands an address to the program that the player has chosen for it.</summary>
+    public static bool Open(Uri address)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose(); // none if the browser runs already
+            return true;
+        }
+        catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException)
+        {
+            return false;
+        }
+    }
+}
+
+/// <summary>Whether there is a network. The system takes its time to say so, so it is asked beside the game, and its last answer counts.</summary>
+sealed class Network
+{
+    const long Fresh = 3000;
+
+    long asked;
+    volatile bool isThere = true;
+
+    public Network() => Ask();
+
+    public bool IsThere
+    {
+        get
+        {
+            if (Environment.TickCount64 - Interlocked.Read(ref asked) > Fresh) Ask();
+            return isThere;
+        }
+    }
+
+    void Ask()
+    {
+        Interlocked.Exchange(ref asked, Environment.TickCount64);
+        ThreadPool.QueueUserWorkItem(static network => network.isThere = NetworkInterface.GetIsNetworkAvailable(), this, preferLocal: false);
+    }
+}

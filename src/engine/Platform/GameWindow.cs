@@ -1,0 +1,87 @@
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Kestro.Engine;
+
+/// <summary>The window on the desktop: where it stands, full screen on F11, and whether it shall close.</summary>
+sealed class GameWindow
+{
+    readonly Store? memory;
+    DesktopArea place;
+    bool togglesFullScreen;
+
+    /// <param name="memory">Keeps the place from one start to the next. Without one, the window has just the size it is given.</param>
+    public GameWindow(string title, int width, int height, bool waitsForScreen, Store? memory)
+    {
+        this.memory = memory;
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        SetConfigFlags(ConfigFlags.ResizableWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
+        InitWindow(width, height, title);
+        SetExitKey(KeyboardKey.Null);
+        SetWindowMinSize(270, 480);
+        if (memory == null) return;
+        var last = new DesktopArea(memory.Get("X", 0), memory.Get("Y", 0), memory.Get("Width", 0), memory.Get("Height", 0));
+        place = WindowPlace.Restored(last, [.. Enumerable.Range(0, GetMonitorCount()).Select(MonitorAt).DefaultIfEmpty(new(0, 0, width, height))]);
+        SetWindowSize(place.Width, place.Height);
+        SetWindowPosition(place.X, place.Y);
+        ClearWindowState(ConfigFlags.HiddenWindow);
+        if (memory.Get("FullScreen", 0) == 1) ToggleBorderlessWindowed();
+    }
+
+    static DesktopArea MonitorAt(int index)
+    {
+        var corner = GetMonitorPosition(index);
+        return new((int)corner.X, (int)corner.Y, GetMonitorWidth(index), GetMonitorHeight(index));
+    }
+
+    static bool IsFullScreen => IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>The player has pressed the close button. The window library tells it once, in the poll after the press.</summary>
+    public bool WantsToClose { get; private set; }
+
+    public static bool IsMinimized => IsWindowMinimized() || IsWindowHidden();
+
+    /// <summary>Asks the desktop what has happened since the last call.</summary>
+    public void Poll()
+    {
+        PollInputEvents();
+        Polled();
+    }
+
+    /// <summary>The window library has polled by itself.</summary>
+    public void Polled()
+    {
+        WantsToClose |= WindowShouldClose();
+        togglesFullScreen ^= IsKeyPressed(KeyboardKey.F11);
+    }
+
+    /// <summary>Between two frames, when nobody draws.</summary>
+    public void Step(float seconds)
+    {
+        if (togglesFullScreen) ToggleBorderlessWindowed();
+        togglesFullScreen = false;
+        if (memory == null) return;
+        Remember();
+        memory.Step(seconds);
+    }
+
+    void Remember()
+    {
+        memory!.Set("FullScreen", IsFullScreen ? 1 : 0);
+        if (IsFullScreen || IsMinimized || IsWindowMaximized()) return;
+        var corner = GetWindowPosition();
+        var now = new DesktopArea((int)corner.X, (int)corner.Y, GetScreenWidth(), GetScreenHeight());
+        if (now == place) return;
+        place = now;
+        memory.Set("X", now.X);
+        memory.Set("Y", now.Y);
+        memory.Set("Width", now.Width);
+        memory.Set("Height", now.Height);
+    }
+
+    public void Close()
+    {
+        memory?.SaveChanges();
+        CloseWindow();
+    }
+}

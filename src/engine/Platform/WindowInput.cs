@@ -1,0 +1,61 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+using static Raylib_cs.Raylib;
+
+namespace Kestro.Engine;
+
+/// <summary>
+/// Tells the game what mouse, fingers and keys have done. The window library keeps only the latest state, so it is asked several times
+/// a frame and every change is reported: a tap that begins and ends within one frame still counts.
+/// </summary>
+sealed class WindowInput(GameLoop game)
+{
+    static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    readonly HashSet<Key> keysDown = [];
+    readonly Dictionary<int, SKPoint> fingersDown = [];
+
+    /// <summary>To be called once after each poll: wheel and repeated keys stand there until the next.</summary>
+    public void Report()
+    {
+        if (GetTouchPointCount() > 0) ReportTouches();
+        else ReportFinger(0, IsMouseButtonDown(MouseButton.Left), GetMousePosition());
+        if (GetMouseWheelMove() is var notches and not 0) game.Input.Wheel(ToStage(GetMousePosition()), notches);
+        foreach (var key in Keys)
+        {
+            bool down = IsKeyDown((KeyboardKey)key);
+            if (down && keysDown.Add(key)) game.Input.KeyDown(key);
+            else if (!down && keysDown.Remove(key)) game.Input.KeyUp(key);
+            else if (down && IsKeyPressedRepeat((KeyboardKey)key)) game.Input.KeyRepeat(key);
+        }
+        for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) game.Input.Type(char.ConvertFromUtf32(letter));
+    }
+
+    void ReportTouches()
+    {
+        int count = GetTouchPointCount();
+        for (int i = 0; i < count; i++) ReportFinger(GetTouchPointId(i), true, GetTouchPosition(i));
+        if (fingersDown.Count <= count) return;
+        foreach (int id in fingersDown.Keys.ToArray())
+            if (!Enumerable.Range(0, count).Any(i => GetTouchPointId(i) == id)) ReportFinger(id, false, default);
+    }
+
+    void ReportFinger(int id, bool down, Vector2 pixels)
+    {
+        bool wasDown = fingersDown.TryGetValue(id, out var last);
+        if (!down && !wasDown) return;
+        var at = pixels == default ? last : ToStage(pixels);
+        if (!down)
+        {
+            game.Input.Release(id, at);
+            fingersDown.Remove(id);
+            return;
+        }
+        if (!wasDown) game.Input.Press(id, at);
+        else if (at != last) game.Input.Move(id, at);
+        fingersDown[id] = at;
+    }
+
+    SKPoint ToStage(Vector2 pixels) => game.Stage.FromPixels(pixels.X, pixels.Y);
+}
