@@ -56,7 +56,7 @@ sealed class DailyLoginRoutes(Call call)
     [DevelopersOnly]
     public void PlayerDailyLoginRemoveHours(int hours)
     {
-        if (latest.Day == 0) return;
+        if (latest.Day == 0 || hours is < 0 or > 1000) throw new BackendException("There is no such time to go back to", ResponseStatusType.Bad_Request);
         Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
         latest.Day = DayOf(Week.LastLoginAtDate);
     }

@@ -92,6 +92,6 @@ sealed class GearRoutes(Call call)
         return Badges.Of(call.Player);
     }
 
-    GearBase Owned((string Id, long InstanceId) unit) => player.Inventory.FindGear(ContentIdFinder.InverseEquipment(unit.Id), unit.InstanceId)
+    GearBase Owned((string? Id, long InstanceId) unit) => player.Inventory.FindGear(ContentIdFinder.InverseEquipment(unit.Id ?? ""), unit.InstanceId)
         ?? throw new BackendException($"{unit.Id} isn't owned", ResponseStatusType.Invalid_Operation);
 }

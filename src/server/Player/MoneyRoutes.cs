@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Server.Requests;
 
 namespace Kestro.Server.Player;
@@ -8,6 +9,7 @@ namespace Kestro.Server.Player;
 sealed class MoneyRoutes(Call call)
 {
     const int SoftForOneHard = 10;
+    const string PurseLesson = "HARD_CURRENCY_200", UpgradeLesson = "UpgradeLineTutorial";
 
     /// <summary>The converter sells soft currency only.</summary>
     public void PurchaseCurrency(int currencyTypeInt, int hardSpend)
@@ -18,25 +20,44 @@ sealed class MoneyRoutes(Call call)
         call.Player.Inventory.Earn(KestroCurrency.Soft, (long)hardSpend * SoftForOneHard);
     }
 
-    /// <summary>For lessons that pay, of which there are none yet.</summary>
+    /// <summary>Two lessons pay, each once. Whatever else a game asks for, it doesn't get.</summary>
     public void AddPlayerCurrencies(long soft, long hard, long tickets)
     {
-        if (!call.IsDeveloper || soft < 0 || hard < 0 || tickets < 0) throw new BackendException("Nothing is due", ResponseStatusType.Forbidden);
+        if (!call.IsDeveloper)
+        {
+            PresentsTaken.Take(call, LessonThatPays(soft, hard, tickets), PurseLesson, UpgradeLesson);
+            hard = Math.Max(0, hard); // a purse that is fuller stays as it is
+        }
+        if (soft < 0 || hard < 0 || tickets < 0) throw new BackendException("This would take money away", ResponseStatusType.Bad_Request);
         call.Player.Inventory.Earn(KestroCurrency.Soft, soft);
         call.Player.Inventory.Earn(KestroCurrency.Hard, hard);
         call.Player.Inventory.Earn(KestroCurrency.BookingTickets, tickets);
+    }
+
+    /// <summary>One fills the purse up to its mark, one pays for the first upgrade of who is short of coins. Empty if it's neither.</summary>
+    string LessonThatPays(long soft, long hard, long tickets)
+    {
+        const int mark = 164;
+        if (tickets != 0) return "";
+        if (soft == 0) return call.Player.Inventory.Balance(KestroCurrency.Hard) + hard == mark ? PurseLesson : "";
+        return soft > 0 && soft <= DearestUpgrade() && hard == 0 && !Tutorial.SectionsOf(call).Exists(done => done.Section == UpgradeLesson) ? UpgradeLesson : "";
+    }
+
+    /// <summary>What it would cost to merge everything owned into one piece of it.</summary>
+    int DearestUpgrade()
+    {
+        var gear = call.Rules().Inventory.AllGear;
+        var costs = call.Catalogue.Get<GearUpgradeCostContent>(ContentIdFinder.GearUpgradeCost()).UpgradeCost;
+        var gifts = call.Catalogue.Get<GearMergePointsContent>(ContentIdFinder.GearMergePoints()).MergePointsGiven;
+        return gear.Select(target => LiveOpsGearMergeUtility.CalculateMergeCost(
+            target, LiveOpsGearMergeUtility.CalculateMergePointsGiven(target, gear.Where(other => other != target), gifts), costs)).DefaultIfEmpty().Max();
     }
 
     /// <summary>A lure that a lesson hands over, once.</summary>
     public BackendResponse<NotificationListDto> GrantItemToPlayer(string itemContentId)
     {
         var lures = call.Config<GlobalConfigsDto>("GlobalConfigs").InitialItemsSystem;
-        string[] lessons = [lures.FtueLure, lures.AfterFtueLure, lures.FtueLure2, lures.AfterFtueLure2];
-        var taken = call.Player.Get<PresentsTaken>().Ids;
-        string id = ContentIdFinder.InverseEquipment(itemContentId);
-        bool isDue = lessons.Contains(id) && !taken.Contains(id) && !Tutorial.IsFinished(call);
-        if (!isDue && !call.IsDeveloper) throw new BackendException("Nothing is due", ResponseStatusType.Forbidden);
-        taken.Add(id);
+        PresentsTaken.Take(call, ContentIdFinder.InverseEquipment(itemContentId), lures.FtueLure, lures.AfterFtueLure, lures.FtueLure2, lures.AfterFtueLure2);
         Badges.Add(call.Player, call.Player.Inventory.Give(itemContentId));
         return Badges.Of(call.Player);
     }
@@ -49,4 +70,13 @@ sealed class MoneyRoutes(Call call)
 sealed class PresentsTaken
 {
     public List<string> Ids = [];
+
+    /// <summary>Refuses what the lessons don't give or have given already. A developer gets it all the same.</summary>
+    public static void Take(Call call, string id, params string[] lessons)
+    {
+        var taken = call.Player.Get<PresentsTaken>().Ids;
+        bool isDue = lessons.Contains(id) && !taken.Contains(id) && !Tutorial.IsFinished(call);
+        if (!isDue && !call.IsDeveloper) throw new BackendException("Nothing is due", ResponseStatusType.Forbidden);
+        taken.Add(id);
+    }
 }

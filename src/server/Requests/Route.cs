@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using System.Text.Json;
 using Kestro.Core;
@@ -79,7 +80,9 @@ sealed class Route
         try
         {
             object? value = member.Deserialize(parameter.Type, WireJson.Options);
-            return value != null || parameter.MayBeNull ? value : throw Bad($"\"{parameter.Name}\" is null");
+            if (value == null && !parameter.MayBeNull) throw Bad($"\"{parameter.Name}\" is null");
+            if (value is IList list && list.Contains(null)) throw Bad($"\"{parameter.Name}\" has an entry that is null");
+            return value;
         }
         catch (JsonException)
         {

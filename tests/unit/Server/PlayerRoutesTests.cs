@@ -281,4 +281,62 @@ public sealed class PlayerRoutesTests : IDisposable
         Task<CompletePlayerTutorialResponse> Complete(params string[] completedSections) =>
             Open<CompletePlayerTutorialResponse>("CompletePlayerTutorialStatus", new { completedSections });
     }
+
+    [Fact]
+    public async Task A_lesson_pays_once_and_only_what_it_costs()
+    {
+        await Join(developer: true);
+        await Ask<object>("UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE", "UpgradeLineTutorial" } });
+        await player.Hosted<IHostedInventory>().Update(new() { Add = [new() { ContentId = "items.Line.ID_Line_ClearLine" }] });
+        await server.Running.SetDeveloper(player.Id, false);
+        long soft = Content.NewPlayer.SC, hard = Content.NewPlayer.HC;
+        foreach (var (moreSoft, moreHard, tickets) in new[] { (1_000_000L, 0L, 0L), (100L, 1L, 0L), (0L, 200L, 0L), (0L, 0L, 1L), (-5L, 0L, 0L), (0L, -5L, 0L) })
+            await Refused(ResponseStatusType.Forbidden, () => Pay(moreSoft, moreHard, tickets));
+        await Pay(100, 0, 0);
+        await Pay(0, 164 - hard, 0);
+        Assert.Equal((soft + 100, 164), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
+        await Refused(ResponseStatusType.Forbidden, () => Pay(100, 0, 0));
+        await Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 64 });
+        await Refused(ResponseStatusType.Forbidden, () => Pay(0, 64, 0));
+
+        Task Pay(long soft, long hard, long tickets) => Ask<object>("AddPlayerCurrencies", new { soft, hard, tickets });
+    }
+
+    [Fact]
+    public async Task The_bag_is_saved_as_a_whole_or_stays_as_it_was()
+    {
+        await Join(developer: true);
+        await player.Hosted<IHostedInventory>().Update(new() { Add = [new() { ContentId = "items.Consumable.ID_Consumable_ShrimpSnack" }] });
+        const string guard = "ID_Consumable_CorkGuard", snack = "ID_Consumable_ShrimpSnack";
+        Assert.Equal([guard, "", snack, "", "", ""], await Save(guard, "", snack, "", "", ""));
+        Assert.Equal([snack, "", "", "", "", ""], await Save(snack));
+        await Refused(ResponseStatusType.Duplicated_Consumable, () => Save(guard, guard));
+        await Refused(ResponseStatusType.Invalid_Operation, () => Save("", "", "", guard)); // locked
+        await Refused(ResponseStatusType.Consumable_Not_Inventory, () => Save(guard, "ID_Consumable_RocketSnack"));
+        Assert.Equal([snack, "", "", "", "", ""], Bag(await Ask<PlayerDataDto>("GetPlayerData", new { playerId = player.Id })));
+
+        async Task<IEnumerable<string>> Save(params string[] consumableIds) => Bag(await Ask<PlayerDataDto>("EquipConsumableV2", new { consumableIds }));
+        static IEnumerable<string> Bag(PlayerDataDto me) => me.ConsumableSlots!.Slots.Select(slot => slot.Id ?? "");
+    }
+
+    [Fact]
+    public async Task Who_has_lost_all_rods_gets_the_first_one_back_and_no_second()
+    {
+        var rod = (await Join(developer: true)).CustomSetSlots!.CurrentSet.CustomSet[GearType.Rod];
+        await player.Hosted<IHostedInventory>().Update(new() { Delete = [new() { ContentId = $"items.Rod.{rod.Id}", InstanceId = rod.InstanceId }] });
+        for (int i = 0; i < 2; i++) await Ask<object>("RefreshInventoryUpdate");
+        var me = await Ask<PlayerDataDto>("GetPlayerData", new { playerId = player.Id });
+        Assert.Equal(Assert.Single(await Items("Rod")).InstanceId, me.CustomSetSlots!.CurrentSet.CustomSet[GearType.Rod].InstanceId);
+        Assert.Single(await Items("Reel"));
+    }
+
+    [Fact]
+    public async Task A_name_belongs_to_one_player()
+    {
+        await Join();
+        await Open<ChangePlayerNameResponse>("ChangeName", new { newName = " Odette " });
+        await Join();
+        await Refused(ResponseStatusType.PlayerChangeName_AlreadyExist, () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = "ODETTE" }));
+        Assert.NotEqual("ODETTE", (await Ask<PlayerDataDto>("GetPlayerData", new { playerId = player.Id })).Name);
+    }
 }

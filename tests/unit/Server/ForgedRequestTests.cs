@@ -1,0 +1,77 @@
+using System.Reflection;
+using Kestro.Core;
+using Kestro.Server;
+using Kestro.Server.Content;
+using Xunit;
+
+namespace Kestro.Tests.Server;
+
+/// <summary>Every route of the game's microservices, asked for what no honest game asks.</summary>
+public sealed class ForgedRequestTests
+{
+    static readonly object?[] Whole = [-1, 0, 1, int.MinValue, int.MaxValue];
+    static readonly object?[] Texts = ["", ".", "_", "ID_", "ID_Rod", "ID_Rod_None", "items.Rod", "items.Rod.ID_Rod_None", "FishingDestination.2_Spot.0", "1000", "{}", "' or 1=1 --"];
+
+    static readonly object Empty = new { Id = (string?)null, ItemId = (string?)null, Items = (string?)null, ShopItems = new object?[] { null } };
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public async Task Nonsense_is_never_a_fault_and_makes_nobody_richer(bool onTrip, bool developer)
+    {
+        using var server = new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content")));
+        var player = await server.Join(developer);
+        await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+        if (onTrip) await player.Ask<object>("GameWorldMicroService", "CreateGame", new { destinationId = "2", spotIndex = 0, desiredTimeOfDay = (int?)null, desiredWeatherCondition = (int?)null });
+
+        long before = await Riches();
+        foreach (var (service, route) in Routes())
+        {
+            var parameters = route.GetParameters();
+            int most = parameters.Select(parameter => Values(parameter.ParameterType).Length).DefaultIfEmpty(1).Max();
+            for (int i = 0; i < most; i++)
+            {
+                var arguments = parameters.Select((parameter, place) => KeyValuePair.Create(parameter.Name!, Pick(parameter.ParameterType, i + place))).ToList();
+                try
+                {
+                    await player.Send<object>(BackendWire.Microservice + service, route.Name, arguments);
+                }
+                catch (BackendException)
+                {
+                    // refused, as it should be
+                }
+            }
+        }
+        Assert.Empty(server.Log); // it names every fault
+        if (!developer) Assert.InRange(await Riches(), 0, before);
+
+        async Task<long> Riches()
+        {
+            var inventory = player.Hosted<IHostedInventory>();
+            var balances = await inventory.GetBalances(["currency.Hard", "currency.BookingTickets"]);
+            return balances.Values.Sum() + (await inventory.GetItems(null)).Count;
+        }
+
+        static object? Pick(Type type, int i) => Values(type)[i % Values(type).Length];
+    }
+
+    static object?[] Values(Type type) =>
+        type == typeof(int) || type == typeof(long) || type == typeof(int?) ? Whole
+        : type == typeof(string) ? Texts
+        : type == typeof(bool) ? [false, true]
+        : type == typeof(List<string>) || type == typeof(string[]) ? [new string[0], .. Texts.Select(text => new[] { text, text })]
+        : type == typeof(List<int>) || type == typeof(List<long>) ? [new int[0], .. Whole.Select(number => new[] { number, number })]
+        : type == typeof((string, long)) ? [.. Texts.Append(null).Select(text => (object)((string)text!, -1L))]
+        : type == typeof(List<(string, long)>) ? [.. Texts.Append(null).Select(text => new[] { ((string)text!, -1L) })]
+        : [null, Array.Empty<int>(), new object(), Empty, new object?[] { null }, new[] { new object() }, new[] { Empty }];
+
+    /// <summary>Without those that end the account, or give a present to whoever comes by.</summary>
+    static IEnumerable<(string Service, MethodInfo Route)> Routes() =>
+        from type in typeof(EmbeddedServer).Assembly.GetTypes()
+        let service = type.GetCustomAttributesData().FirstOrDefault(attribute => attribute.AttributeType.Name == "MicroserviceAttribute")
+        where service != null
+        from route in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        where !route.Name.StartsWith("ForgetUserAccount", StringComparison.Ordinal) && !route.Name.StartsWith("Collect", StringComparison.Ordinal)
+        select ((string)service.ConstructorArguments[0].Value!, route);
+}
