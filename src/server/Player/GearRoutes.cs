@@ -35,7 +35,7 @@ sealed class GearRoutes(Call call)
         return player.ToDto();
     }
 
-    /// <summary>Only its owner sees the name, so any will do that has room on the screen.</summary>
+    /// <summary>No screen shows the name to others, so any will do that has room.</summary>
     public PlayerDataDto RenameCustomSet(int customSetIndex, string newName)
     {
         string name = newName.Trim();
