@@ -107,12 +107,13 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         await Arrive(loading.Show);
     }
 
-    /// <summary>To the first place on the map that is open.</summary>
+    /// <summary>To the first place on the map that is open, or else to the first of all.</summary>
     async Task Travel()
     {
         var map = await World.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>());
         var place = map.Find(place => place.DestinationStatusType == DestinationStatusType.Open) ?? map[0];
-        await World.ChangeDestination(place.DestinationID, 0);
+        bool rests = place.DestinationStatusType == DestinationStatusType.Closed; // then a ticket opens it
+        await World.ChangeDestination(place.DestinationID, 0, rests ? place.TimeOfDay : null, rests ? place.WeatherCondition : null);
     }
 
     async Task Arrive(Action<float>? progress = null)

@@ -9,21 +9,18 @@ namespace Kestro.Server.World;
 [Microservice("GameWorldMicroService")]
 sealed class MapRoutes(Call call)
 {
-    const string Tutorial = "1000";
-
     public List<DestinationMapDto> GetWorldMapDestinationsInformation()
     {
         var trips = new Trips(call);
-        trips.CloseLostCast();
         var unlocked = call.Rules().UnlockedFeatures;
         return
         [
             .. from destination in call.Catalogue.All<FishingDestinationContent>()
                let id = destination.ContentId.Split('.')[1]
-               where id != Tutorial
+               where id != Trips.LessonPlace
                let status = trips.State.DestinationStatusList.Find(status => status.DestinationId == id)
                let isHere = trips.IsRunning && trips.State.CurrentDestinationId == id
-               let sky = trips.SkyOver(id)
+               let sky = trips.SkyOver(id, mayChange: true)
                select new DestinationMapDto
                {
                    DestinationID = id, CurrentSpot = status?.CurrentSpotIndex ?? 0, RecommendedGear = destination.RecommendedGearScore,

@@ -12,28 +12,25 @@ sealed class TripRoutes(Call call)
     readonly Trips trips = new(call);
 
     /// <summary>
-    /// Travels to a spot. A sky of one's own choice, or a place that still rests, costs a ticket. Another spot of the trip's destination goes on with
-    /// the same trip; another destination ends and pays the old one.
+    /// Travels to a spot. A sky of one's own choice costs a ticket, and a place that still rests can be entered only so: a journey that was asked for as
+    /// a free one never takes a ticket. Another spot of the trip's destination goes on with the same trip; another destination ends and pays the old one.
     /// </summary>
     public BackendResponse<DestinationStatusDto> CreateGame(string destinationId, int spotIndex, int? desiredTimeOfDay, int? desiredWeatherCondition)
     {
         string id = destinationId.StartsWith("FishingDestination.", StringComparison.Ordinal) ? destinationId["FishingDestination.".Length..] : destinationId;
         var destination = trips.Content(id);
         if (spotIndex < 0 || spotIndex >= destination.Spots.Count) throw new BackendException($"There is no spot {spotIndex}", ResponseStatusType.Not_Found);
-        if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}"))
+        if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}") || id == Trips.LessonPlace && Tutorial.IsFinished(call))
             throw new BackendException("This spot is locked", ResponseStatusType.Invalid_Operation);
         if (desiredTimeOfDay is { } time && !FishingTripUtility.TimeOfDayAvailable.Contains((TimeOfDay)time) || desiredWeatherCondition is { } weather && !Enum.IsDefined((WeatherCondition)weather))
             throw new BackendException("There is no such sky", ResponseStatusType.Bad_Request);
 
         trips.CloseLostCast();
         bool goesOn = trips.IsRunning && trips.State.CurrentDestinationId == id;
-        bool isChosen = desiredTimeOfDay != null || desiredWeatherCondition != null, rests = !goesOn && trips.StatusOf(id).IsInCooldown(trips.Now);
-        if (isChosen || rests)
-        {
-            if (call.Player.Inventory.Balance(KestroCurrency.BookingTickets) < 1)
-                throw new BackendException("This needs a ticket", isChosen ? ResponseStatusType.No_Currency : ResponseStatusType.Destination_On_Cooldown);
-            call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
-        }
+        bool isChosen = desiredTimeOfDay != null || desiredWeatherCondition != null;
+        if (isChosen) call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+        else if (!goesOn && trips.StatusOf(id).IsInCooldown(trips.Now))
+            return new("This place rests", ResponseStatusType.Destination_On_Cooldown); // not thrown: a trip that has ended here stays ended
 
         if (trips.IsRunning && !goesOn) trips.End();
         call.Player.Get<EndedTrip>().End = null;
@@ -68,13 +65,12 @@ sealed class TripRoutes(Call call)
     public BackendResponse<DestinationStatusDto> DoPlayerCast(List<string> usedConsumable)
     {
         trips.CloseLostCast();
-        trips.RequireTrip();
+        if (!trips.IsRunning) return new("There is no trip", ResponseStatusType.Trip_Not_Found); // not thrown: one that has ended here stays ended
         if (trips.CastsLeft <= 0) throw new BackendException("No casts are left", ResponseStatusType.No_Cast_Available);
         var player = call.Rules();
         player.RequireFullSet();
-        (trips.Cast.IsOpen, trips.Cast.TriesAgain, trips.Cast.XpFactor) = (true, 0, 1);
+        trips.OpenCast();
         foreach (string id in usedConsumable) Use(player, id, usedConsumable);
-        trips.Current.PlayerCasts++;
         return trips.Current;
     }
 
@@ -98,7 +94,7 @@ sealed class TripRoutes(Call call)
         if (attempt > most) throw new BackendException("This fish has had enough", ResponseStatusType.Invalid_Operation);
         call.Player.Inventory.Pay(KestroCurrency.Soft, trips.Numbers.TryAgainSystem.CostPerAttempt(attempt));
         trips.Cast.TriesAgain = attempt;
-        return new TryAgainResponse { TryCount = Math.Min(attempt + 1, most) };
+        return new TryAgainResponse { TryCount = attempt + 1 };
     }
 
     public BackendResponse<TryAgainResponse> DoTryAgain() => DoTryAgainV2(WithAds: false);
@@ -107,9 +103,12 @@ sealed class TripRoutes(Call call)
     public BackendResponse<FinishFishingResponse> FinishFishingWithKnownFishes(
         string fishId, int timeSpent, List<string>? usedConsumable, List<string>? removedFishes, List<int>? knownFisheFamilies)
     {
-        const string tutorial = "1000"; // its first cast comes from the story and is never asked for
-        trips.RequireTrip();
-        if (!trips.Cast.IsOpen && trips.State.CurrentDestinationId != tutorial) throw new BackendException("There was no cast", ResponseStatusType.Invalid_Operation);
+        if (!trips.IsRunning) throw new BackendException("There is no trip", ResponseStatusType.Trip_Not_Found);
+        if (!trips.Cast.IsOpen)
+        {
+            if (trips.State.CurrentDestinationId != Trips.LessonPlace) throw new BackendException("There was no cast", ResponseStatusType.Invalid_Operation);
+            trips.OpenCast(); // the story makes some by itself, and says so only here
+        }
         var records = call.Player.Get<PlayerRecordsDto>();
         foreach (int family in knownFisheFamilies ?? [])
             if (Enum.IsDefined((FishFamilyType)family)) records.UpdateFishpediaState((FishFamilyType)family, FishpediaStateEnum.Known);
@@ -142,12 +141,13 @@ sealed class TripRoutes(Call call)
     /// <summary>Fish are replaced when a match is reported, and at no other time.</summary>
     public List<FishSpawnDataDto> ReplaceFish(string fishID) => throw new BackendException("The match decides which fish stay", ResponseStatusType.Invalid_Operation);
 
-    /// <summary>A lesson's present, of which there are none yet.</summary>
+    /// <summary>The box with which a lesson shows what the slots are for, once.</summary>
     public GearboxWonDto AddGearbox(string gearBoxId)
     {
-        if (!call.IsDeveloper) throw new BackendException("Nothing is due", ResponseStatusType.Forbidden);
+        PresentsTaken.Take(call, gearBoxId, "ID_Gearbox_27");
         var boxes = call.Rules().GearBoxSlots;
         var won = new GearboxWonDto { GearBox = TimedBoxes.Make(call, gearBoxId), SlotIndex = boxes.GetFreeSlot() };
+        if (won.NoFreeSlotsAvailable) throw new BackendException("All slots are full", ResponseStatusType.Invalid_Operation);
         boxes.UpdateSlot(won.GearBox, won.SlotIndex);
         return won;
     }
@@ -169,6 +169,7 @@ sealed class TripRoutes(Call call)
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(
             call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
+        answer.ProgressionSystemResponseDto.PlayerWon = true; // also with a fish that teaches nothing
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
     }
 
@@ -177,13 +178,10 @@ sealed class TripRoutes(Call call)
     {
         trips.CloseLostCast();
         var answer = new PlayerTripStatusResponse { IsOnTrip = trips.IsRunning };
-        var ended = call.Player.Get<EndedTrip>();
         if (trips.IsRunning) (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
-        else if (ended.End is { } end)
-        {
+        else if (trips.Untold is { } end)
             (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
-            ended.End = null;
-        }
+        call.Player.Get<EndedTrip>().End = null;
         answer.PlayerDataDto = call.Rules().ToDto();
         return answer;
     }
@@ -191,8 +189,7 @@ sealed class TripRoutes(Call call)
     /// <summary>Ends the trip and pays it. Without a trip there is nothing to pay, and nothing wrong.</summary>
     public BackendResponse<DestinationCooldownResponse> PutDestinationOnCooldown()
     {
-        trips.CloseLostCast();
-        var end = trips.IsRunning ? trips.End() : new TripEnd();
+        var end = !trips.IsRunning ? new TripEnd() : trips.CloseLostCast() ?? trips.End();
         call.Player.Get<EndedTrip>().End = null;
         return new DestinationCooldownResponse
         {

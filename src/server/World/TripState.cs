@@ -6,6 +6,7 @@ namespace Kestro.Server.World;
 sealed class OpenCast
 {
     public bool IsOpen;
+
     /// <summary>What the helpers of this cast make of its experience.</summary>
     public int XpFactor = 1;
 
@@ -33,6 +34,9 @@ sealed class Sky
 sealed class EndedTrip
 {
     public TripEnd? End;
+
+    /// <summary>How many trips the game had shown the end of by then, as it writes it.</summary>
+    public string? TripsShown;
 }
 
 /// <summary>What a finished trip has brought.</summary>

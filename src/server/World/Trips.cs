@@ -8,6 +8,9 @@ namespace Kestro.Server.World;
 /// <summary>The rules of the caller's trip over its stored state.</summary>
 sealed class Trips(Call call)
 {
+    /// <summary>Where the tutorial plays. Nobody goes there again.</summary>
+    public const string LessonPlace = "1000";
+
     static readonly TimeSpan SkyLasts = TimeSpan.FromHours(2);
 
     public PlayerFishingTripDto State { get; } = call.Player.Get<PlayerFishingTripDto>();
@@ -19,11 +22,6 @@ sealed class Trips(Call call)
     public SpotStatusDto Spot => Current.FindSpot(Current.CurrentSpotIndex)!;
     public int CastsLeft => Numbers.DestinationSystem.PlayerCastAmount - Current.PlayerCasts;
     public long Now => new DateTimeOffset(call.Now).ToUnixTimeSeconds();
-
-    public void RequireTrip()
-    {
-        if (!IsRunning) throw new BackendException("There is no trip", ResponseStatusType.Trip_Not_Found);
-    }
 
     public FishingDestinationContent Content(string destinationId) =>
         call.Catalogue.Find<FishingDestinationContent>(ContentIdFinder.FishingDestination(destinationId))
@@ -37,8 +35,8 @@ sealed class Trips(Call call)
         return status;
     }
 
-    /// <summary>The sky that the map shows and a free trip gets.</summary>
-    public Sky SkyOver(string destinationId)
+    /// <summary>The sky that the map shows and a free trip gets. It changes only under the eyes of who looks at the map: nobody arrives under another one.</summary>
+    public Sky SkyOver(string destinationId, bool mayChange = false)
     {
         var skies = call.Player.Get<Skies>().List;
         var sky = skies.Find(sky => sky.DestinationId == destinationId);
@@ -47,7 +45,7 @@ sealed class Trips(Call call)
             // Everybody sees a place for the first time by daylight.
             skies.Add(sky = new() { DestinationId = destinationId, TimeOfDay = TimeOfDay.Day, Weather = WeatherCondition.Clear, ChangesAt = (call.Now + SkyLasts).Ticks });
         }
-        if (sky.ChangesAt > call.Now.Ticks) return sky;
+        if (!mayChange || sky.ChangesAt > call.Now.Ticks) return sky;
         sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
         sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
         sky.ChangesAt = (call.Now + SkyLasts).Ticks;
@@ -78,12 +76,18 @@ sealed class Trips(Call call)
                     Spot.SpawnedFishes[place], spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random);
     }
 
-    /// <summary>A cast whose report never came was lost with the game that made it. If it was the last one, the trip ends here.</summary>
-    public void CloseLostCast()
+    public void OpenCast()
     {
-        if (!Cast.IsOpen) return;
+        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor) = (true, 0, 1);
+        Current.PlayerCasts++;
+    }
+
+    /// <summary>A cast whose report never came was lost with the game that made it. If it was the last one, the trip ends here; otherwise null.</summary>
+    public TripEnd? CloseLostCast()
+    {
+        bool wasLost = Cast.IsOpen;
         Cast.IsOpen = false;
-        if (IsRunning && CastsLeft <= 0) End();
+        return wasLost && IsRunning && CastsLeft <= 0 ? End() : null;
     }
 
     /// <summary>Adds up the catches, pays the tier they reach, and lets the place rest. The answer is kept until the game has gone on.</summary>
@@ -95,10 +99,16 @@ sealed class Trips(Call call)
         end.Won = Pay(Content(place.DestinationId), State.ClearFishingSlots());
         (State.TripId, State.CurrentDestinationId, Cast.IsOpen) = ("", "", false);
         (place.TripId, place.PlayerCasts, place.Spots) = ("", 0, []);
-        int.TryParse(call.Player.PublicStatistics[StatsKeys.CompletedTrips], out int trips);
-        call.Player.PublicStatistics[StatsKeys.CompletedTrips] = $"{trips + 1}";
-        return call.Player.Get<EndedTrip>().End = end;
+        var ended = call.Player.Get<EndedTrip>();
+        (ended.End, ended.TripsShown) = (end, TripsShown);
+        return end;
     }
+
+    /// <summary>The end of a trip that the game hasn't shown; null if there is none.</summary>
+    public TripEnd? Untold => call.Player.Get<EndedTrip>() is var ended && ended.TripsShown == TripsShown ? ended.End : null;
+
+    /// <summary>The game counts a trip when it shows what the trip has brought.</summary>
+    string? TripsShown => call.Player.PublicStatistics[StatsKeys.CompletedTrips];
 
     /// <summary>Pays the highest tier that the score reaches, and none below it.</summary>
     FishingTripScoreRewardWonDto Pay(FishingDestinationContent destination, int score)
@@ -110,13 +120,14 @@ sealed class Trips(Call call)
         won.CompleteScoreReward = tier;
         won.Reward = new() { SC = FishingTripUtility.SoftCurrencyOfTier(tier, freeSlot >= 0), RewardList = [.. RandomGear(tier.GearBoxRewards)] };
         if (tier.GearBoxId != "") won.Reward.RewardList = [.. won.Reward.RewardList, tier.GearBoxId];
+        foreach (var box in Rewards.Give(call, won.Reward)) won.Reward.MergeReward(box.RewardDto);
         if (tier.TimedGearBoxId != "")
         {
             won.HasGearBox = true;
             won.GearBoxWon = new() { GearBox = TimedBoxes.Make(call, tier.TimedGearBoxId), SlotIndex = freeSlot };
             boxes.UpdateSlot(won.GearBoxWon.GearBox, freeSlot);
+            if (freeSlot >= 0) won.Reward.RewardList = [.. won.Reward.RewardList, tier.TimedGearBoxId]; // listed with the rest, but still shut
         }
-        foreach (var box in Rewards.Give(call, won.Reward)) won.Reward.MergeReward(box.RewardDto);
         won.NotificationListDto = Badges.Of(call.Player);
         return won;
     }

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Server.Content;
 using Xunit;
 
@@ -7,18 +8,33 @@ namespace Kestro.Tests.Server;
 /// <summary>Trips as a game asks for them, on the game's own content. Every step may be followed by a power cut.</summary>
 public sealed class TripTests : IDisposable
 {
-    const string World = "GameWorldMicroService", Meadow = "2", Forest = "0";
+    const string World = "GameWorldMicroService", Meadow = "2", Forest = "0", Lessons = "1000";
 
-    static readonly GameContent Content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
+    static readonly GameContent Coins = EveryCatchPays(tier => tier.TimedGearBoxId == ""), Boxes = EveryCatchPays(tier => tier.TimedGearBoxId != "");
 
-    readonly TestServer server = new(Content);
-    readonly GlobalConfigsDto numbers = WireJson.Read<GlobalConfigsDto>(Content.Documents["GlobalConfigs"]);
+    readonly GlobalConfigsDto numbers = WireJson.Read<GlobalConfigsDto>(Coins.Documents["GlobalConfigs"]);
+    TestServer server = new(Coins);
     TestPlayer player = null!;
+
+    /// <summary>The game's content, but that the meadow has only one reward, which any fish is enough for.</summary>
+    static GameContent EveryCatchPays(Func<DestinationScoreRewardItem, bool> reward)
+    {
+        var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
+        var meadow = content.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(Meadow));
+        meadow.ScoreRewardList = [meadow.ScoreRewardList.First(reward)];
+        meadow.ScoreRewardList[0].NeededScore = 1;
+        return content;
+    }
 
     public void Dispose() => server.Dispose();
 
-    async Task Join()
+    async Task Join(GameContent? content = null)
     {
+        if (content != null)
+        {
+            server.Dispose();
+            server = new(content);
+        }
         player = await server.Join();
         await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
     }
@@ -29,13 +45,25 @@ public sealed class TripTests : IDisposable
         return answer.IsCompletedSuccessfully() ? answer.Result! : throw new BackendException(answer.ExceptionMsg ?? "", answer.StatusCode);
     }
 
-    Task<DestinationStatusDto> Travel(string destinationId = Meadow, int spotIndex = 0, int? desiredTimeOfDay = null) =>
-        Ask<DestinationStatusDto>("CreateGame", new { destinationId, spotIndex, desiredTimeOfDay, desiredWeatherCondition = (int?)null });
+    Task<DestinationStatusDto> Travel(string destinationId = Meadow, int spotIndex = 0, TimeOfDay? paidFor = null) =>
+        Ask<DestinationStatusDto>("CreateGame", new { destinationId, spotIndex, desiredTimeOfDay = (int?)paidFor, desiredWeatherCondition = (int?)null });
+
+    Task<DestinationCooldownResponse> EndTrip() => Ask<DestinationCooldownResponse>("PutDestinationOnCooldown");
+
+    async Task<DestinationMapDto> Map(string destinationId = Meadow) =>
+        (await player.Ask<List<DestinationMapDto>>(World, "GetWorldMapDestinationsInformation")).Find(place => place.DestinationID == destinationId)!;
 
     Task<DestinationStatusDto> Cast(params string[] usedConsumable) => Ask<DestinationStatusDto>("DoPlayerCast", new { usedConsumable });
 
     Task<FinishFishingResponse> Report(string fishId, int timeSpent, params string[] removedFishes) => Ask<FinishFishingResponse>(
         "FinishFishingWithKnownFishes", new { fishId, timeSpent, usedConsumable = Array.Empty<string>(), removedFishes, knownFisheFamilies = Array.Empty<int>() });
+
+    async Task<FinishFishingResponse> Catch(DestinationStatusDto trip)
+    {
+        await Cast();
+        string fish = trip.FindSpot(trip.CurrentSpotIndex)!.SpawnedFishes[0].FishId;
+        return await Report(fish, 50, fish);
+    }
 
     Task<PlayerTripStatusResponse> Status() => Ask<PlayerTripStatusResponse>("GetPlayerTripStatus");
 
@@ -72,21 +100,58 @@ public sealed class TripTests : IDisposable
         server.Restart();
         Assert.True((await Status()).TripEnded);
         Assert.False((await Status()).TripEnded);
-        Assert.False((await Ask<DestinationCooldownResponse>("PutDestinationOnCooldown")).FishingTripScoreRewardWon.Reward.HasAnyReward());
+        Assert.False((await EndTrip()).FishingTripScoreRewardWon.Reward.HasAnyReward());
         Assert.Equal(paid, await Balance(KestroCurrency.Soft));
     }
 
+    /// <summary>The game crashes in the middle of the last fight. Whatever it asks for next, the trip is over, and its catch was paid.</summary>
+    [Theory]
+    [InlineData("GetPlayerTripStatus")]
+    [InlineData("DoPlayerCast")]
+    [InlineData("CreateGame")]
+    [InlineData("PutDestinationOnCooldown")]
+    public async Task A_last_cast_that_is_never_reported_ends_the_trip(string next)
+    {
+        await Join();
+        var trip = await Travel();
+        long soft = await Balance(KestroCurrency.Soft);
+        await Catch(trip);
+        for (int cast = 2; cast <= numbers.DestinationSystem.PlayerCastAmount; cast++) await Cast();
+        server.Restart();
+        await Map(); // looking at the map decides nothing
+        Assert.Equal(soft, await Balance(KestroCurrency.Soft));
+
+        if (next == "DoPlayerCast") await Refused(ResponseStatusType.Trip_Not_Found, () => Cast());
+        if (next == "CreateGame") await Refused(ResponseStatusType.Destination_On_Cooldown, () => Travel());
+        if (next == "PutDestinationOnCooldown") IsTheEndOf(trip, (await EndTrip()).DestinationStatusDto);
+        if (next == "GetPlayerTripStatus") IsTheEndOf(trip, (await Status()).DestinationStatus);
+        long paid = await Balance(KestroCurrency.Soft);
+        Assert.True(paid > soft);
+        await Status();
+        await EndTrip();
+        Assert.Equal(paid, await Balance(KestroCurrency.Soft));
+
+        static void IsTheEndOf(DestinationStatusDto trip, DestinationStatusDto end)
+        {
+            Assert.Equal((trip.TripId, Meadow, 0), (end.TripId, end.DestinationId, end.CurrentSpotIndex));
+            Assert.True(end.NextUpdate > 0);
+        }
+    }
+
     [Fact]
-    public async Task A_cast_that_was_never_reported_is_lost_and_the_last_one_ends_the_trip()
+    public async Task A_game_that_has_shown_the_end_of_a_trip_isnt_told_again()
     {
         await Join();
         await Travel();
-        for (int cast = 1; cast <= numbers.DestinationSystem.PlayerCastAmount; cast++) await Cast();
-        Assert.Equal(ResponseStatusType.Trip_Not_Found, (await Assert.ThrowsAsync<BackendException>(() => Cast())).Status);
-        var status = await Status();
-        Assert.True(status.TripEnded);
-        Assert.Equal(Meadow, status.DestinationStatus.DestinationId);
-        Assert.True(status.DestinationStatus.NextUpdate > 0);
+        for (int cast = 1; cast <= numbers.DestinationSystem.PlayerCastAmount; cast++)
+        {
+            await Cast();
+            await Report("", 0);
+        }
+        await player.Hosted<IHostedStatistics>().SetStatistics("public", new() { [StatsKeys.CompletedTrips] = "1" }); // what it does when it shows the reward
+        server.Restart();
+        Assert.False((await Status()).TripEnded);
+        Assert.Equal("1", (await player.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id))[StatsKeys.CompletedTrips]);
     }
 
     [Fact]
@@ -97,25 +162,55 @@ public sealed class TripTests : IDisposable
         await Cast();
         await Travel(spotIndex: 1);
         Assert.Equal((first.TripId, 1), ((await Status()).DestinationStatus.TripId, (await Status()).DestinationStatus.PlayerCasts)); // another spot, the same trip
-        await Ask<DestinationCooldownResponse>("PutDestinationOnCooldown");
+        await EndTrip();
         Assert.Equal(DestinationStatusType.Closed, (await Map()).DestinationStatusType);
 
         long tickets = await Balance(KestroCurrency.BookingTickets);
-        var second = await Travel();
-        Assert.Equal((0, tickets - 1), (second.PlayerCasts, await Balance(KestroCurrency.BookingTickets)));
+        await Refused(ResponseStatusType.Destination_On_Cooldown, () => Travel()); // nobody pays without having said so
+        var second = await Travel(paidFor: TimeOfDay.Dark);
+        Assert.Equal((0, TimeOfDay.Dark, tickets - 1), (second.PlayerCasts, second.TimeOfDay, await Balance(KestroCurrency.BookingTickets)));
         Assert.NotEqual(first.TripId, second.TripId);
-
-        await Ask<DestinationCooldownResponse>("PutDestinationOnCooldown");
+        await EndTrip();
         server.Running.Clock.Advance(TimeSpan.FromSeconds(numbers.DestinationSystem.DestinationCooldown));
-        var map = await Map();
-        Assert.Equal(DestinationStatusType.Open, map.DestinationStatusType);
-        var free = await Travel();
-        Assert.Equal((map.TimeOfDay, map.WeatherCondition), (free.TimeOfDay, free.WeatherCondition));
+        Assert.Equal(DestinationStatusType.Open, (await Map()).DestinationStatusType);
+        Assert.Equal(0, (await Travel()).PlayerCasts);
         Assert.Equal(tickets - 1, await Balance(KestroCurrency.BookingTickets));
-        var night = await Travel(desiredTimeOfDay: (int)TimeOfDay.Dark);
-        Assert.Equal((TimeOfDay.Dark, tickets - 2), (night.TimeOfDay, await Balance(KestroCurrency.BookingTickets)));
+    }
 
-        async Task<DestinationMapDto> Map() => (await player.Ask<List<DestinationMapDto>>(World, "GetWorldMapDestinationsInformation")).Find(place => place.DestinationID == Meadow)!;
+    [Fact]
+    public async Task A_free_trip_has_the_sky_that_the_map_has_shown_however_long_the_player_has_looked_at_it()
+    {
+        await Join();
+        var skies = new HashSet<(TimeOfDay, WeatherCondition)>();
+        for (int day = 0; day < 8; day++)
+        {
+            var shown = await Map();
+            server.Running.Clock.Advance(TimeSpan.FromHours(3));
+            var trip = await Travel();
+            Assert.Equal((shown.TimeOfDay, shown.WeatherCondition), (trip.TimeOfDay, trip.WeatherCondition));
+            Assert.Equal((trip.TimeOfDay, trip.WeatherCondition), ((await Travel(spotIndex: 1)).TimeOfDay, (await Map()).WeatherCondition));
+            skies.Add((trip.TimeOfDay, trip.WeatherCondition));
+            await EndTrip();
+            server.Running.Clock.Advance(TimeSpan.FromHours(3));
+        }
+        Assert.True(skies.Count > 1);
+    }
+
+    [Fact]
+    public async Task A_won_gear_box_goes_to_a_free_slot_and_when_there_is_none_money_comes_instead()
+    {
+        await Join(Boxes);
+        for (int trip = 0; trip <= GearBoxSlots.MaxSize; trip++)
+        {
+            await Catch(await Travel());
+            var end = await EndTrip();
+            var won = end.FishingTripScoreRewardWon;
+            bool hasRoom = trip < GearBoxSlots.MaxSize;
+            Assert.Equal((true, hasRoom ? trip : -1), (won.HasGearBox, won.GearBoxWon!.SlotIndex));
+            Assert.Equal((hasRoom ? 1 : 0, !hasRoom), (won.Reward.GetReceivedGearBoxed().Count, won.Reward.SC > 0));
+            Assert.Equal(Math.Min(trip + 1, GearBoxSlots.MaxSize), end.PlayerDataDto.GearBoxSlots!.Slots.Count(box => box.GearBoxId != ""));
+            server.Running.Clock.Advance(TimeSpan.FromSeconds(numbers.DestinationSystem.DestinationCooldown));
+        }
     }
 
     [Fact]
@@ -124,6 +219,7 @@ public sealed class TripTests : IDisposable
         await Join();
         await Refused(ResponseStatusType.Trip_Not_Found, () => Cast());
         await Refused(ResponseStatusType.Invalid_Operation, () => Travel(Forest));                       // locked
+        await Refused(ResponseStatusType.Invalid_Operation, () => Travel(Lessons));                      // over
         await Refused(ResponseStatusType.Not_Found, () => Travel("99"));
         await Refused(ResponseStatusType.Not_Found, () => Travel(spotIndex: 9));
         var trip = await Travel();
@@ -141,8 +237,9 @@ public sealed class TripTests : IDisposable
         long soft = await Balance(KestroCurrency.Soft);
         Assert.Equal(2, (await Ask<TryAgainResponse>("DoTryAgainV2", new { WithAds = false })).TryCount);
         Assert.Equal(soft - numbers.TryAgainSystem.Cost[0], await Balance(KestroCurrency.Soft));
-
-        static async Task Refused(ResponseStatusType status, Func<Task> request) =>
-            Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
+        await Assert.ThrowsAsync<BackendException>(() => player.Ask<GearboxWonDto>(World, "AddGearbox", new { gearBoxId = "ID_Gearbox_27" }));
     }
+
+    static async Task Refused(ResponseStatusType status, Func<Task> request) =>
+        Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
 }
