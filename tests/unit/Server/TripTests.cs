@@ -1,94 +1,30 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
-using Kestro.Server.Content;
 using Xunit;
 
 namespace Kestro.Tests.Server;
 
-/// <summary>Trips as a game asks for them, on the game's own content. Every step may be followed by a power cut.</summary>
-public sealed class TripTests : IDisposable
+/// <summary>From the journey to the reward. Every step may be followed by a power cut.</summary>
+public sealed class TripTests : TripStory
 {
-    const string World = "GameWorldMicroService", Meadow = "2", Forest = "0", Lessons = "1000";
-
-    static readonly GameContent Coins = EveryCatchPays(tier => tier.TimedGearBoxId == ""), Boxes = EveryCatchPays(tier => tier.TimedGearBoxId != "");
-
-    readonly GlobalConfigsDto numbers = WireJson.Read<GlobalConfigsDto>(Coins.Documents["GlobalConfigs"]);
-    TestServer server = new(Coins);
-    TestPlayer player = null!;
-
-    /// <summary>The game's content, but that the meadow has only one reward, which any fish is enough for.</summary>
-    static GameContent EveryCatchPays(Func<DestinationScoreRewardItem, bool> reward)
-    {
-        var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
-        var meadow = content.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(Meadow));
-        meadow.ScoreRewardList = [meadow.ScoreRewardList.First(reward)];
-        meadow.ScoreRewardList[0].NeededScore = 1;
-        return content;
-    }
-
-    public void Dispose() => server.Dispose();
-
-    async Task Join(GameContent? content = null)
-    {
-        if (content != null)
-        {
-            server.Dispose();
-            server = new(content);
-        }
-        player = await server.Join();
-        await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
-    }
-
-    async Task<T> Ask<T>(string route, object? arguments = null)
-    {
-        var answer = await player.Ask<BackendResponse<T>>(World, route, arguments);
-        return answer.IsCompletedSuccessfully() ? answer.Result! : throw new BackendException(answer.ExceptionMsg ?? "", answer.StatusCode);
-    }
-
-    Task<DestinationStatusDto> Travel(string destinationId = Meadow, int spotIndex = 0, TimeOfDay? paidFor = null) =>
-        Ask<DestinationStatusDto>("CreateGame", new { destinationId, spotIndex, desiredTimeOfDay = (int?)paidFor, desiredWeatherCondition = (int?)null });
-
-    Task<DestinationCooldownResponse> EndTrip() => Ask<DestinationCooldownResponse>("PutDestinationOnCooldown");
-
-    async Task<DestinationMapDto> Map(string destinationId = Meadow) =>
-        (await player.Ask<List<DestinationMapDto>>(World, "GetWorldMapDestinationsInformation")).Find(place => place.DestinationID == destinationId)!;
-
-    Task<DestinationStatusDto> Cast(params string[] usedConsumable) => Ask<DestinationStatusDto>("DoPlayerCast", new { usedConsumable });
-
-    Task<FinishFishingResponse> Report(string fishId, int timeSpent, params string[] removedFishes) => Ask<FinishFishingResponse>(
-        "FinishFishingWithKnownFishes", new { fishId, timeSpent, usedConsumable = Array.Empty<string>(), removedFishes, knownFisheFamilies = Array.Empty<int>() });
-
-    async Task<FinishFishingResponse> Catch(DestinationStatusDto trip)
-    {
-        await Cast();
-        string fish = trip.FindSpot(trip.CurrentSpotIndex)!.SpawnedFishes[0].FishId;
-        return await Report(fish, 50, fish);
-    }
-
-    Task<PlayerTripStatusResponse> Status() => Ask<PlayerTripStatusResponse>("GetPlayerTripStatus");
-
-    async Task<long> Balance(KestroCurrency currency) =>
-        (await player.Hosted<IHostedInventory>().GetBalances([ContentIdFinder.Currency(currency)])).Values.Single();
-
     [Fact]
     public async Task A_trip_survives_a_power_cut_after_every_step_and_pays_once()
     {
         await Join();
         var trip = await Travel();
-        int casts = numbers.DestinationSystem.PlayerCastAmount, score = 0;
+        int casts = Numbers.DestinationSystem.PlayerCastAmount, score = 0;
         FinishFishingResponse last = null!;
         for (int cast = 1; cast <= casts; cast++)
         {
-            server.Restart();
-            player.RequestId = $"cast {cast}";
+            Server.Restart();
+            Player.RequestId = $"cast {cast}";
             Assert.Equal(cast, (await Cast()).PlayerCasts);
             Assert.Equal(cast, (await Cast()).PlayerCasts); // the answer was lost, so the game sends it again
-            server.Restart();
+            Server.Restart();
             var fish = trip.FindSpot(0)!.SpawnedFishes[0];
-            player.RequestId = $"catch {cast}";
+            Player.RequestId = $"catch {cast}";
             last = await Report(fish.FishId, 50, fish.FishId);
             score = Math.Max(score, (await Report(fish.FishId, 50, fish.FishId)).FishingSlotList.Sum(slot => slot.Score));
-            player.RequestId = null;
+            Player.RequestId = null;
             Assert.NotEqual(fish.FishId, last.TripEnded ? "" : last.DestinationStatus.FindSpot(0)!.SpawnedFishes[0].FishId);
             trip = last.DestinationStatus;
         }
@@ -97,7 +33,7 @@ public sealed class TripTests : IDisposable
         Assert.True(last.FishingSlotList.Count >= 2);
         Assert.True(last.FishingTripScoreRewardWon.CompleteScoreReward.NeededScore <= score);
         long paid = await Balance(KestroCurrency.Soft);
-        server.Restart();
+        Server.Restart();
         Assert.True((await Status()).TripEnded);
         Assert.False((await Status()).TripEnded);
         Assert.False((await EndTrip()).FishingTripScoreRewardWon.Reward.HasAnyReward());
@@ -116,8 +52,8 @@ public sealed class TripTests : IDisposable
         var trip = await Travel();
         long soft = await Balance(KestroCurrency.Soft);
         await Catch(trip);
-        for (int cast = 2; cast <= numbers.DestinationSystem.PlayerCastAmount; cast++) await Cast();
-        server.Restart();
+        for (int cast = 2; cast <= Numbers.DestinationSystem.PlayerCastAmount; cast++) await Cast();
+        Server.Restart();
         await Map(); // looking at the map decides nothing
         Assert.Equal(soft, await Balance(KestroCurrency.Soft));
 
@@ -143,15 +79,15 @@ public sealed class TripTests : IDisposable
     {
         await Join();
         await Travel();
-        for (int cast = 1; cast <= numbers.DestinationSystem.PlayerCastAmount; cast++)
+        for (int cast = 1; cast <= Numbers.DestinationSystem.PlayerCastAmount; cast++)
         {
             await Cast();
             await Report("", 0);
         }
-        await player.Hosted<IHostedStatistics>().SetStatistics("public", new() { [StatsKeys.CompletedTrips] = "1" }); // what it does when it shows the reward
-        server.Restart();
+        await Player.Hosted<IHostedStatistics>().SetStatistics("public", new() { [StatsKeys.CompletedTrips] = "1" }); // what it does when it shows the reward
+        Server.Restart();
         Assert.False((await Status()).TripEnded);
-        Assert.Equal("1", (await player.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id))[StatsKeys.CompletedTrips]);
+        Assert.Equal("1", (await Player.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", Player.Id))[StatsKeys.CompletedTrips]);
     }
 
     [Fact]
@@ -171,7 +107,7 @@ public sealed class TripTests : IDisposable
         Assert.Equal((0, TimeOfDay.Dark, tickets - 1), (second.PlayerCasts, second.TimeOfDay, await Balance(KestroCurrency.BookingTickets)));
         Assert.NotEqual(first.TripId, second.TripId);
         await EndTrip();
-        server.Running.Clock.Advance(TimeSpan.FromSeconds(numbers.DestinationSystem.DestinationCooldown));
+        Server.Running.Clock.Advance(TimeSpan.FromSeconds(Numbers.DestinationSystem.DestinationCooldown));
         Assert.Equal(DestinationStatusType.Open, (await Map()).DestinationStatusType);
         Assert.Equal(0, (await Travel()).PlayerCasts);
         Assert.Equal(tickets - 1, await Balance(KestroCurrency.BookingTickets));
@@ -185,13 +121,13 @@ public sealed class TripTests : IDisposable
         for (int day = 0; day < 8; day++)
         {
             var shown = await Map();
-            server.Running.Clock.Advance(TimeSpan.FromHours(3));
+            Server.Running.Clock.Advance(TimeSpan.FromHours(3));
             var trip = await Travel();
             Assert.Equal((shown.TimeOfDay, shown.WeatherCondition), (trip.TimeOfDay, trip.WeatherCondition));
             Assert.Equal((trip.TimeOfDay, trip.WeatherCondition), ((await Travel(spotIndex: 1)).TimeOfDay, (await Map()).WeatherCondition));
             skies.Add((trip.TimeOfDay, trip.WeatherCondition));
             await EndTrip();
-            server.Running.Clock.Advance(TimeSpan.FromHours(3));
+            Server.Running.Clock.Advance(TimeSpan.FromHours(3));
         }
         Assert.True(skies.Count > 1);
     }
@@ -209,7 +145,7 @@ public sealed class TripTests : IDisposable
             Assert.Equal((true, hasRoom ? trip : -1), (won.HasGearBox, won.GearBoxWon!.SlotIndex));
             Assert.Equal((hasRoom ? 1 : 0, !hasRoom), (won.Reward.GetReceivedGearBoxed().Count, won.Reward.SC > 0));
             Assert.Equal(Math.Min(trip + 1, GearBoxSlots.MaxSize), end.PlayerDataDto.GearBoxSlots!.Slots.Count(box => box.GearBoxId != ""));
-            server.Running.Clock.Advance(TimeSpan.FromSeconds(numbers.DestinationSystem.DestinationCooldown));
+            Server.Running.Clock.Advance(TimeSpan.FromSeconds(Numbers.DestinationSystem.DestinationCooldown));
         }
     }
 
@@ -236,10 +172,7 @@ public sealed class TripTests : IDisposable
         await Refused(ResponseStatusType.Forbidden, () => Ask<TryAgainResponse>("DoTryAgainV2", new { WithAds = true }));
         long soft = await Balance(KestroCurrency.Soft);
         Assert.Equal(2, (await Ask<TryAgainResponse>("DoTryAgainV2", new { WithAds = false })).TryCount);
-        Assert.Equal(soft - numbers.TryAgainSystem.Cost[0], await Balance(KestroCurrency.Soft));
-        await Assert.ThrowsAsync<BackendException>(() => player.Ask<GearboxWonDto>(World, "AddGearbox", new { gearBoxId = "ID_Gearbox_27" }));
+        Assert.Equal(soft - Numbers.TryAgainSystem.Cost[0], await Balance(KestroCurrency.Soft));
+        await Refused(ResponseStatusType.Forbidden, () => Player.Ask<GearboxWonDto>(World, "AddGearbox", new { gearBoxId = "ID_Gearbox_27" }));
     }
-
-    static async Task Refused(ResponseStatusType status, Func<Task> request) =>
-        Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(request)).Status);
 }
