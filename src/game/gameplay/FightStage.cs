@@ -92,6 +92,7 @@ sealed class FightStage : SceneObject
         var moved = at - fish.At;
         fish.Swim(seconds, at, Facing(seconds, moved, move), Mood(move));
         water.Lure.Hang(fish, water.Camera.Rod);
+        water.KeepInView(fish.At, fish.Length);
         water.Line.Stretch(water.Camera.Rod, water.Lure.Nose, begun ? MathF.Max(0.3f, Fight.LineTension.PercentageTension) : 0.4f);
         if (move != null && Game.Random.NextSingle() < 0.5f) water.Bubble(fish.Mouth - fish.Direction * fish.Length * 0.7f, 1);
     }

@@ -27,7 +27,7 @@ sealed class HookStage(Water water, Match match, Hands hands, Foreground front, 
         var side = Vector3.Normalize(Vector3.Cross(direction, Vector3.UnitY));
         if (side.Z > 0) side = -side; // from the angler's side, so that the picture never turns round
         water.Camera.Lean = default;
-        water.Camera.Widen = 0;
+        (water.Camera.Widen, water.Rush.Speed) = (0, 0);
         var middle = fish.At + direction * fish.Length * 0.27f;
         water.Camera.Lean = side * (1.35f + fish.Length * 0.95f) + direction * 0.8f;
         water.Camera.Show("hook", () => middle);
@@ -96,6 +96,7 @@ sealed class HookStage(Water water, Match match, Hands hands, Foreground front, 
         var mood = new SwimMood(Bend: 0.7f + tug * 0.8f, Beats: 0.7f + tug * 5, Jaw: 0.45f + 0.3f * MathF.Sin(time * 3), Roll: 0);
         fish.Swim(real, place - direction * MathF.Abs(swing) * 0.12f, turned, mood);
         water.Lure.Hang(fish, water.Rod);
+        water.KeepInView(fish.At, fish.Length);
         water.Line.Stretch(water.Rod, water.Lure.Nose, 0.45f + tug * 0.5f);
     }
 

@@ -68,7 +68,11 @@ sealed class LureStage : SceneObject
         water.SlowTo(match.Staging["slow motion"], match.Staging["slow in"]);
     }
 
-    protected override void LateUpdate(float seconds) => water.Line.Stretch(water.Rod, water.Lure.Nose, hands.Reel ? 0.5f : 0.2f);
+    protected override void LateUpdate(float seconds)
+    {
+        water.Line.Stretch(water.Rod, water.Lure.Nose, hands.Reel ? 0.5f : 0.2f);
+        water.KeepInView(water.Lure.WorldPosition, 1);
+    }
 
     /// <summary>The camera leans to where the player pulls, and draws back while the lure hurries towards it.</summary>
     void Breathe(float seconds, bool reels, Vector2 stick)
@@ -120,7 +124,7 @@ sealed class LureStage : SceneObject
 
     /// <summary>The families that have been seen, with the lure's power over each.</summary>
     public IReadOnlyList<FishCardData> Cards => [.. match.KnownFishes.Select(family => fish.First(one => one.Fish.Data.Family.Id == family).Fish)
-        .Select(one => match.CardOf(one.Data) with { Note = $"{one.Power.Radial:0}", NoteIsBad = !one.IsAffected })];
+        .Select(one => match.CardOf(one.Data) with { Note = one.IsAffected ? $"{one.Power.Radial:0}" : "No", NoteIsBad = !one.IsAffected })];
 
     /// <summary>Waits until a fish has the lure in its mouth. Nothing if the player leaves before.</summary>
     public async Task<LurePhaseFish?> Bite(Func<bool> leaves)

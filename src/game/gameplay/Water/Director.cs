@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestro.Engine;
+using Kestro.World;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -10,12 +11,13 @@ namespace Kestro.Runtime.Gameplay;
 sealed class Director : VirtualCamera
 {
     readonly Staging staging;
+    readonly Depths depths;
     Func<Vector3> subject = () => default;
     Vector3 eye, look, eyeRate, lookRate;
     string shot = "";
     float view = 60, glided, shake, punch;
 
-    public Director(Staging staging) => (this.staging, Priority, BlendSeconds) = (staging, 10, 0);
+    public Director(Staging staging, Depths depths) => (this.staging, this.depths, Priority, BlendSeconds) = (staging, depths, 10, 0);
 
     /// <summary>Moves the stand, on top of the shot: leaning to a side, coming nearer.</summary>
     public Vector3 Lean { get; set; }
@@ -51,7 +53,8 @@ sealed class Director : VirtualCamera
     /// <summary>How wide something looks, in units of the interface.</summary>
     public float Wide(float size, float ahead) => size / ahead * Game.Stage.Height / 2 / MathF.Tan(view * MathF.PI / 360);
 
-    (Vector3 Eye, Vector3 Look) Goal(Shot now) => (subject() + now.At + Lean, subject() + now.Look);
+    /// <summary>Over and around rocks and wrecks.</summary>
+    (Vector3 Eye, Vector3 Look) Goal(Shot now) => (depths.Free(subject() + now.At + Lean), subject() + now.Look);
 
     protected override void LateUpdate(float seconds)
     {

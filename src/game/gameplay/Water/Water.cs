@@ -22,7 +22,7 @@ sealed class Water : Scene
         {
             Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
         });
-        Camera = Add(new Director(match.Staging));
+        Camera = Add(new Director(match.Staging, Depths));
         Lure = Add(new LureBody(match.Cast.Gear.Lure.ArtID));
         Line = Add(new FishingLine());
         Sun = Add(new Sunburst());
@@ -39,6 +39,9 @@ sealed class Water : Scene
 
     /// <summary>Where the rod's tip would be: above the water, on the angler's side.</summary>
     public Vector3 Rod => new(Lure.WorldPosition.X - 1.1f, 1.2f, Lure.WorldPosition.Z - 7.5f);
+
+    /// <summary>Nothing grows between the camera and this.</summary>
+    public void KeepInView(Vector3 at, float size) => (Depths.Floor.Subject, Depths.Floor.Clearing) = (at, size);
 
     public void Bubble(Vector3 at, int amount)
     {
