@@ -9,10 +9,10 @@ sealed class Angler
 {
     const int GearBoxSlots = 4;
 
-    readonly World world;
+    readonly GameWorld world;
     int instances, gearBoxes;
 
-    public Angler(World world)
+    public Angler(GameWorld world)
     {
         this.world = world;
         Player = new(new PlayerDataDto { CustomSetSlots = new() { CustomSets = [new()] } }, null, world.Levels);
@@ -21,7 +21,7 @@ sealed class Angler
     }
 
     /// <summary>One who has just got this far, with the best that was on sale for the level before, and the right lure.</summary>
-    public static Angler At(World world, int level)
+    public static Angler At(GameWorld world, int level)
     {
         var angler = new Angler(world);
         while (angler.Player.Level < level)

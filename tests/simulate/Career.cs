@@ -17,7 +17,7 @@ sealed class Career
     public List<TripLog> Trips { get; } = [];
     public List<string> Diary { get; } = [];
 
-    public static Career Live(World world, Options options, Random random)
+    public static Career Live(GameWorld world, Options options, Random random)
     {
         var career = new Career();
         var angler = new Angler(world);
@@ -51,23 +51,23 @@ sealed class Career
         return career;
     }
 
-    void Note(World world, Angler angler, float hours, int day)
+    void Note(GameWorld world, Angler angler, float hours, int day)
     {
         foreach (var place in world.Places) if (angler.HasOpened(place)) Openings.TryAdd(place, new(hours, day, angler.GearScore));
     }
 
-    static void Login(World world, Angler angler, int day)
+    static void Login(GameWorld world, Angler angler, int day)
     {
         var gift = world.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards("ID_WeeklyLogin_0")).Rewards[(day - 1) % 7];
         angler.Receive(new RewardDto { SC = gift.SoftCurrency, Tickets = gift.BookingTickets, RewardList = gift.LureId.Length > 0 ? [gift.LureId] : [] });
     }
 
     /// <summary>The newest place for which the gear is good enough, as the map says.</summary>
-    static Place Favourite(World world, Angler angler) =>
+    static Place Favourite(GameWorld world, Angler angler) =>
         world.Places.LastOrDefault(place => angler.HasOpened(place) && place.Destination.RecommendedGearScore <= angler.GearScore * 1.1f) ?? world.Places[0];
 
     /// <summary>The best place that is open; a ticket for the favourite one, while there are enough; otherwise a short wait.</summary>
-    static Place? Choose(World world, Angler angler, Dictionary<string, float> rested, ref float minute)
+    static Place? Choose(GameWorld world, Angler angler, Dictionary<string, float> rested, ref float minute)
     {
         const float patience = 5;
         float now = minute;

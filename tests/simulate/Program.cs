@@ -8,7 +8,7 @@ if (Options.Read(args) is not { } options)
     Console.WriteLine(Options.Help);
     return 2;
 }
-var world = new World(options.Content ?? Assets.FolderAbove("content"));
+var world = new GameWorld(options.Content ?? Assets.FolderAbove("content"));
 foreach (var habits in options.Players) Console.WriteLine(habits);
 Console.WriteLine();
 switch (options.Report)

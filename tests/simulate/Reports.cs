@@ -9,7 +9,7 @@ static class Reports
 {
     // ---- places
 
-    public static void Places(World world, Options options)
+    public static void Places(GameWorld world, Options options)
     {
         Console.WriteLine($"{"spot",-38}{"level",6}{"player",11}{"won",6}{"broke",7}{"gone",6}{"no bite",9}{"lure",6}{"fight",10}{"trip",9}{"score",8}{"tier",6}{"coins/h",9}{"levels/h",10}");
         var rows = from place in world.Places where world.Say(place).Contains(options.Only, StringComparison.OrdinalIgnoreCase)
@@ -17,7 +17,7 @@ static class Reports
         PrintInOrder(rows, options, row => Place(world, row.place, row.habits, options));
     }
 
-    static string Place(World world, Place place, Habits habits, Options options)
+    static string Place(GameWorld world, Place place, Habits habits, Options options)
     {
         var angler = Angler.At(world, place.OpensAt);
         angler.Equip(place);
@@ -41,7 +41,7 @@ static class Reports
 
     // ---- fish
 
-    public static void Fish(World world, Options options)
+    public static void Fish(GameWorld world, Options options)
     {
         Console.WriteLine($"{"fish",-25}{"level",6}{"player",11}{"common",14}{"rare",14}{"epic",14}{"legendary",14}");
         var rows = from family in world.Catalogue.All<FishFamilyContent>()
@@ -53,7 +53,7 @@ static class Reports
     }
 
     /// <summary>The share won, and the seconds that it takes.</summary>
-    static string Fights(World world, FishFamilyContent family, FishRarityType rarity, Place home, Habits habits, Options options)
+    static string Fights(GameWorld world, FishFamilyContent family, FishRarityType rarity, Place home, Habits habits, Options options)
     {
         int fights = options.Trips ?? 200;
         var gear = EquippedGear.Of(Angler.At(world, home.OpensAt).Player).Stats;
@@ -73,7 +73,7 @@ static class Reports
 
     // ---- career
 
-    public static void Career(World world, Options options)
+    public static void Career(GameWorld world, Options options)
     {
         int players = options.Trips ?? 20;
         var careers = new Career[players];

@@ -13,7 +13,7 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
     /// <summary>Seconds of a cast beside lure, hook and fight: aiming, throwing, the landing and the results.</summary>
     const float Around = 24;
 
-    public static TripLog Play(World world, Angler angler, Habits habits, Place place, Random random)
+    public static TripLog Play(GameWorld world, Angler angler, Habits habits, Place place, Random random)
     {
         var time = FishingTripUtility.GenerateTimeOfDay(random);
         var weather = random.NextSingle() * place.Destination.WeatherChances.Sum(w => w.Chance) < place.Destination.WeatherChances[0].Chance
@@ -48,7 +48,7 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
             tier < 0 ? 0 : place.Destination.ScoreRewardList[tier].SoftCurrency, xp);
     }
 
-    static CastLog PlayCast(World world, Angler angler, Habits habits, List<FishSpawnDataDto> spot, int shoal, Random random)
+    static CastLog PlayCast(GameWorld world, Angler angler, Habits habits, List<FishSpawnDataDto> spot, int shoal, Random random)
     {
         var gear = EquippedGear.Of(angler.Player);
         var fish = spot.Where(one => one.ShoalIndex == shoal).Select(one => new FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random));

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>How it ends: up into the light, with a snap, or into the blue.</summary>
-sealed class EndStage(Water water, Foreground front, FishBody fish) : SceneObject
+sealed class EndStage(Water water, Match match, Foreground front, FishBody fish) : SceneObject
 {
     Vector3 velocity, direction = fish.Direction;
     SwimMood mood = SwimMood.Fighting;
@@ -24,7 +24,7 @@ sealed class EndStage(Water water, Foreground front, FishBody fish) : SceneObjec
     {
         Game.Sound.Play("SND_FX_GODRAY");
         water.SlowTo(0.45f, 0.1f);
-        front.Shout("Got it!", Theme.Gold.Top, 88, 1.6f);
+        front.Shout(match.Say("UW_LANDED"), Theme.Gold.Top, 88, 1.6f);
         front.Flash(0.5f);
         fish.Glow(Theme.Gold.Top, 1, 1.4f);
         (flies, mood, direction, velocity) = (true, SwimMood.Fighting with { Roll = 0 }, Vector3.Normalize(new(0.5f, 1, 0)), new(0.1f, 2.6f, -0.1f));
@@ -50,7 +50,7 @@ sealed class EndStage(Water water, Foreground front, FishBody fish) : SceneObjec
     {
         Game.Sound.Play("SND_FX_LINEBREAK");
         front.Flash(0.9f, 0.35f);
-        front.Shout("Snap!", Theme.Ember.Top, 104, 1.3f);
+        front.Shout(match.Say("UW_SNAP"), Theme.Ember.Top, 104, 1.3f);
         water.Camera.Shake(3);
         water.Camera.Punch(-12);
         water.Bubble(fish.Mouth, 60);
@@ -68,7 +68,7 @@ sealed class EndStage(Water water, Foreground front, FishBody fish) : SceneObjec
     public async Task Lose()
     {
         Game.Sound.Play("SND_FX_FISHESCAPE");
-        front.Shout("Gone...", Theme.Mist, 76, 1.8f);
+        front.Shout(match.Say("UW_GONE"), Theme.Mist, 76, 1.8f);
         Flee(fast: false);
         var (rod, end) = (water.Camera.Rod, fish.Mouth);
         Tween(1.6f, t => water.Line.Hang(rod, end + new Vector3(0, -1.2f * t, -1.5f * t), 0.2f + 1.2f * t), Ease.OutSine);

@@ -171,9 +171,9 @@ sealed class FightStage : SceneObject
     /// <summary>What the player is told to do, in a word or two.</summary>
     public string Call => !begun ? "" : Fight switch
     {
-        { LineTension.State: TensionState.Dangerous } => "Let go!",
-        { DistanceMeter.State: >= DistanceState.Bad } when !hands.Reel => "It gets away!",
-        _ when !hands.Reel && Fight.LineTension.PercentageTension < 0.3f => Fight.Seconds < 4 && match.ShowsHints ? "Hold to reel!" : "Pull!",
+        { LineTension.State: TensionState.Dangerous } => match.Say("RP_RELEASE_REEL"),
+        { DistanceMeter.State: >= DistanceState.Bad } when !hands.Reel => match.Say("RP_ALERT_DISTANCE"),
+        _ when !hands.Reel && Fight.LineTension.PercentageTension < 0.3f => match.Say(Fight.Seconds < 4 && match.ShowsHints ? "RP_HOLD_REEL" : "UW_PULL"),
         { GreenArea.ComboCount: > 2, LineTension.State: < TensionState.High } => $"<size=75%>×</size>{Fight.GreenArea.ComboCount}",
         _ => "",
     };

@@ -106,12 +106,12 @@ sealed class HookStage(Water water, Match match, Hands hands, Foreground front, 
         Game.Stage.Hide(screen);
         var (word, color, size, sound) = Grade switch
         {
-            HookPrecision.Perfect => ("Perfect!", Theme.Gold.Top, 96, "SND_BTN_CATCHPERFECT"),
-            HookPrecision.Great => ("Great!", Theme.Leaf.Top, 84, "SND_BTN_CATCHGREAT"),
-            _ => ("Hooked", SKColors.White, 66, "SND_BTN_CATCHGOOD"),
+            HookPrecision.Perfect => ("UW_PERFECT", Theme.Gold.Top, 96, "SND_BTN_CATCHPERFECT"),
+            HookPrecision.Great => ("UW_GREAT", Theme.Leaf.Top, 84, "SND_BTN_CATCHGREAT"),
+            _ => ("UW_HOOKED", SKColors.White, 66, "SND_BTN_CATCHGOOD"),
         };
         Game.Sound.Play(sound);
-        front.Shout(word, color, size, seconds: Grade == HookPrecision.Perfect ? 1.5f : 1.1f);
+        front.Shout(match.Say(word), color, size, seconds: Grade == HookPrecision.Perfect ? 1.5f : 1.1f);
         front.Tint(Theme.Night, Grade == HookPrecision.Perfect ? 1 : 0.7f);
         fish.Glow(color, 1, Grade == HookPrecision.Perfect ? 1 : 1.8f);
         water.Bubble(fish.Mouth, 18 * (1 + (int)Grade));
@@ -139,7 +139,7 @@ sealed class HookStage(Water water, Match match, Hands hands, Foreground front, 
     async Task LoseLure(HookScreen screen)
     {
         Game.Stage.Hide(screen);
-        front.Shout("Lure lost", Theme.Ember.Top, 70, 1.4f);
+        front.Shout(match.Say("UW_LURE_LOST"), Theme.Ember.Top, 70, 1.4f);
         water.SlowTo(1, match.Staging["slow out"]);
         water.Lure.Active = false;
         await Wait.RealSeconds(1.2);

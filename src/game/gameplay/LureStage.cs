@@ -124,7 +124,7 @@ sealed class LureStage : SceneObject
 
     /// <summary>The families that have been seen, with the lure's power over each.</summary>
     public IReadOnlyList<FishCardData> Cards => [.. match.KnownFishes.Select(family => fish.First(one => one.Fish.Data.Family.Id == family).Fish)
-        .Select(one => match.CardOf(one.Data) with { Note = one.IsAffected ? $"{one.Power.Radial:0}" : "No", NoteIsBad = !one.IsAffected })];
+        .Select(one => match.CardOf(one.Data) with { Note = one.IsAffected ? $"{one.Power.Radial:0}" : match.Say("UW_DISLIKED"), NoteIsBad = !one.IsAffected })];
 
     /// <summary>Waits until a fish has the lure in its mouth. Nothing if the player leaves before.</summary>
     public async Task<LurePhaseFish?> Bite(Func<bool> leaves)

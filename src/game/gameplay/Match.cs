@@ -46,6 +46,7 @@ sealed class Match
     public LureData LureData => new(translate(Cast.Gear.Lure.Name), game.Art.Picture($"angler/thumbs/lures/{Cast.Gear.Lure.ArtID}"), (Rarity)Cast.Gear.Lure.Rarity,
         Endurance.Current, Endurance.Most, Endurance.Shields);
 
+    public string Say(string key) => translate(key);
     public string NameOf(FishData fish) => translate(fish.DisplayName);
     public SKImage PictureOf(FishData fish) => game.Art.Picture($"fish/thumbnails/{FishBody.ModelOf(fish.Family.Id)}");
     public FishCardData CardOf(FishData fish) => new(NameOf(fish), PictureOf(fish));

@@ -96,7 +96,7 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         bool leaves = false;
         var screen = new LureScreen(shoal.Phase, shoal.Fish, () => water.Lure.WorldPosition) { OnHome = () => leaves = true };
         screen.OnBack = screen.OnHome;
-        LureScreenData Data() => new(match.LureData, shoal.Cards, match.ShowsHints && shoal.Phase.Attention.WaveCount == 0 ? "Hold the mouse button or Space" : "");
+        LureScreenData Data() => new(match.LureData, shoal.Cards, match.ShowsHints && shoal.Phase.Attention.WaveCount == 0 ? match.Say("UW_LURE_HINT") : "");
         screen.Update(Data());
         game.Stage.Show(screen);
         var feeding = shoal.EachFrame(_ => screen.Update(Data()));
@@ -151,7 +151,7 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
     /// <param name="lost">how often it has got away before</param>
     async Task<bool> End(FishData caught, FishBody fish, ReelPhase fight, int lost)
     {
-        var end = water.Add(new EndStage(water, front, fish));
+        var end = water.Add(new EndStage(water, match, front, fish));
         if (fight.Status == EndGameStatus.Win)
         {
             await end.Land();
@@ -161,7 +161,7 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         await (broke ? end.Snap() : end.Lose());
         end.End();
         game.Sound.Play("SND_JGL_DEFEAT");
-        var (title, text) = broke ? ("The line broke", "Let go before it turns red") : ("It got away", "Keep pulling while the line is easy");
+        var (title, text) = broke ? ("TA_LINE_BROKEN", "TA_LINE_BROKEN_DESCRIPTION") : ("TA_FISH_ESCAPED", "TA_FISH_ESCAPED_DESCRIPTION");
         var prices = match.Cast.TryAgainCost;
         var data = new LostScreenData(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(), lost < prices.Count ? prices[lost] : null);
         bool again;
@@ -180,7 +180,7 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         int seconds = hasWon ? (int)MathF.Round(match.TotalTime) : 0;
         return new(status, fish?.FishId ?? "", seconds, match.KnownFishes, match.FishToReplace)
         {
-            Catch = fish == null || !hasWon ? null : new(true, "Great catch!", match.NameOf(fish), match.PictureOf(fish), (Kestro.Ui.Rarity)fish.Spawned.FishRarity, Score: 0)
+            Catch = fish == null || !hasWon ? null : new(true, match.Say("UW_CATCH"), match.NameOf(fish), match.PictureOf(fish), (Kestro.Ui.Rarity)fish.Spawned.FishRarity, Score: 0)
             {
                 Weight = $"{fish.Weight / 1000f:0.00} kg", Time = $"{seconds / 60}:{seconds % 60:00}",
             },

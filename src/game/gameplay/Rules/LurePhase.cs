@@ -40,6 +40,7 @@ public sealed class LurePhase
     /// <param name="rodAxis">right and away from the angler, as seen from above; or nothing</param>
     public void Update(float seconds, bool isReeling, Vector2 rodAxis)
     {
+        if (Hooked != null) return;
         foreach (var fish in Fish) fish.UpdateDirection(seconds);
         foreach (var fish in Fish) fish.UpdateMovement(seconds);
         if (!Attention.HasFishLured) MoveLure(seconds, isReeling);

@@ -21,9 +21,10 @@ sealed class FightScreen(GreenArea area, FishActionController grid, Func<Vector2
     static readonly SKColor Warning = new(255, 122, 106), Praise = new(255, 225, 105);
 
     Image handle = null!;
-    Label call = null!;
+    Label call = null!, metres = null!;
     Panel tension = null!;
     string called = "";
+    int shownMetres = -1;
 
     protected override Element Build() => new Panel
     {
@@ -77,7 +78,7 @@ sealed class FightScreen(GreenArea area, FishActionController grid, Func<Vector2
             new IconPlate("tackle-fishing-pole", 58, Theme.DarkButton with { Radius = 18, Lip = 0 }) { Align = Align.Left, Margin = new(8, 0, 0, 0) },
             new Image { Width = 80, Height = 54, Align = Align.Left, Margin = new(0, 14, 0, 0) }
                 .Bind(fish => (fish.Source, fish.Offset) = (Data.Fish.Picture, new SKPoint(46 + Data.Distance * (MeterWidth - 140), 0))),
-            new Label(Theme.OnPicture.Sized(19)) { Id = "metres", Align = Align.TopRight, Margin = new(0, 7, 20, 0) }.Bind(label => label.Text = $"{Data.Metres} m"),
+            metres = new Label(Theme.OnPicture.Sized(19)) { Id = "metres", Align = Align.TopRight, Margin = new(0, 7, 20, 0) },
         ],
     };
 
@@ -101,7 +102,7 @@ sealed class FightScreen(GreenArea area, FishActionController grid, Func<Vector2
                 fill.Width = 34 + Data.Line * (TensionWidth - 26);
                 fill.Skin = new Skin { Fill = color, Radius = 17, BorderWidth = 0, Gloss = Theme.White.WithAlpha(110) };
             }),
-            new Label("Tension", Theme.OnPicture.Sized(19)) { Align = Align.Center },
+            new Label(Theme.OnPicture.Sized(19)) { Term = "UW_TENSION", Align = Align.Center },
         ],
     };
 
@@ -132,6 +133,7 @@ sealed class FightScreen(GreenArea area, FishActionController grid, Func<Vector2
     {
         if (Data.Reels) handle.EveryFrame("turn", seconds => { handle.Rotation -= 560 * seconds; return Data.Reels; });
         tension.Offset = Data.Tension == TensionState.Dangerous ? new(3 * MathF.Sin(Data.Line * 900), 0) : default;
+        if (Data.Metres != shownMetres) metres.Term = new("UW_METRES", shownMetres = Data.Metres);
         if (Data.Call == called) return;
         called = Data.Call;
         if (called != "") call.Animate("pop", 0.4f, t => call.Scale = 0.7f + 0.3f * t, Theme.Ease.Bounce);

@@ -14,6 +14,8 @@ sealed class HookScreen(TimingBar bar) : View<HookScreenData>
 {
     const float BarWidth = 496;
 
+    static readonly Term Bite = "UW_BITE", Now = "UW_NOW";
+
     static readonly Skin Track = Theme.Track with { Border = Theme.White, BorderWidth = 5, Radius = 34, Shadow = Theme.Plate.Shadow };
     static readonly Skin Cursor = new() { Fill = Theme.Sunset, Border = Theme.White, BorderWidth = 4, Radius = 10, Shadow = Theme.Plate.Shadow };
 
@@ -35,7 +37,7 @@ sealed class HookScreen(TimingBar bar) : View<HookScreenData>
                 Align = Align.BottomBar, Margin = new(22, 0, 22, 34), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    title = new Label("A bite!", Theme.Display.Sized(62)) { Id = "title" },
+                    title = new Label(Theme.Display.Sized(62)) { Id = "title" },
                     new Label(Theme.OnPicture.Sized(22)) { Id = "catch" }.Bind(label => label.Text = Data.Catch),
                     timing = TimingBar(),
                     new Row
@@ -43,9 +45,9 @@ sealed class HookScreen(TimingBar bar) : View<HookScreenData>
                         Gap = Theme.Space.M, Width = BarWidth,
                         Children =
                         [
-                            WithKey("Esc", new DangerButton("Let go", OnRelease) { Id = "release", Height = 96, Width = 166 }, price: "-1")
+                            WithKey("Esc", new DangerButton("", OnRelease) { Id = "release", Term = "CP_RELEASE", Height = 96, Width = 166 }, price: "-1")
                                 .Bind(button => button.Visible = Data.CanRelease),
-                            WithKey("Space", new PrimaryButton("Hook!", OnHook) { Id = "hook", Height = 96, TextSize = 50 }, grow: 1),
+                            WithKey("Space", new PrimaryButton("", OnHook) { Id = "hook", Term = "CP_HOOK", Height = 96, TextSize = 50 }, grow: 1),
                         ],
                     },
                 ],
@@ -100,7 +102,7 @@ sealed class HookScreen(TimingBar bar) : View<HookScreenData>
     protected override void Updated()
     {
         bool inMiddle = bar.GetGrade() == HookPrecision.Perfect;
-        title.Text = inMiddle ? "Now!" : "A bite!";
+        title.Term = inMiddle ? Now : Bite;
         title.Color = inMiddle ? Theme.Gold.Top : Theme.White;
         perfect.Scale = inMiddle ? 1.12f : 1;
     }

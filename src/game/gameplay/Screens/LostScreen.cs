@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <param name="Left">how much of the way was left, 0 to 1: so near!</param>
 /// <param name="Price">of a new try with the same fish; null if it has had enough</param>
-sealed record LostScreenData(string Title, string Text, SKImage Fish, float Left, int? Price);
+sealed record LostScreenData(Term Title, Term Text, SKImage Fish, float Left, int? Price);
 
 /// <summary>The fish is gone. The same one can be fought again, for a price.</summary>
 sealed class LostScreen : View<LostScreenData>
@@ -24,14 +24,18 @@ sealed class LostScreen : View<LostScreenData>
                 Align = Align.BottomBar, Margin = new(36, 0, 36, 60), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    new Label(Data.Title, Theme.Display.Sized(64)),
-                    new Label(Data.Text, Theme.OnPicture.Sized(24)),
+                    new Label(Theme.Display.Sized(64)) { Term = Data.Title },
+                    new Label(Theme.OnPicture.Sized(24)) { Term = Data.Text, Wrap = true },
                     WayLeft(),
-                    Data.Price is not { } price ? null : new PrimaryButton(price == 0 ? "Fight again" : $"Fight again <size=75%><sprite name=coin>{price}</size>", OnAgain)
+                    Data.Price is not { } price ? null : new Panel
                     {
-                        Id = "again", Width = 380, Height = 88, TextSize = 36,
+                        Children =
+                        [
+                            new PrimaryButton("", OnAgain) { Id = "again", Term = "UW_FIGHT_AGAIN", Width = 340, Height = 88, TextSize = 38 },
+                            price == 0 ? null : new Chip("coin", $"{price}") { Align = Align.TopRight, Margin = new(0, -14, -10, 0), Touchable = false },
+                        ],
                     },
-                    new QuietButton("New cast", OnLeave) { Id = "leave", Width = 220 },
+                    new QuietButton("", OnLeave) { Id = "leave", Term = "CP_LETS_GO", Width = 220 },
                 ],
             },
         },

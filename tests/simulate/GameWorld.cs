@@ -22,13 +22,13 @@ sealed record Place(FishingDestinationContent Destination, int Index, int OpensA
 }
 
 /// <summary>The content folder, with the rules that everybody plays by.</summary>
-sealed class World
+sealed class GameWorld
 {
     const string Tutorial = "FishingDestination.1000";
 
     readonly Dictionary<string, string> terms;
 
-    public World(string folder)
+    public GameWorld(string folder)
     {
         Content = GameContent.Load(folder);
         Rules = new(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"), Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), Catalogue);
