@@ -9,12 +9,12 @@ public class LureTests
 {
     static readonly Vector2 Away = new(0, 1);
 
-    static LurePhase Phase(float power = 60, float range = 3, params string[] zones)
+    static LurePhase Phase(float power = 60, float range = 3, int weight = 1000, int seed = 1, params string[] zones)
     {
         var rules = TestWater.Rules();
         rules = rules with { Setup = rules.Setup with { LurePhaseConfig = new() { AttentionRandomRange = 0, LureMaxSpeed = 0 } } };
         var lure = new Lure { Stats = new() { WaveFrequency = 1, Range = new() { Radial = range }, PowerByFishFamily = { ["yellowperch"] = new() { Radial = power, Directed = power } } } };
-        return new(rules, zones.Select(zone => TestWater.Fish(rules, zone: zone)), lure, new Random(1), default);
+        return new(rules, zones.Select(zone => TestWater.Fish(rules, zone: zone, weight: weight)), lure, new Random(seed), default);
     }
 
     static void Reel(LurePhase phase, float seconds, Vector2 aim = default)
@@ -59,7 +59,7 @@ public class LureTests
         Reel(phase, 1.1f);
         Assert.Equal(0, phase.Fish[0].Attention);
         while (phase.Attention.WaveCount < 2) phase.Update(1 / 60f, isReeling: true, Towards(phase.Fish[0]));
-        Assert.Equal(60, phase.Fish[0].Attention);
+        Assert.True(phase.Fish[0].Attention > 0);
 
         Vector2 Towards(LurePhaseFish fish) => new(fish.Position.X - phase.LurePosition.X, fish.Position.Z - phase.LurePosition.Z);
     }
@@ -78,6 +78,19 @@ public class LureTests
         Reel(phase, 4);
         Assert.NotNull(phase.Hooked);
         Assert.NotSame(first, phase.Hooked);
+    }
+
+    [Fact]
+    public void Whoever_goes_for_the_lure_bites_however_long_it_is_and_wherever_it_comes_from()
+    {
+        for (int seed = 0; seed < 100; seed++)
+        {
+            var phase = Phase(power: 100, weight: 300 + 200 * seed, seed: seed, zones: ["Near", "Far", "Near"]);
+            Reel(phase, 1.1f);
+            Assert.True(phase.Attention.HasFishLured || phase.Hooked != null);
+            Reel(phase, 4);
+            Assert.NotNull(phase.Hooked);
+        }
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class LurePhaseFish
     Vector3 currentVelocity, destination;
     float timeWithoutReceivingAttention, attentionDecayCounter;
     int orbitDirection;
+    bool swimsPast;
 
     public LurePhaseFish(FishData data, ZoneInfoDto zone, LurePhase phase)
     {
@@ -93,11 +94,22 @@ public sealed class LurePhaseFish
     {
         if (Data.IsHooked) return;
         if (!IsMaxAttention && (!IsDestinationInsideOrbit || Vector3.Distance(destination, Mouth) <= Setup.FishReachTargetDistanceThreshold)) GetNewTarget();
-        var direction = IsMaxAttention ? Swimming.Unit(phase.LurePosition - Mouth) : Swimming.Unit(destination - Position);
+        var direction = IsMaxAttention ? Strike() : Swimming.Unit(destination - Position);
         var wanted = direction * Flock.DirectionWeight + CalculateAvoidanceVector() * Flock.AvoidanceWeight;
+        if (Vector3.Dot(Forward, wanted) < 0) // it has to turn round, and needs a side to do that
+            wanted += Vector3.Cross(Vector3.UnitY, Forward) * (Vector3.Cross(Forward, wanted).Y >= 0 ? 1 : -1);
         var smooth = Swimming.SmoothDamp(Forward, wanted, ref currentVelocity, IsMaxAttention ? 0.08f : Flock.SmoothDamp, seconds);
         MoveVector = Swimming.Unit(smooth) * GetFishSpeed(seconds);
         if (MoveVector.LengthSquared() < 1e-10f) MoveVector = Forward * 0.01f;
+    }
+
+    /// <summary>Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, and turns when it has room to aim.</summary>
+    Vector3 Strike()
+    {
+        var way = phase.LurePosition - Position;
+        float mouth = Vector3.Distance(Mouth, Position);
+        swimsPast = way.Length() < (swimsPast ? 2 * mouth + 0.5f : mouth);
+        return swimsPast ? Forward : Swimming.Unit(way);
     }
 
     Vector3 MoveVector { get; set; }
