@@ -80,7 +80,7 @@ static class Reports
         Parallel.For(0, players, new() { MaxDegreeOfParallelism = options.Threads }, i => careers[i] = Simulate.Career.Live(world, options, new Random(options.Seed * 1000 + i)));
 
         Console.WriteLine($"{players} players, {options.Minutes} minutes a day. Half of them are sooner there, half later.\n");
-        Console.WriteLine($"{"opens",-38}{"level",6}{"hours",8}{"day",6}{"gear",9}{"wants",9}{"won in the first trips there",30}");
+        Console.WriteLine($"{"opens",-38}{"level",6}{"hours",8}{"day",6}{"gear",9}{"wants",9}{"won in its first 3 trips",26}");
         foreach (var place in world.Places)
         {
             var there = careers.Select(career => career.Openings.GetValueOrDefault(place)).OfType<Opening>().ToList();
@@ -89,10 +89,10 @@ static class Reports
                 Console.WriteLine($"{world.Say(place),-38}{place.OpensAt,6}   not within {Simulate.Career.Days} days");
                 continue;
             }
-            var casts = careers.SelectMany(career => career.Trips).GroupBy(trip => trip.Place).FirstOrDefault(group => group.Key == place)?.Take(3 * players).SelectMany(trip => trip.Casts).ToList() ?? [];
+            var casts = careers.SelectMany(career => career.Trips.Where(trip => trip.Place == place).Take(3)).SelectMany(trip => trip.Casts).ToList();
             string won = casts.Count == 0 ? "-" : $"{100.0 * casts.Count(cast => cast.Status == EndGameStatus.Win) / casts.Count:0}%";
             Console.WriteLine($"{world.Say(place),-38}{place.OpensAt,6}{Median(there.Select(one => one.Hours)),8:0.0}{Median(there.Select(one => (float)one.Day)),6:0}" +
-                $"{Median(there.Select(one => (float)one.GearScore)),9:0}{place.Destination.RecommendedGearScore,9}{won,30}");
+                $"{Median(there.Select(one => (float)one.GearScore)),9:0}{place.Destination.RecommendedGearScore,9}{won,26}");
         }
 
         Console.WriteLine("\nThe first of them:");
