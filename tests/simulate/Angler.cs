@@ -87,9 +87,10 @@ sealed class Angler
     public void Equip(Place? place = null)
     {
         foreach (var type in CustomSetSlots.Needed)
-            if (Player.Inventory.AllGear.Where(gear => gear.GearType == type && gear.RequiredLevel <= Player.Level).MaxBy(gear => WorthOf(gear, place)) is { } best)
-                Player.EquipItemToCurrentSet(best);
+            if (Usable(type).MaxBy(gear => WorthOf(gear, place)) is { } best) Player.EquipItemToCurrentSet(best);
     }
+
+    IEnumerable<GearBase> Usable(GearType type) => Player.Inventory.AllGear.Where(gear => gear.GearType == type && gear.RequiredLevel <= Player.Level);
 
     float WorthOf(GearBase gear, Place? place) => gear is Lure lure ? Attraction(lure.Stats!, place ?? world.Places[0]) : WorthOf(((Equipment)gear).Stats!);
 
@@ -120,23 +121,30 @@ sealed class Angler
 
     ItemContent? FindBargain(Place favourite)
     {
-        var affordable = world.Content.Sold.Where(item => RequiredLevel(item) <= Player.Level && world.Prices.GetValueOrDefault(item.Id, int.MaxValue) <= Coins);
-        return affordable.Select(item => (Item: item, Gain: GainOf(item, favourite))).Where(offer => offer.Gain > 0.15f)
+        var offers = world.Content.Sold.Where(item => RequiredLevel(item) <= Player.Level && world.Prices.GetValueOrDefault(item.Id, int.MaxValue) <= Coins);
+        return offers.Select(item => (Item: item, Gain: GainOf(item, favourite))).Where(offer => offer.Gain > 0.15f)
             .OrderByDescending(offer => offer.Gain / MathF.Sqrt(world.Prices[offer.Item.Id])).FirstOrDefault().Item;
     }
 
-    static int RequiredLevel(ItemContent item) => item switch { EquipmentContent equipment => equipment.RequiredLevel, LureContent lure => lure.RequiredLevel, _ => int.MaxValue };
+    static int RequiredLevel(ItemContent item) => item switch
+    {
+        EquipmentContent equipment => equipment.RequiredLevel,
+        LureContent lure => lure.RequiredLevel,
+        _ => int.MaxValue,
+    };
 
     /// <summary>By which share it is better than what he has.</summary>
     float GainOf(ItemContent item, Place favourite)
     {
         var gear = LiveOpsInventoryUtility.ConvertGear(item, level: 1)!;
         Complete(gear);
-        float best = Player.Inventory.AllGear.Where(owned => owned.GearType == gear.GearType && owned.RequiredLevel <= Player.Level).Max(owned => WorthOf(owned, favourite));
+        float best = Usable(gear.GearType).Max(owned => WorthOf(owned, favourite));
         return WorthOf(gear, favourite) / MathF.Max(0.1f, best) - 1;
     }
 
-    /// <summary>Spare gear goes into what he fishes with, if that costs no more than a third of what he has. Lures he keeps, one of each: every place wants its own.</summary>
+    /// <summary>
+    /// Spare gear goes into what he fishes with, if that costs no more than a third of what he has. Lures he keeps, one of each: every place wants its own.
+    /// </summary>
     void Merge()
     {
         foreach (var target in CustomSetSlots.Needed.Select(type => Player.GetEquippedGear(type)!).OrderBy(gear => gear.Level))

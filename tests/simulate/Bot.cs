@@ -11,7 +11,8 @@ namespace Kestro.Simulate;
 /// <param name="Dreams">the share of pulls in which the eyes are elsewhere for a moment</param>
 sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams)
 {
-    public override string ToString() => $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls";
+    public override string ToString() =>
+        $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls";
 
     public static readonly Habits[] All =
     [

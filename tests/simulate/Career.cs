@@ -45,7 +45,8 @@ sealed class Career
                 angler.Shop(Favourite(world, angler));
                 int landed = trip.Casts.Count(cast => cast.Status == EndGameStatus.Win);
                 string bought = angler.Diary.Count > seen ? $"  -> {string.Join(", ", angler.Diary.Skip(seen))}" : "";
-                career.Diary.Add($"day {day,-3}{hours,5:0.0} h  level {level,-3}{world.Say(place),-38}{landed,3} of {trip.Casts.Count} landed, tier {trip.Tier}, {earned,6} coins{bought}");
+                career.Diary.Add($"day {day,-3}{hours,5:0.0} h  level {level,-3}{world.Say(place),-38}" +
+                    $"{landed,3} of {trip.Casts.Count} landed, tier {trip.Tier}, {earned,6} coins{bought}");
             }
         }
         return career;

@@ -31,7 +31,8 @@ sealed class GameWorld
     public GameWorld(string folder)
     {
         Content = GameContent.Load(folder);
-        Rules = new(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"), Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), Catalogue);
+        Rules = new(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"),
+            Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), Catalogue);
         Globals = Read<GlobalConfigsDto>("GlobalConfigs");
         Levels = new() { Progression = Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression };
         Upgrades = new(Catalogue.Get<GearUpgradeCostContent>(ContentIdFinder.GearUpgradeCost()).UpgradeCost,

@@ -42,7 +42,7 @@ sealed record Options
             switch (words[i])
             {
                 case "places" or "fish" or "career": options.Report = words[i]; break;
-                case "--player" when Array.Find(Habits.All, one => one.Name == words.ElementAtOrDefault(i + 1)) is { } one: (options.Players, i) = ([one], i + 1); break;
+                case "--player" when Next() is { } name && Array.Find(Habits.All, one => one.Name == name) is { } player: options.Players = [player]; break;
                 case "--trips" when int.TryParse(Next(), out int trips) && trips > 0: options.Trips = trips; break;
                 case "--minutes" when int.TryParse(Next(), out int minutes) && minutes > 0: options.Minutes = minutes; break;
                 case "--only" when Next() is { } only: options.Only = only; break;

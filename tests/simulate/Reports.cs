@@ -7,13 +7,24 @@ namespace Kestro.Simulate;
 /// <summary>The tables that the tool prints.</summary>
 static class Reports
 {
+    /// <summary>Cells under their headings: names to the left, everything else to the right.</summary>
+    sealed class Table(int nameWidth, params string[] headings)
+    {
+        public string Heading => Row(headings);
+
+        public string Row(params IEnumerable<object> cells) =>
+            string.Concat(cells.Select((cell, i) => i == 0 ? $"{cell}".PadRight(nameWidth) : $"{cell}".PadLeft(Math.Max(headings[i].Length + 2, 6))));
+    }
+
     // ---- places
+
+    static readonly Table PlaceTable = new(38,
+        "spot", "level", "   player", "won", "broke", "gone", "no bite", "lure", "   fight", "minutes", " score", "tier", "coins/h", "levels/h");
 
     public static void Places(GameWorld world, Options options)
     {
-        Console.WriteLine($"{"spot",-38}{"level",6}{"player",11}{"won",6}{"broke",7}{"gone",6}{"no bite",9}{"lure",6}{"fight",10}{"trip",9}{"score",8}{"tier",6}{"coins/h",9}{"levels/h",10}");
-        var rows = from place in world.Places where world.Say(place).Contains(options.Only, StringComparison.OrdinalIgnoreCase)
-            from habits in options.Players select (place, habits);
+        Console.WriteLine(PlaceTable.Heading);
+        var rows = from place in world.Places where Contains(world.Say(place), options.Only) from habits in options.Players select (place, habits);
         PrintInOrder(rows, options, row => Place(world, row.place, row.habits, options));
     }
 
@@ -24,14 +35,17 @@ static class Reports
         var random = new Random(options.Seed * 1000 + place.OpensAt);
         var trips = Enumerable.Range(0, options.Trips ?? 200).Select(_ => TripLog.Play(world, angler, habits, place, random)).ToList();
         var casts = trips.SelectMany(trip => trip.Casts).ToList();
-        float hours = trips.Sum(trip => trip.Minutes) / 60;
-        string Share(Func<CastLog, bool> isSo) => $"{100.0 * casts.Count(isSo) / casts.Count:0}%";
-        return $"{world.Say(place),-38}{place.OpensAt,6}{habits.Name,11}{Share(cast => cast.Status == EndGameStatus.Win),6}{Share(cast => cast.Status == EndGameStatus.LineBreaks),7}" +
-            $"{Share(cast => cast.Status == EndGameStatus.FishEscapes),6}{Share(cast => cast.Status is EndGameStatus.PlayerSurrender or EndGameStatus.None),9}" +
-            $"{casts.Average(cast => cast.Lure),6:0}{MiddleHalf(casts.Where(cast => cast.Status == EndGameStatus.Win).Select(cast => cast.Fight)),10}" +
-            $"{trips.Average(trip => trip.Minutes),5:0} min{trips.Average(trip => trip.Score),8:0}{trips.Average(trip => trip.Tier),6:0.0}" +
-            $"{trips.Sum(trip => trip.Coins) / hours,9:0}{trips.Sum(trip => trip.Xp) / hours / world.Levels.RequiredXpForLevel(angler.Player.Level),10:0.0}";
+        float hours = trips.Sum(trip => trip.Minutes) / 60, levels = (float)trips.Sum(trip => trip.Xp) / world.Levels.RequiredXpForLevel(angler.Player.Level);
+        return PlaceTable.Row(world.Say(place), place.OpensAt, habits.Name,
+            Share(casts, EndGameStatus.Win), Share(casts, EndGameStatus.LineBreaks), Share(casts, EndGameStatus.FishEscapes),
+            Share(casts, EndGameStatus.PlayerSurrender),
+            $"{casts.Average(cast => cast.Lure):0}", MiddleHalf(casts.Where(cast => cast.Status == EndGameStatus.Win).Select(cast => cast.Fight)),
+            $"{trips.Average(trip => trip.Minutes):0}", $"{trips.Average(trip => trip.Score):0}", $"{trips.Average(trip => trip.Tier):0.0}",
+            $"{trips.Sum(trip => trip.Coins) / hours:0}", $"{levels / hours:0.0}");
     }
+
+    static string Share(IReadOnlyCollection<CastLog> casts, EndGameStatus status) =>
+        casts.Count == 0 ? "-" : $"{100.0 * casts.Count(cast => cast.Status == status) / casts.Count:0}%";
 
     static string MiddleHalf(IEnumerable<float> seconds)
     {
@@ -41,58 +55,58 @@ static class Reports
 
     // ---- fish
 
+    static readonly Table FishTable = new(24, "fish", "level", "   player", "     common", "       rare", "       epic", "  legendary");
+
     public static void Fish(GameWorld world, Options options)
     {
-        Console.WriteLine($"{"fish",-25}{"level",6}{"player",11}{"common",14}{"rare",14}{"epic",14}{"legendary",14}");
+        Console.WriteLine(FishTable.Heading);
         var rows = from family in world.Catalogue.All<FishFamilyContent>()
             let home = world.Places.MaxBy(place => place.ShareOf(family.FishFamilyType))!
-            where home.ShareOf(family.FishFamilyType) > 0 && family.Name.Contains(options.Only, StringComparison.OrdinalIgnoreCase)
+            where home.ShareOf(family.FishFamilyType) > 0 && Contains(world.Say(family.Name), options.Only)
             from habits in options.Players select (family, home, habits);
-        PrintInOrder(rows, options, row => $"{row.family.Name,-25}{row.home.OpensAt,6}{row.habits.Name,11}" +
-            string.Concat(row.family.RarityBalancing.Select(rarity => $"{Fights(world, row.family, rarity.FishRarity, row.home, row.habits, options),14}")));
+        PrintInOrder(rows, options, row =>
+        {
+            var fights = Enum.GetValues<FishRarityType>().Select(rarity => Fights(world, row.family, rarity, row.home, row.habits, options));
+            return FishTable.Row([world.Say(row.family.Name), row.home.OpensAt, row.habits.Name, .. fights]);
+        });
     }
 
     /// <summary>The share won, and the seconds that it takes.</summary>
     static string Fights(GameWorld world, FishFamilyContent family, FishRarityType rarity, Place home, Habits habits, Options options)
     {
         int fights = options.Trips ?? 200;
-        var gear = EquippedGear.Of(Angler.At(world, home.OpensAt).Player).Stats;
-        var families = new FishFamilies(world.Catalogue);
+        var angler = Angler.At(world, home.OpensAt);
         var random = new Random(options.Seed);
         var won = new List<float>();
         for (int i = 0; i < fights; i++)
         {
-            var fish = new FishData(FishSpawnUtility.CreateFish(family.FishFamilyType, rarity, 1, world.Catalogue, random), families.Find(family.FishFamilyType), gear, world.Rules, random);
-            var fight = new ReelPhase(world.Rules, fish, gear, random, GreenAreaDistanceMeter.GetInitialDistance(world.Rules, random));
-            var bot = new Bot(habits, random);
-            bot.Fight(fight, world.Rules.HookPhase.GetBonusConfig(bot.Hook(world.Rules.HookPhase, new(10)).Grade)?.DistanceBonus ?? 0);
-            if (fight.Status == EndGameStatus.Win) won.Add(fight.Seconds);
+            var fish = FishSpawnUtility.CreateFish(family.FishFamilyType, rarity, 1, world.Catalogue, random);
+            var cast = TripLog.PlayFight(world, angler, habits, fish, random);
+            if (cast.Status == EndGameStatus.Win) won.Add(cast.Fight);
         }
         return won.Count == 0 ? "0%" : $"{100 * won.Count / fights}%, {won.Average():0} s";
     }
 
     // ---- career
 
+    static readonly Table CareerTable = new(38, "opens", "level", " hours", "day", "  gear", " wants", "won in the first 3 trips");
+
     public static void Career(GameWorld world, Options options)
     {
-        int players = options.Trips ?? 20;
-        var careers = new Career[players];
-        Parallel.For(0, players, new() { MaxDegreeOfParallelism = options.Threads }, i => careers[i] = Simulate.Career.Live(world, options, new Random(options.Seed * 1000 + i)));
+        var careers = new Career[options.Trips ?? 20];
+        Parallel.For(0, careers.Length, new() { MaxDegreeOfParallelism = options.Threads },
+            i => careers[i] = Simulate.Career.Live(world, options, new Random(options.Seed * 1000 + i)));
 
-        Console.WriteLine($"{players} players, {options.Minutes} minutes a day. Half of them are sooner there, half later.\n");
-        Console.WriteLine($"{"opens",-38}{"level",6}{"hours",8}{"day",6}{"gear",9}{"wants",9}{"won in its first 3 trips",26}");
+        Console.WriteLine($"{careers.Length} players, {options.Minutes} minutes a day. Half of them are sooner there, half later.\n\n{CareerTable.Heading}");
         foreach (var place in world.Places)
         {
             var there = careers.Select(career => career.Openings.GetValueOrDefault(place)).OfType<Opening>().ToList();
-            if (there.Count <= players / 2)
-            {
-                Console.WriteLine($"{world.Say(place),-38}{place.OpensAt,6}   not within {Simulate.Career.Days} days");
-                continue;
-            }
             var casts = careers.SelectMany(career => career.Trips.Where(trip => trip.Place == place).Take(3)).SelectMany(trip => trip.Casts).ToList();
-            string won = casts.Count == 0 ? "-" : $"{100.0 * casts.Count(cast => cast.Status == EndGameStatus.Win) / casts.Count:0}%";
-            Console.WriteLine($"{world.Say(place),-38}{place.OpensAt,6}{Median(there.Select(one => one.Hours)),8:0.0}{Median(there.Select(one => (float)one.Day)),6:0}" +
-                $"{Median(there.Select(one => (float)one.GearScore)),9:0}{place.Destination.RecommendedGearScore,9}{won,26}");
+            if (there.Count <= careers.Length / 2) Console.WriteLine(CareerTable.Row(world.Say(place), place.OpensAt, $"not in {Simulate.Career.Days} days"));
+            else
+                Console.WriteLine(CareerTable.Row(world.Say(place), place.OpensAt, $"{Median(there.Select(one => one.Hours)):0.0}",
+                    Median(there.Select(one => (float)one.Day)), Median(there.Select(one => (float)one.GearScore)), place.Destination.RecommendedGearScore,
+                    Share(casts, EndGameStatus.Win)));
         }
 
         Console.WriteLine("\nThe first of them:");
@@ -101,9 +115,12 @@ static class Reports
 
     static float Median(IEnumerable<float> values) => values.Order().ElementAt(values.Count() / 2);
 
+    static bool Contains(string name, string wanted) => name.Contains(wanted, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Works on several rows at once, and prints each as soon as those before it are out.</summary>
     static void PrintInOrder<T>(IEnumerable<T> rows, Options options, Func<T, string> write)
     {
-        foreach (string line in rows.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Threads).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(write)) Console.WriteLine(line);
+        var lines = rows.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Threads).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(write);
+        foreach (string line in lines) Console.WriteLine(line);
     }
 }

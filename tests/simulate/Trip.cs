@@ -4,8 +4,9 @@ using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
 
-/// <summary>A cast as it went.</summary>
-sealed record CastLog(FishSpawnDataDto? Fish, EndGameStatus Status, HookPrecision Grade, float Lure, float Hook, float Fight);
+/// <summary>A cast as it went, with the seconds of its phases.</summary>
+/// <param name="Fish">null if none bit</param>
+sealed record CastLog(FishSpawnDataDto? Fish, EndGameStatus Status, float Lure, float Hook, float Fight);
 
 /// <summary>A trip as it went, with what it brought.</summary>
 sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score, int Tier, int Coins, int Xp)
@@ -51,15 +52,24 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
     static CastLog PlayCast(GameWorld world, Angler angler, Habits habits, List<FishSpawnDataDto> spot, int shoal, Random random)
     {
         var gear = EquippedGear.Of(angler.Player);
-        var fish = spot.Where(one => one.ShoalIndex == shoal).Select(one => new FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random));
-        var bot = new Bot(habits, random);
+        var fish = from one in spot where one.ShoalIndex == shoal
+            select new FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random);
         var (hooked, lureSeconds) = Bot.Lure(new(world.Rules, fish, gear.Lure, random, default));
-        if (hooked == null) return new(null, EndGameStatus.PlayerSurrender, HookPrecision.Normal, lureSeconds, 0, 0);
+        return hooked == null ? new(null, EndGameStatus.PlayerSurrender, lureSeconds, 0, 0)
+            : PlayFight(world, angler, habits, hooked.Spawned, random) with { Lure = lureSeconds };
+    }
+
+    /// <summary>From the bite on.</summary>
+    public static CastLog PlayFight(GameWorld world, Angler angler, Habits habits, FishSpawnDataDto fish, Random random)
+    {
+        var gear = EquippedGear.Of(angler.Player);
+        var bot = new Bot(habits, random);
         var lure = new LureEndurance(gear.Lure.Stats!.Endurance);
         var (grade, hookSeconds) = bot.Hook(world.Rules.HookPhase, lure);
-        if (lure.IsLost) return new(hooked.Spawned, EndGameStatus.PlayerSurrender, grade, lureSeconds, hookSeconds, 0);
-        var fight = new ReelPhase(world.Rules, hooked, gear.Stats, random, GreenAreaDistanceMeter.GetInitialDistance(world.Rules, random));
+        if (lure.IsLost) return new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0);
+        var data = new FishData(fish, angler.Families.Find(fish.FishFamily), gear.Stats, world.Rules, random);
+        var fight = new ReelPhase(world.Rules, data, gear.Stats, random, GreenAreaDistanceMeter.GetInitialDistance(world.Rules, random));
         bot.Fight(fight, world.Rules.HookPhase.GetBonusConfig(grade)?.DistanceBonus ?? 0);
-        return new(hooked.Spawned, fight.Status, grade, lureSeconds, hookSeconds, fight.Seconds);
+        return new(fish, fight.Status, 0, hookSeconds, fight.Seconds);
     }
 }

@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.World;
 using Kestro.Runtime.Screens;
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -44,7 +45,9 @@ sealed class HookStage(Water water, Match match, Hands hands, Foreground front, 
 
         var screen = new HookScreen(bar) { OnHook = () => End(HookEnding.Hooked), OnRelease = () => End(HookEnding.Released) };
         screen.OnBack = screen.OnRelease;
-        HookScreenData Data() => new(match.LureData, match.CardOf(caught), $"{match.NameOf(caught)}, {caught.Weight / 1000f:0.00} kg", bar.IndicatorPosition, lure.Current > 1);
+        var card = match.CardOf(caught);
+        string catchText = $"{match.NameOf(caught)}, {ConverterUtility.GetCurrentCultureWeight(caught.Weight)}";
+        HookScreenData Data() => new(match.LureData, card, catchText, bar.IndicatorPosition, lure.Current > 1);
         screen.Update(Data());
         Game.Stage.Show(screen);
         await Wait.RealSeconds(0.45); // the bar starts when the screen has arrived

@@ -32,6 +32,8 @@ sealed class LureStage : SceneObject
 
     public LurePhase Phase { get; }
     public IReadOnlyList<(LurePhaseFish Fish, FishBody Body)> Fish => fish;
+    /// <summary>The families that have been seen, with the lure's power over each.</summary>
+    public IReadOnlyList<FishCardData> Cards { get; private set; } = [];
     public FishBody BodyOf(LurePhaseFish one) => fish.Find(pair => pair.Fish == one).Body;
 
     /// <summary>The lure breaks the surface and sinks down to the fish.</summary>
@@ -95,13 +97,21 @@ sealed class LureStage : SceneObject
         foreach (var (one, body) in fish)
         {
             if (one.Data.IsHooked) continue;
-            if (!match.KnownFishes.Contains(one.Data.Family.Id) && Game.Cameras.IsOnStage(one.Position)) match.KnownFishes.Add(one.Data.Family.Id);
+            if (!match.KnownFishes.Contains(one.Data.Family.Id) && Game.Cameras.IsOnStage(one.Position)) Recognise(one);
             bool starts = startled.Exists(entry => entry.Fish == one && entry.In <= 0);
-            var mood = one.IsMaxAttention ? SwimMood.Excited with { Beats = 4, Jaw = one.ShouldOpenMouth ? 1 : 0.3f } : starts ? SwimMood.Excited with { Beats = 3.2f }
+            var mood = one.IsMaxAttention ? SwimMood.Excited with { Beats = 4, Jaw = one.ShouldOpenMouth ? 1 : 0.3f }
+                : starts ? SwimMood.Excited with { Beats = 3.2f }
                 : one.AttentionLevel == AttentionLevelType.Attentive ? SwimMood.Excited with { Jaw = 0.1f } : SwimMood.Patrol;
             body.Glow(one.IsMaxAttention ? Greedy : Curious, one.IsMaxAttention ? 1 : MathF.Max(starts ? 0.9f : 0, one.AttentionPart * 0.8f), thinness: 2.2f);
             body.Swim(seconds, one.Position, one.Forward, mood);
         }
+    }
+
+    void Recognise(LurePhaseFish one)
+    {
+        match.KnownFishes.Add(one.Data.Family.Id);
+        string note = one.IsAffected ? $"{one.Power.Radial:0}" : match.Say("UW_DISLIKED");
+        Cards = [.. Cards, match.CardOf(one.Data) with { Note = note, NoteIsBad = !one.IsAffected }];
     }
 
     void ShowWave(AttentionWave wave)
@@ -121,10 +131,6 @@ sealed class LureStage : SceneObject
         Game.Sound.Play("SND_FX_ALERT");
         front.Tint(Theme.Night, 0.5f);
     }
-
-    /// <summary>The families that have been seen, with the lure's power over each.</summary>
-    public IReadOnlyList<FishCardData> Cards => [.. match.KnownFishes.Select(family => fish.First(one => one.Fish.Data.Family.Id == family).Fish)
-        .Select(one => match.CardOf(one.Data) with { Note = one.IsAffected ? $"{one.Power.Radial:0}" : match.Say("UW_DISLIKED"), NoteIsBad = !one.IsAffected })];
 
     /// <summary>Waits until a fish has the lure in its mouth. Nothing if the player leaves before.</summary>
     public async Task<LurePhaseFish?> Bite(Func<bool> leaves)

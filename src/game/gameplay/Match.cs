@@ -43,8 +43,19 @@ sealed class Match
     /// <summary>Hints are for the first steps only.</summary>
     public bool ShowsHints => Cast.ShowsHints;
 
-    public LureData LureData => new(translate(Cast.Gear.Lure.Name), game.Art.Picture($"angler/thumbs/lures/{Cast.Gear.Lure.ArtID}"), (Rarity)Cast.Gear.Lure.Rarity,
-        Endurance.Current, Endurance.Most, Endurance.Shields);
+    /// <summary>A new record only when the lure has changed.</summary>
+    public LureData LureData
+    {
+        get
+        {
+            var lure = Cast.Gear.Lure;
+            field ??= new(translate(lure.Name), game.Art.Picture($"angler/thumbs/lures/{lure.ArtID}"), (Rarity)lure.Rarity,
+                Endurance.Current, Endurance.Most, Endurance.Shields);
+            if (field.Endurance != Endurance.Current || field.Shields != Endurance.Shields)
+                field = field with { Endurance = Endurance.Current, Shields = Endurance.Shields };
+            return field;
+        }
+    }
 
     public string Say(string key) => translate(key);
     public string NameOf(FishData fish) => translate(fish.DisplayName);

@@ -2,6 +2,7 @@ using Kestro.Audio;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Gameplay;
@@ -95,8 +96,8 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
     {
         bool leaves = false;
         var screen = new LureScreen(shoal.Phase, shoal.Fish, () => water.Lure.WorldPosition) { OnHome = () => leaves = true };
-        screen.OnBack = screen.OnHome;
-        LureScreenData Data() => new(match.LureData, shoal.Cards, match.ShowsHints && shoal.Phase.Attention.WaveCount == 0 ? match.Say("UW_LURE_HINT") : "");
+        string Hint() => match.ShowsHints && shoal.Phase.Attention.WaveCount == 0 ? match.Say("UW_LURE_HINT") : "";
+        LureScreenData Data() => new(match.LureData, shoal.Cards, Hint());
         screen.Update(Data());
         game.Stage.Show(screen);
         var feeding = shoal.EachFrame(_ => screen.Update(Data()));
@@ -123,12 +124,13 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
     /// <summary>The same fish can be fought again and again, until it is landed or the player has had enough.</summary>
     async Task<EndGameStatus> Fight(FishData caught, FishBody fish, HookPrecision grade)
     {
+        var card = match.CardOf(caught);
         for (int lost = 0; ; lost++)
         {
             var stage = water.Add(new FightStage(water, match, hands, front, caught, fish));
             var fight = stage.Fight;
             var screen = new FightScreen(fight.GreenArea, fight.Grid, stage.OnScreen);
-            FightScreenData Data() => new(match.CardOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(),
+            FightScreenData Data() => new(card, fight.DistanceMeter.GetNormalizedFishDistance(),
                 (int)MathF.Ceiling(fight.DistanceMeter.FishDistance / staging["units a metre"]), fight.DistanceMeter.State,
                 MathF.Round(fight.LineTension.PercentageTension * 200) / 200, fight.LineTension.State, hands.Reel, fight.GreenArea.ComboCount, stage.Call);
             screen.Update(Data());
@@ -163,12 +165,17 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         game.Sound.Play("SND_JGL_DEFEAT");
         var (title, text) = broke ? ("TA_LINE_BROKEN", "TA_LINE_BROKEN_DESCRIPTION") : ("TA_FISH_ESCAPED", "TA_FISH_ESCAPED_DESCRIPTION");
         var prices = match.Cast.TryAgainCost;
-        var data = new LostScreenData(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(), lost < prices.Count ? prices[lost] : null);
+        int? price = lost < prices.Count ? prices[lost] : null;
+        var data = new LostScreenData(title, text, match.PictureOf(caught), fight.DistanceMeter.GetNormalizedFishDistance(), price);
         bool again;
         do
         {
             var screen = new LostScreen { Data = data };
-            again = await Ask<bool>(screen, "again", call => (screen.OnAgain, screen.OnLeave, screen.OnBack) = (() => call(true), () => call(false), () => call(false)));
+            again = await Ask<bool>(screen, "again", call =>
+            {
+                screen.OnAgain = () => call(true);
+                screen.OnLeave = screen.OnBack = () => call(false);
+            });
         } while (again && !await match.Cast.TryAgain());
         water.Line.Active = water.Lure.Active = again;
         return again;
@@ -180,9 +187,10 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
         int seconds = hasWon ? (int)MathF.Round(match.TotalTime) : 0;
         return new(status, fish?.FishId ?? "", seconds, match.KnownFishes, match.FishToReplace)
         {
-            Catch = fish == null || !hasWon ? null : new(true, match.Say("UW_CATCH"), match.NameOf(fish), match.PictureOf(fish), (Kestro.Ui.Rarity)fish.Spawned.FishRarity, Score: 0)
+            Catch = fish == null || !hasWon ? null
+                : new(true, match.Say("UW_CATCH"), match.NameOf(fish), match.PictureOf(fish), (Kestro.Ui.Rarity)fish.Spawned.FishRarity, Score: 0)
             {
-                Weight = $"{fish.Weight / 1000f:0.00} kg", Time = $"{seconds / 60}:{seconds % 60:00}",
+                Weight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), Time = $"{seconds / 60}:{seconds % 60:00}",
             },
         };
     }

@@ -31,7 +31,8 @@ sealed class Staging : Owner
         });
     }
 
-    public float this[string setting] => settings.TryGetValue(setting, out float value) ? value : throw new KeyNotFoundException($"[settings] lacks '{setting}'");
+    public float this[string setting] =>
+        settings.TryGetValue(setting, out float value) ? value : throw new KeyNotFoundException($"[settings] lacks '{setting}'");
     public Shot Shot(string name) => shots.TryGetValue(name, out var shot) ? shot : throw new KeyNotFoundException($"[shots] lacks '{name}'");
 
     void Read()
@@ -39,8 +40,8 @@ sealed class Staging : Owner
         readAt = File.GetLastWriteTimeUtc(file);
         var table = new Table(File.ReadAllText(file));
         var newSettings = table["settings"].ToDictionary(row => row["name"], row => row.Number("value"));
-        shots = table["shots"].Select(row => new Shot(row["name"], Vector(row.Numbers("stands")), Vector(row.Numbers("looks")), row.Number("view"),
-            row.Number("glide"), row.Number("lag"), row.Number("sway"))).ToDictionary(shot => shot.Name);
+        shots = table["shots"].Select(row => new Shot(row["name"], Vector(row.Numbers("stands")), Vector(row.Numbers("looks")),
+            row.Number("view"), row.Number("glide"), row.Number("lag"), row.Number("sway"))).ToDictionary(shot => shot.Name);
         settings = newSettings;
     }
 

@@ -82,7 +82,10 @@ public class FightTests
     [Fact]
     public void An_action_never_leads_off_the_screen_and_is_tried_again_where_it_has_room()
     {
-        var leap = new FishActionsContent { ContentId = "FishActions.Leap", Id = "Leap", SpeedMultiplier = 3, GridPositionSequence = [new() { y = 4 }, new() { y = -4 }] };
+        var leap = new FishActionsContent
+        {
+            ContentId = "FishActions.Leap", Id = "Leap", SpeedMultiplier = 3, GridPositionSequence = [new() { y = 4 }, new() { y = -4 }],
+        };
         var rules = TestWater.Rules(acts: 100, leap);
         var fight = TestWater.Fight(rules, TestWater.Fish(rules, weight: 0));
         var half = FishActionController.PlayableArea / 2;

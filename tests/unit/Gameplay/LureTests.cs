@@ -13,7 +13,8 @@ public class LureTests
     {
         var rules = TestWater.Rules();
         rules = rules with { Setup = rules.Setup with { LurePhaseConfig = new() { AttentionRandomRange = 0, LureMaxSpeed = 0 } } };
-        var lure = new Lure { Stats = new() { WaveFrequency = 1, Range = new() { Radial = range }, PowerByFishFamily = { ["yellowperch"] = new() { Radial = power, Directed = power } } } };
+        var powers = new Dictionary<string, LurePower> { ["yellowperch"] = new() { Radial = power, Directed = power } };
+        var lure = new Lure { Stats = new() { WaveFrequency = 1, Range = new() { Radial = range }, PowerByFishFamily = powers } };
         return new(rules, zones.Select(zone => TestWater.Fish(rules, zone: zone, weight: weight)), lure, new Random(seed), default);
     }
 

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kestro.Tests.Gameplay;
 
-/// <summary>What the numbers in the content folder come to, as simulated players see it. The bands are wide: they catch a slip, not a matter of taste.</summary>
+/// <summary>What the numbers in the content folder come to, for simulated players. The bands are wide: they catch a slip, not a matter of taste.</summary>
 public class OddsTests
 {
     static readonly GameWorld Game = new(Path.Combine(ContentTests.Project(), "content"));
@@ -46,19 +46,16 @@ public class OddsTests
     [Fact]
     public void Rare_fish_forgive_less()
     {
-        var gear = EquippedGear.Of(Angler.At(Game, 1).Player).Stats;
         float common = Share(FishRarityType.Common), legendary = Share(FishRarityType.Legendary);
         Assert.True(common > legendary + 0.15f, $"{common:P0} against {legendary:P0}");
 
         float Share(FishRarityType rarity)
         {
-            var (random, families) = (new Random(7), new FishFamilies(Game.Catalogue));
+            var (random, angler) = (new Random(7), Angler.At(Game, 1));
             return (float)Enumerable.Range(0, 200).Average(_ =>
             {
-                var fish = new FishData(FishSpawnUtility.CreateFish(FishFamilyType.YellowPerch, rarity, 1, Game.Catalogue, random), families.Find(FishFamilyType.YellowPerch), gear, Game.Rules, random);
-                var fight = new ReelPhase(Game.Rules, fish, gear, random, GreenAreaDistanceMeter.GetInitialDistance(Game.Rules, random));
-                new Bot(Beginner, random).Fight(fight, distanceBonus: 0);
-                return fight.Status == EndGameStatus.Win ? 1 : 0;
+                var fish = FishSpawnUtility.CreateFish(FishFamilyType.YellowPerch, rarity, 1, Game.Catalogue, random);
+                return TripLog.PlayFight(Game, angler, Beginner, fish, random).Status == EndGameStatus.Win ? 1 : 0;
             });
         }
     }

@@ -15,7 +15,7 @@ static class TestWater
             OrbitSystem = new()
             {
                 OrbitRadius = [0.5f, 1, 2], OrbitWidth = [0.2f, 0.2f, 0.2f], OrbitHeight = [0, 0, 0], FishOrbitSpeed = [1, 1, 1],
-                OrbitCuriousFishRange = [Two(50, 130), Two(50, 130), Two(50, 130)], OrbitOffset = [new() { Value = [0, 0, 0] }, new() { Value = [0, 0, 0] }, new() { Value = [0, 0, 0] }],
+                OrbitCuriousFishRange = [Values(50, 130), Values(50, 130), Values(50, 130)], OrbitOffset = [Values(0, 0, 0), Values(0, 0, 0), Values(0, 0, 0)],
             },
             WaveSystem = new() { DirectedWaveAngle = 60, DirectedRangeWavePercentage = 0.5f },
             AttentionSystem = new() { TimerStartDecreasing = 2, AttentionDecreaseRate = 1, AttentionDecreaseAmount = 10 },
@@ -23,7 +23,11 @@ static class TestWater
         new()
         {
             CursorVelocity = 1,
-            PrecisionBar = [new() { Precision = HookPrecision.Great, LevelThicknessBonus = 0.5f }, new() { Precision = HookPrecision.Perfect, LevelThicknessBonus = 0.25f }],
+            PrecisionBar =
+            [
+                new() { Precision = HookPrecision.Great, LevelThicknessBonus = 0.5f },
+                new() { Precision = HookPrecision.Perfect, LevelThicknessBonus = 0.25f },
+            ],
         },
         new()
         {
@@ -37,25 +41,31 @@ static class TestWater
             {
                 ContentId = "FishFamily.6", FishFamilyType = FishFamilyType.YellowPerch, Name = "YellowPerch", InitialSpeed = 5,
                 Stamina = new() { MaxValue = 100, SpendingSpeed = 10, RegenerationSpeed = 5 },
-                StaminaStages = [new() { StaminaState = StaminaState.Tired, ThresholdPercentage = new() { To = 25 } }, new() { StaminaState = StaminaState.Normal, ThresholdPercentage = new() { From = 25, To = 1000 } }],
+                StaminaStages = [new() { StaminaState = StaminaState.Normal, ThresholdPercentage = new() { To = 1000 } }],
                 MoodConfig = new() { MaxValue = 100, IncreaseRate = 50, DecreaseRate = 100, StaminaRecharged = 30, AngryCooldown = 4 },
                 ActionProfiles = [new() { Id = "Calm", Probability = 100 }],
             },
             new FishActionProfilesContent
             {
-                ContentId = "FishActionProfiles.Calm", BaseActionExecuteChance = acts, IdleCooldown = 1, Actions = [.. actions.Select(action => new FishActionChanceDto { Id = action.Id, Chance = 100 / actions.Length })],
+                ContentId = "FishActionProfiles.Calm", BaseActionExecuteChance = acts, IdleCooldown = 1,
+                Actions = [.. actions.Select(action => new FishActionChanceDto { Id = action.Id, Chance = 100 / actions.Length })],
             },
-            new ZoneSystemContent { ContentId = ContentIdFinder.ZoneSystem(), ZoneInfos = [new() { Id = "Near", OrbitIndex = 1, MinRangeAngle = 90, MaxRangeAngle = 90 }, new() { Id = "Far", OrbitIndex = 2, MinRangeAngle = 90, MaxRangeAngle = 90 }] },
+            new ZoneSystemContent { ContentId = ContentIdFinder.ZoneSystem(), ZoneInfos = [Zone("Near", orbit: 1), Zone("Far", orbit: 2)] },
             .. actions,
         ]));
 
-    static FloatData Two(float from, float to) => new() { Value = [from, to] };
+    static FloatData Values(params float[] values) => new() { Value = values };
 
-    public static FishData Fish(FishingRules rules, FishFamilies? families = null, int weight = 1000, string zone = "Near", FishRarityType rarity = FishRarityType.Common) =>
+    /// <summary>Straight away from the angler.</summary>
+    static ZoneInfoDto Zone(string id, int orbit) => new() { Id = id, OrbitIndex = orbit, MinRangeAngle = 90, MaxRangeAngle = 90 };
+
+    public static FishData Fish(
+        FishingRules rules, FishFamilies? families = null, int weight = 1000, string zone = "Near", FishRarityType rarity = FishRarityType.Common) =>
         new(new() { FishId = "one", FishFamily = FishFamilyType.YellowPerch, Weight = weight, ZoneId = zone, FishRarity = rarity },
             (families ?? new(rules.Catalogue)).Find(FishFamilyType.YellowPerch), Gear, rules, new Random(1));
 
-    public static ReelPhase Fight(FishingRules rules, FishData? fish = null, float distance = 50) => new(rules, fish ?? Fish(rules), Gear, new Random(1), distance);
+    public static ReelPhase Fight(FishingRules rules, FishData? fish = null, float distance = 50) =>
+        new(rules, fish ?? Fish(rules), Gear, new Random(1), distance);
 
     /// <summary>In steps as long as a frame.</summary>
     public static void Play(this ReelPhase fight, float seconds, bool isReeling)

@@ -39,7 +39,8 @@ public sealed class AttentionController(LurePhase phase)
     void Emit(Vector2 direction)
     {
         var config = phase.Rules.LurePhase.WaveSystem;
-        var wave = new AttentionWave(phase.LurePosition, direction, phase.Lure.Range.Radial * (direction == default ? 1 : 1 + config.DirectedRangeWavePercentage));
+        float range = phase.Lure.Range.Radial * (direction == default ? 1 : 1 + config.DirectedRangeWavePercentage);
+        var wave = new AttentionWave(phase.LurePosition, direction, range);
         WaveCount++;
         OnWave?.Invoke(wave);
         foreach (var fish in phase.Fish)

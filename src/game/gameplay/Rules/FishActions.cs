@@ -11,7 +11,8 @@ public readonly record struct FishActionDisplacement(int H, int V);
 /// <param name="SpeedMultiplier">its speed against that at rest</param>
 /// <param name="StaminaCost">a second</param>
 /// <param name="Probability">weight among the actions of its temperament</param>
-public sealed record GridAction(string Id, float ActionCooldown, float SpeedMultiplier, float StaminaCost, int Probability, FishActionDisplacement[] ActionWaypoints);
+public sealed record GridAction(
+    string Id, float ActionCooldown, float SpeedMultiplier, float StaminaCost, int Probability, FishActionDisplacement[] ActionWaypoints);
 
 /// <summary>What a fish of one temperament can do.</summary>
 public sealed class FishActions(FishActionProfilesContent profile, ICatalogue catalogue)

@@ -9,7 +9,9 @@ public enum MoodStages : byte
     Angry = 1,
 }
 
-/// <summary>A family of fish as the fight sees it. Its mood stays with the family: who has just fought one angry fish finds the next one calm for a while.</summary>
+/// <summary>
+/// A family of fish as the fight sees it. Its mood stays with the family: who has just fought one angry fish finds the next one calm for a while.
+/// </summary>
 public sealed class FishFamily(FishFamilyContent content)
 {
     public FishFamilyType Id => content.FishFamilyType;

@@ -3,7 +3,7 @@ using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>How the fishing phases are set up, as far as no configuration document says it. The water is measured in units, about a lure's length three times.</summary>
+/// <summary>How the fishing phases are set up, as far as no configuration document says it. A unit under water is about three lures long.</summary>
 public sealed record GameSetupData
 {
     public FlockConfigurationData FlockConfigurationData { get; init; } = new();
@@ -83,11 +83,16 @@ public sealed record ReelPhaseCfg
 {
     /// <summary>Shares of the tension at which the line breaks.</summary>
     public (TensionState State, RangeValue Range)[] TensionStates { get; init; } =
-        [(TensionState.Low, new(0, 0.3f)), (TensionState.Optimal, new(0.3f, 0.6f)), (TensionState.High, new(0.6f, 0.8f)), (TensionState.Dangerous, new(0.8f, 1))];
+    [
+        (TensionState.Low, new(0, 0.3f)), (TensionState.Optimal, new(0.3f, 0.6f)), (TensionState.High, new(0.6f, 0.8f)), (TensionState.Dangerous, new(0.8f, 1)),
+    ];
 
     /// <summary>Shares of the distance at which the fish is gone. It begins at two thirds, so the warning needs room.</summary>
     public (DistanceState State, RangeValue Range)[] DistanceStates { get; init; } =
-        [(DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.78f)), (DistanceState.Bad, new(0.78f, 0.9f)), (DistanceState.Critical, new(0.9f, 1))];
+    [
+        (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.78f)),
+        (DistanceState.Bad, new(0.78f, 0.9f)), (DistanceState.Critical, new(0.9f, 1)),
+    ];
 
     /// <summary>How fast a fish crosses the screen at least ...</summary>
     public float AreaSpeedMin { get; init; } = 90;

@@ -60,7 +60,8 @@ public sealed class GreenArea(FishData fish, EquipmentStats player, FishingRules
         noiseInterpolation += indicator.NoiseSpeed * seconds;
         noise = Vector2.Lerp(noise, targetNoise, Math.Clamp(noiseInterpolation, 0, 1));
         newRodTargetCooldown -= seconds;
-        var velocity = playerForce * indicator.RodSpeed + fishForceDirection * fish.Family.PullForce * (1 - player.FishForceReduction) + fishForceDirection * noise;
+        float pull = fish.Family.PullForce * (1 - player.FishForceReduction);
+        var velocity = playerForce * indicator.RodSpeed + fishForceDirection * (new Vector2(pull) + noise);
         return ClampRodArea(RodIndicator + velocity * seconds, area, playerForce);
     }
 

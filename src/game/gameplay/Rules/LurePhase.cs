@@ -11,7 +11,8 @@ public sealed class LurePhase
 
     public LurePhase(FishingRules rules, IEnumerable<FishData> fish, Lure lure, Random random, Vector3 lurePosition)
     {
-        (Rules, Lure, Random, LurePosition, depth) = (rules, lure.Stats ?? throw new ArgumentException("the lure has no statistics", nameof(lure)), random, lurePosition, lurePosition.Y);
+        Lure = lure.Stats ?? throw new ArgumentException("The lure has no statistics.", nameof(lure));
+        (Rules, Random, LurePosition, depth) = (rules, random, lurePosition, lurePosition.Y);
         Orbits = new(rules.LurePhase.OrbitSystem);
         Attention = new(this);
         var zones = rules.Catalogue.Get<ZoneSystemContent>(ContentIdFinder.ZoneSystem()).ZoneInfos;

@@ -39,7 +39,9 @@ public sealed class LurePhaseFish
     public float AttentionPart => Math.Clamp(Attention / Setup.FishMaxAttention, 0, 1);
     public AttentionLevelType AttentionLevel { get; private set; }
     public bool IsMaxAttention => Attention >= Setup.FishMaxAttention;
-    public bool ShouldOpenMouth => IsMaxAttention && Vector3.Distance(Mouth, phase.LurePosition) / Setup.FishSpeedMaxAttention <= Setup.TimeToOpenMouth;
+    /// <summary>It has the lure before its mouth, and will bite in a moment.</summary>
+    public bool ShouldOpenMouth => IsMaxAttention && !swimsPast && Vector3.Dot(Forward, Swimming.Unit(phase.LurePosition - Position)) > 0.9f
+        && Vector3.Distance(Mouth, phase.LurePosition) / Setup.FishSpeedMaxAttention <= Setup.TimeToOpenMouth;
 
     LurePhaseConfig Setup => phase.Rules.Setup.LurePhaseConfig;
     FlockConfigurationData Flock => phase.Rules.Setup.FlockConfigurationData;
@@ -168,6 +170,6 @@ public sealed class LurePhaseFish
         float toLure = Vector3.Distance(Mouth, phase.LurePosition), strike = Setup.FishSpeedMaxAttention;
         if (IsMaxAttention) return toLure < strike * seconds ? MathF.Max(toLure, strike * 0.1f) : strike;
         bool isInsideOrbit = MathF.Abs(Swimming.Flat(phase.LurePosition, Position) - Orbit.Radius) <= Orbit.Width;
-        return isInsideOrbit ? Orbit.FishSpeed * Math.Clamp(Vector3.Distance(destination, Mouth), 0.25f, 1) : Orbit.FishSpeed * Flock.FishSpeedModifierOutsideOrbit;
+        return Orbit.FishSpeed * (isInsideOrbit ? Math.Clamp(Vector3.Distance(destination, Mouth), 0.25f, 1) : Flock.FishSpeedModifierOutsideOrbit);
     }
 }

@@ -10,8 +10,10 @@ public readonly record struct OrbitData(float Radius, float Width, float Height,
 /// <summary>The rings of the configuration.</summary>
 public sealed class OrbitController(OrbitSystemConfigDto config)
 {
-    readonly OrbitData[] orbits = [.. config.OrbitRadius.Select((radius, i) => new OrbitData(radius, config.OrbitWidth[i], config.OrbitHeight[i],
-        config.FishOrbitSpeed[i], GenericUtility.ArrayToVector2(config.OrbitCuriousFishRange[i].Value), GenericUtility.ArrayToVector3(config.OrbitOffset[i].Value)))];
+    readonly OrbitData[] orbits = [.. config.OrbitRadius.Select((radius, i) => new OrbitData(
+        radius, config.OrbitWidth[i], config.OrbitHeight[i], config.FishOrbitSpeed[i],
+        GenericUtility.ArrayToVector2(config.OrbitCuriousFishRange[i].Value), GenericUtility.ArrayToVector3(config.OrbitOffset[i].Value)))];
 
-    public OrbitData this[int index] => index >= 0 && index < orbits.Length ? orbits[index] : throw new ArgumentOutOfRangeException(nameof(index), $"No Orbit found for index {index}");
+    public OrbitData this[int index] => index >= 0 && index < orbits.Length ? orbits[index]
+        : throw new ArgumentOutOfRangeException(nameof(index), $"No Orbit found for index {index}");
 }

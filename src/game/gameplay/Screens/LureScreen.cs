@@ -65,7 +65,13 @@ sealed class InterestMark : Panel
         bool grows = now > interest;
         interest = now;
         sign.Text = now == AttentionLevelType.Attracted ? "!" : "?";
-        float size = now switch { AttentionLevelType.Unaware => 0, AttentionLevelType.Curious => 0.72f, AttentionLevelType.Attentive => 1, _ => 1.35f }, from = Scale;
+        float from = Scale, size = now switch
+        {
+            AttentionLevelType.Unaware => 0,
+            AttentionLevelType.Curious => 0.72f,
+            AttentionLevelType.Attentive => 1,
+            _ => 1.35f,
+        };
         this.Animate("scale", 0.45f, t => Scale = Motion.Mix(from, size, t), grows ? Theme.Ease.Bounce : Theme.Ease.Out);
         return true;
     }
