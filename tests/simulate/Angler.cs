@@ -159,6 +159,7 @@ sealed class Angler
             target.AddMergePoints(points, world.Upgrades.UpgradeCost);
             Complete(target);
             Player.UpdateEquippedItemsStats();
+            Learn(world.Upgrades.UpgradeCost.Where(row => row.Rarity == target.Rarity && row.Level > level && row.Level <= target.Level).Sum(row => row.XpGain));
             Diary.Add($"{world.Say(target.Id)} to {target.Level}");
         }
     }
