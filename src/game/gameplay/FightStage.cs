@@ -53,7 +53,7 @@ sealed class FightStage : SceneObject
     /// <summary>How far in front of the camera the fish swims.</summary>
     float Away => 1.2f + fish.Length * 0.6f + match.Staging["looks far"] * MathF.Pow(Fight.DistanceMeter.GetNormalizedFishDistance(), 1.6f);
 
-    /// <summary>The hook's bonus draws the fish near, time runs again, and the line is the player's.</summary>
+    /// <summary>The hook's bonus, and what consumables give, draw the fish near, time runs again, and the line is the player's.</summary>
     public async Task Begin(HookPrecision grade)
     {
         water.Camera.Lean = default;
@@ -61,7 +61,7 @@ sealed class FightStage : SceneObject
         water.SlowTo(1, match.Staging["slow out"]);
         Game.Sound.PlayMusic("SND_MSC_REELPHASE");
         Game.Sound.Play("SND_FX_TRANSITION");
-        float bonus = match.Rules.HookPhase.GetBonusConfig(grade)?.DistanceBonus ?? 0, given = 0;
+        float bonus = (match.Rules.HookPhase.GetBonusConfig(grade)?.DistanceBonus ?? 0) + match.UseSpeedUp(), given = 0;
         if (bonus > 0)
             await Tween(0.7f, t => { Fight.DistanceMeter.Shorten(bonus * (t - given)); given = t; }, Ease.OutCubic, real: true).Done;
         fish.Glow(SKColors.White, 0);

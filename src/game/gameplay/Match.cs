@@ -13,6 +13,7 @@ sealed class Match
 {
     readonly GameLoop game;
     readonly Func<string, string> translate;
+    int speedUp;
 
     public Match(GameLoop game, FishingRules rules, FishFamilies families, Staging staging, Cast cast, Func<string, string> translate)
     {
@@ -21,6 +22,7 @@ sealed class Match
             .Select(fish => new FishData(fish, families.Find(fish.FishFamily), cast.Gear.Stats, rules, game.Random))];
         Endurance = new(cast.Gear.Lure.Stats!.Endurance, cast.SumOf(ConsumableType.Shield, ConsumableUsage.LurePhase));
         InitialDistance = GreenAreaDistanceMeter.GetInitialDistance(rules, game.Random);
+        speedUp = cast.SumOf(ConsumableType.SpeedUp, ConsumableUsage.ReelPhase);
     }
 
     public FishingRules Rules { get; }
@@ -55,6 +57,14 @@ sealed class Match
                 field = field with { Endurance = Endurance.Current, Shields = Endurance.Shields };
             return field;
         }
+    }
+
+    /// <summary>The share of the way that consumables save. They help once: a new try with the same fish goes without.</summary>
+    public float UseSpeedUp()
+    {
+        float share = speedUp / 100f;
+        speedUp = 0;
+        return share;
     }
 
     public string Say(string key) => translate(key);
