@@ -5,7 +5,11 @@ namespace Kestro.Ui;
 /// <summary>Paints for what is painted again and again. There is one for each thread: use it before you ask for the next.</summary>
 static class Brush
 {
+    const int Kept = 300;
+
     [ThreadStatic] static SKPaint? paint;
+    [ThreadStatic] static Dictionary<(SKColor, SKColor, float, float, SKShaderTileMode), SKShader>? gradients;
+    [ThreadStatic] static Dictionary<float, SKMaskFilter>? blurs;
 
     static SKPaint Clean()
     {
@@ -26,6 +30,28 @@ static class Brush
     {
         var brush = Clean();
         (brush.IsAntialias, brush.Color) = (true, color);
+        return brush;
+    }
+
+    /// <summary>From one colour at a height to another below it.</summary>
+    public static SKPaint Gradient(SKColor top, SKColor bottom, float from, float to, SKShaderTileMode beyond = SKShaderTileMode.Clamp)
+    {
+        gradients ??= [];
+        if (gradients.Count > Kept) gradients.Clear();
+        if (!gradients.TryGetValue((top, bottom, from, to, beyond), out var shader))
+            gradients[(top, bottom, from, to, beyond)] = shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [top, bottom], beyond);
+        var brush = Of(SKColors.Black);
+        brush.Shader = shader;
+        return brush;
+    }
+
+    public static SKPaint Blurred(SKColor color, float blur)
+    {
+        blurs ??= [];
+        if (blurs.Count > Kept) blurs.Clear();
+        if (!blurs.TryGetValue(blur, out var filter)) blurs[blur] = filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
+        var brush = Of(color);
+        brush.MaskFilter = filter;
         return brush;
     }
 

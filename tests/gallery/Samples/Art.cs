@@ -32,7 +32,7 @@ static class Art
     {
         if (Faces.TryGetValue(name, out var face)) return face;
         using var surface = SKSurface.Create(new SKImageInfo(200, 200, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var sky = Theme.Wave.ToPaint(SKRect.Create(200, 200))) surface.Canvas.DrawPaint(sky);
+        surface.Canvas.DrawPaint(Theme.Wave.ToPaint(SKRect.Create(200, 200)));
         surface.Canvas.DrawImage(Person(name), SKRect.Create(4, 2, 192, 211), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return Faces[name] = surface.Snapshot();
     }
