@@ -81,7 +81,7 @@ sealed class GameWindow
 
     public void Close()
     {
-        memory?.SaveChanges();
+        memory?.Close(save: true);
         CloseWindow();
     }
 }
