@@ -167,6 +167,20 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
+    public void Words_follow_the_language_until_another_text_is_set()
+    {
+        var left = new Label(new Term("LEFT", 3), Theme.Body);
+        var renamed = new Label("PLAY", Theme.Body) { Term = "PLAY" };
+        Show("screen", content: [new PrimaryButton("PLAY") { Id = "play" }, new TitlePlate("Mere {1}"), left, renamed]);
+        string Said() => string.Join(", ", Game.Stage.Describe().Split('\n').Where(line => line.Contains('"')).Select(line => line.Split('"')[1]));
+        Game.Stage.Translate = key => key switch { "PLAY" => "Los!", "LEFT" => "noch {0}", _ => key };
+        Assert.Equal("Los!, Mere {1}, noch 3, Los!", Said());
+        renamed.Text = "PLAY";
+        Game.Stage.Translate = key => key switch { "PLAY" => "Go!", "LEFT" => "{0} left", _ => key };
+        Assert.Equal("Go!, Mere {1}, 3 left, PLAY", Said());
+    }
+
+    [Fact]
     public void What_moves_costs_no_memory()
     {
         var hook = Game.Scenes.Lasting.Add(new SceneObject());
