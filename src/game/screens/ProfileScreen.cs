@@ -49,7 +49,7 @@ public sealed class ProfileScreen : View<ProfileData>
                 Children =
                 [
                     new TextField { Id = "name", Grow = 1, MaxLength = 16, OnSubmit = OnRename, Placeholder = "Your name" }
-                        .Bind(field => field.Text = Data.Name),
+                        .Out(out var name).Bind(field => field.Text = Data.Name),
                     new RoundButton("pencil-simple-fill", () => Stage?.Tap("name"), 56, Theme.WhiteButton) { Id = "rename" },
                 ],
             },
@@ -64,7 +64,7 @@ public sealed class ProfileScreen : View<ProfileData>
                 },
             },
             new LevelBar().Bind(bar => bar.Set(Data.Level, Data.Xp, Data.XpNext)),
-            new PrimaryButton("That's me", () => OnRename?.Invoke(Data.Name)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
+            new PrimaryButton("That's me", () => OnRename?.Invoke(name.Text)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
             new Column { Gap = Theme.Space.M, Children = [Records(), Favorite()] }.Bind(column => column.Visible = !Data.IsNaming),
         ],
     };

@@ -123,8 +123,9 @@ public sealed class HubScreen : View<HubData>
             Skin = empty ? Theme.Glass with { Shadow = default, Radius = 18 } : Theme.Of(box.Rarity).Frame,
             Children =
             [
-                empty ? null : new Image(box.Picture) { Width = 76, Height = 60, Align = Align.Top, Margin = new(0, 3, 0, 0) },
-                empty ? new Label("Empty", Theme.Small) { Color = Theme.Mist, Align = Align.Center } : BoxText(box),
+                empty ? new Image("treasure-chest-fill", 44) { Tint = Theme.Mist.WithAlpha(90), Align = Align.Top, Margin = new(0, 13, 0, 0) }
+                    : new Image(box.Picture) { Width = 76, Height = 60, Align = Align.Top, Margin = new(0, 3, 0, 0) },
+                empty ? new Label("Empty", Theme.Small) { Color = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, 10) } : BoxText(box),
             ],
         };
     }
