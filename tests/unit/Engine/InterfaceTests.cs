@@ -181,6 +181,24 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
+    public void A_long_text_is_shown_page_by_page()
+    {
+        SKBitmap Draw(string text, int firstLine)
+        {
+            var label = new Label(text, Theme.Body) { Wrap = true, Width = 200, Height = 200, Align = Align.TopLeft };
+            var view = Show("page", content: label);
+            if (firstLine > 0) (label.FirstVisible, label.VisibleCount) = label.LettersOfLines[firstLine];
+            var picture = SKBitmap.FromImage(Game.Platform.Shot());
+            Game.Stage.Hide(view);
+            Step(3);
+            return picture;
+        }
+        using var second = Draw("one\ntwo <b>b</b>\nthree", 1);
+        using var alone = Draw("two <b>b</b>", 0);
+        Assert.Equal(alone.Bytes, second.Bytes);
+    }
+
+    [Fact]
     public void What_moves_costs_no_memory()
     {
         var hook = Game.Scenes.Lasting.Add(new SceneObject());
