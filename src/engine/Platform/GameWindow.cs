@@ -15,7 +15,7 @@ sealed class GameWindow
     {
         this.memory = memory;
         SetTraceLogLevel(TraceLogLevel.Warning);
-        SetConfigFlags(ConfigFlags.ResizableWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
+        SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
         InitWindow(width, height, title);
         SetExitKey(KeyboardKey.Null);
         SetWindowMinSize(270, 480);
