@@ -113,6 +113,7 @@ public sealed class InterfaceTests : GameTest
         Game.Stage.Show(popup); // again, while it still leaves
         Step(10);
         Assert.Equal("behind popup", OnScreen);
+        Assert.Throws<InvalidOperationException>(() => Game.Stage.Show(popup)); // and is not harmed by a third time
         Tap(new(20, 20));
         Assert.Equal(2, closed);
         Step(10);
