@@ -92,7 +92,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         var levels = await backend.ContentService.GetContent<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression());
         player = await backend.PlayerService.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
         player.SetLevelProgression(new() { Progression = levels.Progression });
-        await time.InitTimeZoneOffest(DateTime.Now);
+        await time.InitTimeZoneOffest();
         services.Resolve<IEventSystem>().AddListener(EventType.Player_UpdateData, news =>
         {
             player = news.ParseData<PlayerUpdateDataEventData>().PlayerData;

@@ -1,4 +1,4 @@
-using Kestro.Core;
+using System.Net.Http;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Server.Content;
@@ -31,22 +31,44 @@ public sealed class ServerTimeTests : GameTest
         Assert.True(isSo());
     }
 
-    /// <summary>The computer's clock has no part in it: only the server's, and how long the game has run.</summary>
     [Fact]
-    public void Timers_run_on_the_servers_clock_and_are_right_again_after_a_sleep()
+    public void Whoever_moves_the_computers_clock_moves_no_timer()
     {
         var time = Start();
         var before = time.ServerTimeNow;
         Assert.Equal(road.Server.Running.Clock.Now, before, TimeSpan.FromSeconds(1));
+        Computer.ClockAhead = TimeSpan.FromDays(3);
         Step(10, seconds: 6);
         Assert.Equal(60, (time.ServerTimeNow - before).TotalSeconds, tolerance: 0.5);
+    }
 
-        road.Server.Running.Clock.Advance(TimeSpan.FromHours(3));
-        ((HeadlessPlatform)Game.Platform).Slept += 5; // too short to ask
+    /// <summary>A computer that wakes up has often no network yet.</summary>
+    [Fact]
+    public void After_a_sleep_the_time_is_right_at_once_and_the_server_is_asked_until_it_answers()
+    {
+        var time = Start();
+        var before = time.ServerTimeNow;
+        int asked = Requests;
+        Computer.Slept += 9;
         Step();
-        Assert.Equal(60, (time.ServerTimeNow - before).TotalSeconds, tolerance: 0.5);
-        ((HeadlessPlatform)Game.Platform).Slept += 3 * 3600;
-        Until(() => (time.ServerTimeNow - before).TotalHours > 2.9);
+        Assert.Equal(asked, Requests);
+
+        road.Answers["GetServerTime"] = () => throw new HttpRequestException("no network");
+        Computer.Slept += 3 * 3600;
+        Step();
+        Assert.Equal(3, (time.ServerTimeNow - before).TotalHours, tolerance: 0.01);
+        Until(() => Requests > asked);
+        road.Answers.Remove("GetServerTime");
+        road.Server.Running.Clock.Advance(TimeSpan.FromHours(4));
+        for (int i = 0; i < 100 && (time.ServerTimeNow - before).TotalHours < 3.9; i++) { Step(seconds: 5); Thread.Sleep(5); }
+        Assert.Equal(4, (time.ServerTimeNow - before).TotalHours, tolerance: 0.1);
+    }
+
+    HeadlessPlatform Computer => (HeadlessPlatform)Game.Platform;
+
+    int Requests
+    {
+        get { lock (road.Asked) return road.Asked.Count(request => request.Route == "GetServerTime"); }
     }
 
     [Theory]
@@ -55,10 +77,13 @@ public sealed class ServerTimeTests : GameTest
     {
         var time = Start();
         road.Answers["GetTimeZoneOffest"] = () => $"{(int)(offset * 1000)}";
-        var done = Game.App.Run(() => time.InitTimeZoneOffest(time.ServerTimeNow.AddHours(ahead)));
+        Computer.ClockAhead = TimeSpan.FromHours(ahead);
+        var done = Game.App.Run(time.InitTimeZoneOffest);
         Until(() => !done.IsRunning);
         Assert.Equal(offset, time.TimeZoneOffset);
         Assert.Contains(road.Asked, request => request.Route == "GetTimeZoneOffest" && request.Body.Contains($"{(int)(offset * 1000)}"));
+        Assert.Equal(time.LocalMidnight, time.LocalMidnightInUTC.AddHours(offset));
+        Assert.InRange(time.LocalTime - time.LocalMidnight, TimeSpan.Zero, TimeSpan.FromDays(1));
     }
 
     [Fact]

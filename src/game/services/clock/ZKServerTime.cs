@@ -5,39 +5,41 @@ namespace Kestro.Runtime.Services;
 
 /// <summary>
 /// What time it is for the game: the server's time, asked for now and then and carried on by the game's own clock in between. Whoever changes the
-/// computer's clock changes nothing here. Times are UTC unless a name says otherwise.
+/// computer's clock changes nothing here. Times are UTC unless a name says otherwise; before the server has told its time they are all zero.
 /// </summary>
 public sealed class ZKServerTime : Owner
 {
-    const double LongestNap = 10;
+    const double LongestNap = 10, SecondsBetweenTries = 10;
     static readonly TimeSpan FarthestZone = TimeSpan.FromHours(14);
     static readonly TimeSpan PacificOffset = TimeSpan.FromHours(-7);
 
     readonly IGameWorldService world;
     readonly IPlayerService player;
-    double ahead;
-    bool isInitialized;
+    double uptime, played;
+    (double Uptime, DateTimeOffset Time) told;
 
     public ZKServerTime(GameLoop game, IGameWorldService world, IPlayerService player)
     {
         (this.world, this.player) = (world, player);
-        ahead = AheadNow;
+        (uptime, played) = (game.Platform.Uptime, game.Clock.RealSeconds);
         EachFrame(_ => NoticeSleep());
     }
 
     /// <summary>The server has told its time.</summary>
     public bool IsInitialized { get; private set; }
+
+    /// <summary>Hours.</summary>
     public float TimeZoneOffset { get; private set; }
 
-    public DateTime ServerTimeNow => Game.Clock.Now.UtcDateTime;
+    public DateTime ServerTimeNow => IsInitialized ? Game.Clock.Now.UtcDateTime : default;
     public double ServerTimeInSeconds => ConvertToUnixTimestamp(ServerTimeNow);
-    public DateTime PSTNow => ServerTimeNow + PacificOffset;
+    public DateTime PSTNow => IsInitialized ? ServerTimeNow + PacificOffset : default;
     public DateTime PSTMidnight => PSTNow.Date;
     /// <summary>The player's own time.</summary>
-    public DateTime LocalTime => ServerTimeNow.AddHours(TimeZoneOffset);
+    public DateTime LocalTime => IsInitialized ? ServerTimeNow.AddHours(TimeZoneOffset) : default;
     public DateTime LocalMidnight => LocalTime.Date;
     /// <summary>When the player's day has begun, on the server's clock.</summary>
-    public DateTime LocalMidnightInUTC => LocalMidnight.AddHours(-TimeZoneOffset);
+    public DateTime LocalMidnightInUTC => IsInitialized ? LocalMidnight.AddHours(-TimeZoneOffset) : default;
     /// <summary>The last second of the server's day.</summary>
     public DateTime MidnightTime => ServerTimeNow.Date.AddDays(1).AddSeconds(-1);
 
@@ -45,48 +47,57 @@ public sealed class ZKServerTime : Owner
     public static double ConvertToUnixTimestamp(DateTime date) => Math.Floor((date - DateTime.UnixEpoch).TotalSeconds);
 
     /// <summary>The first time from the server.</summary>
-    public async Task Init()
+    /// <param name="needDummyCall">Asks once in vain before: a server that has just been woken answers its first request late, and the time would be old.</param>
+    public async Task Init(bool needDummyCall = false)
     {
+        if (needDummyCall)
+        {
+            await world.GetServerTimeTicksWithErrorCatch();
+            await Wait.RealSeconds(0.1);
+        }
         await FetchServerTime();
-        isInitialized = true;
     }
 
-    public async Task FetchServerTime()
-    {
-        long ticks = await world.GetServerTimeTicks();
-        if (ticks < DateTime.UnixEpoch.Ticks) return;
-        Game.Log.Info($"TimeBefore:{ServerTimeNow} TimeAfter:{new DateTime(ticks)}");
-        Game.Clock.Now = new(ticks, TimeSpan.Zero);
-        IsInitialized = true;
-    }
+    public async Task FetchServerTime() => SetServerTime(await world.GetServerTimeTicks());
 
     /// <summary>
     /// The player's time zone, as the difference of both clocks to the quarter of an hour: no zone is finer, and the answer's way takes some time.
     /// The server confirms it.
     /// </summary>
-    public async Task InitTimeZoneOffest(DateTime deviceTime)
+    public async Task InitTimeZoneOffest()
     {
-        var offset = TimeSpan.FromMinutes(Math.Round((deviceTime - ServerTimeNow).TotalMinutes / 15) * 15);
+        var offset = TimeSpan.FromMinutes(Math.Round((Game.Platform.LocalTime - ServerTimeNow).TotalMinutes / 15) * 15);
         if (offset.Duration() > FarthestZone) offset = TimeSpan.Zero;
         TimeZoneOffset = (float)offset.TotalHours;
         TimeZoneOffset = await player.GetTimeZoneOffest(TimeZoneOffset);
     }
 
-    double AheadNow => Game.Platform.Uptime - Game.Clock.RealSeconds;
+    void SetServerTime(long ticks)
+    {
+        if (ticks < DateTime.UnixEpoch.Ticks) return; // no time at all
+        var time = new DateTimeOffset(ticks, TimeSpan.Zero);
+        Game.Log.Info($"TimeBefore:{ServerTimeNow} TimeAfter:{time.UtcDateTime}");
+        Game.Clock.Now = time;
+        told = (Game.Platform.Uptime, time);
+        IsInitialized = true;
+    }
 
-    /// <summary>A computer that has slept says nothing of it, but more time has passed than the game has seen.</summary>
+    /// <summary>A computer that has slept says nothing of it, but more time has passed than the game has played.</summary>
     void NoticeSleep()
     {
-        double now = AheadNow;
-        bool slept = now - ahead > LongestNap;
-        if (slept || now < ahead) ahead = now;
-        if (slept && isInitialized) Run(Refetch, key: "refetch");
+        double slept = Game.Platform.Uptime - uptime - (Game.Clock.RealSeconds - played);
+        (uptime, played) = (Game.Platform.Uptime, Game.Clock.RealSeconds);
+        if (slept <= LongestNap || !IsInitialized) return;
+        var now = told.Time.AddSeconds(uptime - told.Uptime);
+        if (now > Game.Clock.Now) Game.Clock.Now = now; // right at once, even before the network is back
+        Run(Refetch, key: "refetch");
     }
 
     async Task Refetch()
     {
-        if (await world.GetServerTimeTicksWithErrorCatch() != null) await FetchServerTime();
-        else Game.Log.Warn("The server doesn't tell its time: timers go on with the old one");
+        long? ticks;
+        while ((ticks = await world.GetServerTimeTicksWithErrorCatch()) == null) await Wait.RealSeconds(SecondsBetweenTries);
+        SetServerTime(ticks.Value);
     }
 }
 
