@@ -20,12 +20,14 @@ public sealed class ServiceTests : GameTest
     sealed class Answers(Func<string, byte[]?> answer) : HttpMessageHandler
     {
         public List<string> Asked { get; } = [];
+        public Task Until { get; init; } = Task.CompletedTask;
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
         {
             Asked.Add(request.RequestUri!.AbsoluteUri);
-            return Task.FromResult(answer(request.RequestUri.AbsoluteUri) is { } body
-                ? new HttpResponseMessage { Content = new ByteArrayContent(body) } : new HttpResponseMessage(HttpStatusCode.NotFound));
+            await Until;
+            return answer(request.RequestUri.AbsoluteUri) is { } body
+                ? new HttpResponseMessage { Content = new ByteArrayContent(body) } : new HttpResponseMessage(HttpStatusCode.NotFound);
         }
     }
 
@@ -62,6 +64,39 @@ public sealed class ServiceTests : GameTest
         Assert.Equal("NO_SUCH_KEY", texts.GetTranslation("NO_SUCH_KEY"));
         Assert.Equal("{0} von {1", new Term("UI_ODD", 1, 2).In(texts.GetTranslation));
         Assert.Equal("de", Localization(new(_ => null)).CurrentLanguageCode); // the next start remembers
+    }
+
+    [Fact]
+    public void Nobody_waits_for_the_content_server_to_read()
+    {
+        var view = new PlayView();
+        Game.Stage.Show(view);
+        var network = new TaskCompletionSource();
+        var texts = new LocalizationService(Game, Server(new(_ => "Key,Type,Desc,English\nUI_PLAY,Text,,Go!\n"u8.ToArray()) { Until = network.Task }));
+        var loading = Game.App.Run(texts.Initialize);
+        Assert.Equal("Play", view.Text.Text);
+        network.SetResult();
+        for (int i = 0; i < 200 && loading.IsRunning; i++) { Step(); Thread.Sleep(1); }
+        Assert.Equal("Go!", view.Text.Text);
+    }
+
+    /// <summary>Screens build these keys, so nobody would see in the code that one is missing.</summary>
+    [Fact]
+    public void Every_key_that_screens_build_has_a_text()
+    {
+        var texts = new LocalizationService(Game, new());
+        IEnumerable<string> keys =
+        [
+            .. typeof(LocalizationTexts).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(key => !key.Contains('{')),
+            .. Enum.GetValues<ResponseStatusType>().SelectMany(status => new[] { LocalizationTexts.ErrorTitle(status), LocalizationTexts.ErrorMessage(status) }),
+            .. Enum.GetValues<SocialLoginErrorType>().SelectMany(error => new[] { LocalizationTexts.SocialErrorTitle(error), LocalizationTexts.SocialErrorMessage(error) }),
+            .. Enum.GetValues<NotificationType>().Select(LocalizationTexts.GetNotificationKeys).SelectMany(pair => new[] { pair.Title, pair.Description }),
+            .. Enum.GetValues<DestinationStatusType>().Select(LocalizationTexts.GetDestinationStatusText), .. Enum.GetValues<KestroCurrency>().Select(LocalizationTexts.CurrencyKey),
+            .. Enum.GetValues<Kestro.Core.Rarity>().Select(LocalizationTexts.GetRarityKey), .. Enum.GetValues<FishpediaStateEnum>().Select(LocalizationTexts.FishpediaStateKey),
+            .. Enum.GetValues<TimeOfDay>().Select(LocalizationTexts.GetTimeOfDayKey), .. Enum.GetValues<WeatherCondition>().Select(LocalizationTexts.GetWeatherKey),
+        ];
+        Assert.DoesNotContain(keys, key => texts.GetTranslation(key) == key);
+        Assert.Equal("ERROR_418_TITLE", LocalizationTexts.ErrorTitle((ResponseStatusType)418));
     }
 
     [Fact]

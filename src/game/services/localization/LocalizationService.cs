@@ -25,13 +25,24 @@ public interface ILocalizationService
     Task Initialize();
 }
 
-public sealed class LocalizationService(GameLoop game, ContentServer server) : ILocalizationService
+public sealed class LocalizationService : ILocalizationService
 {
-    const string LanguageKey = "Language";
+    const string LanguageKey = "Language", English = "en";
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    TermSheet? terms;
+    readonly GameLoop game;
+    readonly ContentServer server;
+    readonly TermSheet terms;
     string language = "";
+
+    /// <summary>The built-in texts are there from the first moment: a loading screen needs some, too.</summary>
+    public LocalizationService(GameLoop game, ContentServer server)
+    {
+        (this.game, this.server) = (game, server);
+        terms = new TermSheet(File.ReadAllText(server.BuiltInTerms));
+        ChooseLanguage();
+        game.Stage.Translate = GetTranslation;
+    }
 
     public event Action? OnUpdateLocalization;
 
@@ -41,13 +52,13 @@ public sealed class LocalizationService(GameLoop game, ContentServer server) : I
     public bool IsReady { get; private set; }
     public string CurrentLanguageCode => CodeOf(language);
 
-    public List<string> GetAllTranslations() => [.. terms?.Keys ?? []];
-    public List<string> GetAllLanguagesCode() => [.. (terms?.Languages ?? []).Select(CodeOf)];
-    public string GetTranslation(string key) => terms?.Find(key, language) ?? key;
+    public List<string> GetAllTranslations() => [.. terms.Keys];
+    public List<string> GetAllLanguagesCode() => [.. terms.Languages.Select(CodeOf)];
+    public string GetTranslation(string key) => terms.Find(key, language) ?? key;
 
     public bool ChangeLanguageCode(string code)
     {
-        if (terms?.Languages.Find(name => CodeOf(name).Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } wanted) return false;
+        if (terms.Languages.Find(name => CodeOf(name).Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } wanted) return false;
         language = wanted;
         game.Store.Set(LanguageKey, CodeOf(wanted));
         Log($"Set the language to: {code}");
@@ -58,19 +69,28 @@ public sealed class LocalizationService(GameLoop game, ContentServer server) : I
     public async Task Initialize()
     {
         IsReady = true;
-        terms = new TermSheet(File.ReadAllText(server.BuiltInTerms));
-        language = terms.Languages[0];
-        if (server.DymanicLocalizationLink != "") await Download();
-        if (server.DymanicLocalizationLink != "" && File.Exists(StoredSheet)) MergeStored();
-        string wanted = game.Store.Get(LanguageKey, Engine.Device.Language);
-        language = terms.Languages.Find(name => CodeOf(name) == wanted) ?? terms.Languages.Find(name => CodeOf(name)[..2] == wanted[..2]) ?? language;
+        if (server.DymanicLocalizationLink != "")
+        {
+            await Download();
+            if (File.Exists(StoredSheet)) MergeStored();
+            ChooseLanguage();
+        }
         Tell();
+    }
+
+    /// <summary>The player's, else the system's, else English. Who speaks Brazilian reads Portuguese.</summary>
+    void ChooseLanguage()
+    {
+        string wanted = game.Store.Get(LanguageKey, game.Platform.Language);
+        language = Find(wanted) ?? terms.Languages.Find(name => CodeOf(name).Split('-')[0] == wanted.Split('-')[0]) ?? Find(English) ?? terms.Languages[0];
+
+        string? Find(string code) => terms.Languages.Find(name => CodeOf(name) == code);
     }
 
     void Tell()
     {
         game.Stage.Translate = GetTranslation;
-        OnUpdateLocalization?.Invoke();
+        game.Log.Tell(OnUpdateLocalization, listener => listener());
     }
 
     /// <summary>A sheet takes the place of the stored one only after it was read: a broken one costs nothing.</summary>
@@ -96,7 +116,7 @@ public sealed class LocalizationService(GameLoop game, ContentServer server) : I
     {
         try
         {
-            terms!.Merge(new(File.ReadAllText(StoredSheet)));
+            terms.Merge(new(File.ReadAllText(StoredSheet)));
             Log($"Localization file {StoredSheet} loaded!");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
