@@ -9,6 +9,8 @@ public sealed record Options
     /// <summary>Where the game keeps its data; without it, each script begins on an empty folder of its own.</summary>
     public string? Data { get; private set; }
     public int Seed { get; private set; } = 1;
+    /// <summary>A WAV file that gets what a player would hear.</summary>
+    public string? Sound { get; private set; }
 
     /// <summary>Nothing if the words make no sense.</summary>
     public static Options? Read(string[] words)
@@ -22,11 +24,12 @@ public sealed record Options
                 case "--window": options.InWindow = true; break;
                 case "--shots" when Next() is { } folder: options.Shots = folder; break;
                 case "--data" when Next() is { } folder: options.Data = folder; break;
+                case "--sound" when Next() is { } file: options.Sound = file; break;
                 case "--seed" when int.TryParse(Next(), out int seed): options.Seed = seed; break;
                 case var script when !script.StartsWith("--"): options.Scripts.Add(script); break;
                 default: return null;
             }
         }
-        return options.Scripts.Count > 0 ? options : null;
+        return options.Scripts.Count > 0 && !(options.InWindow && options.Sound != null) ? options : null;
     }
 }

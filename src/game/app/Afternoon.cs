@@ -21,6 +21,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     IErrorUtility errors = null!;
     IGameRemoteData numbers = null!;
     ILocalizationService texts = null!;
+    ISoundController sounds = null!;
     PlayerData player = null!;
     Outing outing = null!;
     Home? home;
@@ -85,7 +86,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         (backend, errors, numbers) = (services.Resolve<IBackend>(), services.Resolve<IErrorUtility>(), services.Resolve<IGameRemoteData>());
         texts = services.Resolve<ILocalizationService>();
         await texts.Initialize();
-        services.Resolve<ISoundController>().Init();
+        sounds = services.Resolve<ISoundController>();
+        sounds.Init();
         var time = services.Resolve<ZKServerTime>();
         await time.Init();
         await numbers.UpdateGameRemoteData();
@@ -100,7 +102,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
             hub?.Update(HubData);
         });
         await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
-        outing = new(game, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), texts.GetTranslation);
+        outing = new(game, sounds, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), texts.GetTranslation);
         var status = await World.GetPlayerTripStatus();
         if (status.TripEnded) World.FinishedTripBehaviour(null);
         if (!status.IsOnTrip) await Travel();
@@ -121,7 +123,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         var before = home;
         home = await game.Scenes.Open(new Home(Trip), progress);
         if (before != null) game.Scenes.Close(before);
-        game.Sound.PlayMusic("SND_MSC_MAINMENU");
+        sounds.PlayAudioClip(sounds.EnvironmentAmbience);
+        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
     }
 
     HubData HubData => new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"),

@@ -1,4 +1,3 @@
-using Kestro.Audio;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
@@ -9,7 +8,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The story of a cast under water, from the splash to the fish on the scales, or without.</summary>
 /// <param name="translate">from a term's key to its text</param>
-public sealed class Outing(GameLoop game, FishingRules rules, Func<string, string> translate)
+public sealed class Outing(GameLoop game, ISoundController sounds, FishingRules rules, Func<string, string> translate)
 {
     readonly Hands hands = new(game.Input);
     readonly Staging staging = new();
@@ -43,8 +42,8 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
             moving.Stop();
             if (water != null) game.Scenes.Close(water);
             (water, above.Active) = (null!, true);
-            game.Sound.MoveTo(Snapshot.Default);
-            game.Sound.PlayMusic("SND_MSC_MAINMENU");
+            sounds.PlayAudioClip(sounds.EnvironmentAmbience);
+            sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
             await Wait.For(front.Bubbles.Clear().Done);
             game.Stage.Hide(front);
         }
@@ -53,8 +52,8 @@ public sealed class Outing(GameLoop game, FishingRules rules, Func<string, strin
     async Task Dive()
     {
         water = await game.Scenes.Open(new Water(match));
-        game.Sound.MoveTo(Snapshot.UnderWater);
-        game.Sound.PlayMusic("SND_MSC_LUREPHASE");
+        sounds.PlayAudioClip(AmbienceType.SND_AMB_UNDERWATER);
+        sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
         _ = front.Bubbles.Clear(0.8f);
     }
 

@@ -4,9 +4,11 @@ namespace Kestro.Tests.Engine;
 /// <summary>A game without a window for each test; time passes only in <see cref="Step"/>.</summary>
 public abstract class GameTest : IDisposable
 {
-    protected GameTest()
+    protected GameTest() : this(new HeadlessPlatform()) { }
+
+    protected GameTest(HeadlessPlatform platform)
     {
-        Game = new GameLoop(new HeadlessPlatform(), new GameSettings { Data = Folder });
+        Game = new GameLoop(platform, new GameSettings { Data = Folder });
         Game.Log.Written += line => Logged.Add(line.Text);
     }
 

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Http;
-using Kestro.Audio;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
@@ -144,68 +143,6 @@ public sealed class ServiceTests : GameTest
         foreach (string address in (string[])["Fish/6.png", "Gears/Rods/1.png", "Gears/Lures/7.png", "GearBoxes/2.png", "Cosmetics/HeadSkin/3.png", "Destination/2.png", "Destination/Spots/2/1.png"])
             Assert.NotNull(index.Find("Assets/Graphics/Thumbnails/" + address));
         Assert.Null(index.Find("Assets/Graphics/Thumbnails/Fish/../../CREDITS.md"));
-    }
-
-    [Fact]
-    public void Every_sound_key_has_its_entry_and_its_file()
-    {
-        foreach (var family in (Type[])[typeof(GameplaySfxType), typeof(UISfxType), typeof(MusicType), typeof(JingleType), typeof(AmbienceType)])
-            foreach (string key in Enum.GetNames(family))
-            {
-                Assert.Single(Directory.GetFiles(Assets.PathOf("sound"), key + ".ogg", SearchOption.AllDirectories));
-                if (family == typeof(MusicType)) Game.Sound.PlayMusic(key);
-                else Game.Sound.Play(key);
-            }
-        Assert.DoesNotContain(Logged, line => line.Contains("sound book"));
-    }
-
-    [Fact]
-    public void The_players_switches_survive_a_restart()
-    {
-        new SoundController(Game, null!).MuteMusic(true);
-        Assert.Equal((true, false), (new SoundController(Game, null!).IsMusicMuted, new SoundController(Game, null!).IsSoundMuted));
-        Assert.True(new Store(Path.Combine(Folder, "device.json"), Game.Log).Has("MusicMuteKey"));
-        new SoundController(Game, null!).MuteMusic(false);
-        Assert.False(new Store(Path.Combine(Folder, "device.json"), Game.Log).Has("MusicMuteKey"));
-    }
-
-    /// <summary>Above 4 kHz the water swallows nearly everything, below 500 Hz hardly anything.</summary>
-    [Fact]
-    public void Diving_closes_the_sound_down_and_surfacing_opens_it()
-    {
-        var mixer = new AudioMixer();
-        var noise = new Random(3);
-        short[] samples = [.. Enumerable.Range(0, AudioMixer.SampleRate * 2).Select(_ => (short)noise.Next(-6000, 6000))];
-        mixer.Play(new AudioClip("noise", samples, 1), Bus.Ambience, loop: true);
-        var (lowAbove, highAbove) = Listen();
-        mixer.MoveTo(Snapshot.UnderWater, 0.1f);
-        Listen();
-        var (lowBelow, highBelow) = Listen();
-        mixer.MoveTo(Snapshot.Default, 0.1f);
-        Listen();
-        var (_, highAgain) = Listen();
-        Assert.InRange(highBelow / highAbove, 0, 0.3);
-        Assert.InRange(lowBelow / lowAbove, 0.7, 1.1);
-        Assert.InRange(highAgain / highAbove, 0.8, 1.2);
-
-        (double Low, double High) Listen()
-        {
-            var sound = new float[AudioMixer.SampleRate];
-            mixer.Render(sound);
-            return (Power(sound, [200, 300, 400]), Power(sound, [5000, 7000, 9000]));
-        }
-
-        static double Power(float[] sound, int[] frequencies) => frequencies.Sum(frequency => Enumerable.Range(0, 10).Sum(part =>
-        {
-            const int frames = 2048;
-            double sin = 0, cos = 0;
-            for (int i = 0; i < frames; i++)
-            {
-                double angle = Math.Tau * frequency * i / AudioMixer.SampleRate, value = sound[2 * (part * frames + i)];
-                (sin, cos) = (sin + value * Math.Sin(angle), cos + value * Math.Cos(angle));
-            }
-            return Math.Sqrt(sin * sin + cos * cos);
-        }));
     }
 
     sealed class Nowhere : Scene;

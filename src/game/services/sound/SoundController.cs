@@ -22,15 +22,18 @@ public interface ISoundController
     /// <summary>What the place of the trip sounds like.</summary>
     AmbienceType EnvironmentAmbience { get; }
 
-    /// <summary>Below the surface everything but interface and jingles is muffled.</summary>
-    bool IsUnderWater { get; set; }
-
     void Init();
 
     /// <summary>Ends when the sounds that are needed at once are ready.</summary>
     Task WaitInitialization();
 
-    /// <summary>A key of any of the five families. A loop that plays already goes on; one ambience and one piece of music play at a time.</summary>
+    /// <summary>Decodes a sound that will be needed in a moment.</summary>
+    void LoadAudioClip<TKey>(TKey key) where TKey : struct, Enum;
+
+    /// <summary>
+    /// A key of any of the five families. A loop that plays already goes on; one ambience and one piece of music play at a time. The ambience tells the place:
+    /// with that of the water everything but interface and jingles is muffled, with any other it opens up.
+    /// </summary>
     void PlayAudioClip<TKey>(TKey key) where TKey : struct, Enum;
 
     /// <summary>Sounds of the key's family that climb with every play begin at the bottom again.</summary>
@@ -53,28 +56,22 @@ public interface ISoundController
 public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world) : ISoundController
 {
     const float MinVolume = -80;
+    const string Coast = "1";
+
+    const float SurfaceSeconds = 0.5f;
 
     SoundSnapshot snapshot;
+    bool isUnderWater;
 
     public bool IsMusicMuted => game.Store.Has(PlayerPrefsIdFinder.PP_MusicMute);
     public bool IsSoundMuted => game.Store.Has(PlayerPrefsIdFinder.PP_SoundMute);
 
-    public bool IsUnderWater
-    {
-        get;
-        set
-        {
-            const float seconds = 0.5f;
-            field = value;
-            ChangeSnapshot(snapshot, seconds);
-        }
-    }
-
+    /// <summary>Surf and gulls at the sea; birds by day and crickets by night at lakes and rivers.</summary>
     public AmbienceType EnvironmentAmbience => world.Value.CurrentDestinationStatusDto switch
     {
-        { DestinationId: "0", CurrentSpotIndex: 0, TimeOfDay: TimeOfDay.Dark } => AmbienceType.SND_AMB_DEST_0_0_NIGHT,
-        { DestinationId: "0", CurrentSpotIndex: 0 } => AmbienceType.SND_AMB_DEST_0_0_DAY,
-        _ => AmbienceType.SND_AMB_OUTOFWATER,
+        null or { DestinationId: Coast } => AmbienceType.SND_AMB_OUTOFWATER,
+        { TimeOfDay: TimeOfDay.Dark } => AmbienceType.SND_AMB_DEST_0_0_NIGHT,
+        _ => AmbienceType.SND_AMB_DEST_0_0_DAY,
     };
 
     public void Init()
@@ -85,16 +82,15 @@ public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world
 
     public Task WaitInitialization() => game.Sound.Preloaded;
 
+    public void LoadAudioClip<TKey>(TKey key) where TKey : struct, Enum => game.Sound.Load(key.ToString());
+
     public void PlayAudioClip<TKey>(TKey key) where TKey : struct, Enum
     {
-        if (key is MusicType)
-        {
-            game.Sound.PlayMusic(key.ToString());
-            return;
-        }
-        if (key is AmbienceType)
-            foreach (var other in Enum.GetValues<TKey>()) if (!other.Equals(key)) game.Sound.Stop(other.ToString());
-        game.Sound.Play(key.ToString());
+        if (key is MusicType) game.Sound.PlayMusic(key.ToString());
+        else game.Sound.Play(key.ToString());
+        if (key is not AmbienceType place) return;
+        foreach (var other in Enum.GetValues<AmbienceType>()) if (other != place) game.Sound.Stop(other.ToString());
+        Enter(underWater: place == AmbienceType.SND_AMB_UNDERWATER);
     }
 
     public void ResetPitch<TKey>(TKey key) where TKey : struct, Enum => game.Sound.ResetPitch(BusOf<TKey>());
@@ -104,6 +100,7 @@ public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world
         if (key is MusicType) game.Sound.StopMusic();
         else if (forceStopLoop) game.Sound.Stop(key.ToString(), fade: 0);
         else game.Sound.Finish(key.ToString());
+        if (key is AmbienceType.SND_AMB_UNDERWATER) Enter(underWater: false);
     }
 
     public void MuteMusic(bool value)
@@ -129,7 +126,14 @@ public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world
     public void ChangeSnapshot(SoundSnapshot snapshot, float seconds)
     {
         this.snapshot = snapshot;
-        game.Sound.MoveTo(snapshot == SoundSnapshot.Pause ? Snapshot.Paused : IsUnderWater ? Snapshot.UnderWater : Snapshot.Default, seconds);
+        game.Sound.MoveTo(snapshot == SoundSnapshot.Pause ? Snapshot.Paused : isUnderWater ? Snapshot.UnderWater : Snapshot.Default, seconds);
+    }
+
+    void Enter(bool underWater)
+    {
+        if (isUnderWater == underWater) return;
+        isUnderWater = underWater;
+        ChangeSnapshot(snapshot, SurfaceSeconds);
     }
 
     void Keep(string key, bool isOn)
