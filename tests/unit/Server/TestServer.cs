@@ -34,10 +34,16 @@ sealed class TestServer : IDisposable
         return player;
     }
 
+    /// <summary>A crash: the next server finds what lies on the disk now, and nothing that this one would still write when it closes.</summary>
     public void Restart()
     {
+        var disk = Database().ToDictionary(file => file, File.ReadAllBytes);
         Running.Dispose();
+        foreach (string file in Database()) File.Delete(file);
+        foreach (var (file, content) in disk) File.WriteAllBytes(file, content);
         Running = Start();
+
+        string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
     public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => start, Random = random, Log = Log.Add }, content);
