@@ -13,11 +13,12 @@ sealed class MapRoutes(Call call)
     {
         var trips = new Trips(call);
         var unlocked = call.Rules().UnlockedFeatures;
+        bool hasLessons = !Tutorial.IsFinished(call);
         return
         [
             .. from destination in call.Catalogue.All<FishingDestinationContent>()
                let id = destination.ContentId.Split('.')[1]
-               where id != Trips.LessonPlace
+               where id != Trips.LessonPlace || hasLessons
                let status = trips.State.DestinationStatusList.Find(status => status.DestinationId == id)
                let isHere = trips.IsRunning && trips.State.CurrentDestinationId == id
                let sky = trips.SkyOver(id, mayChange: true)

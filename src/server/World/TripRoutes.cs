@@ -22,34 +22,35 @@ sealed class TripRoutes(Call call)
         if (spotIndex < 0 || spotIndex >= destination.Spots.Count) throw new BackendException($"There is no spot {spotIndex}", ResponseStatusType.Not_Found);
         if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}") || id == Trips.LessonPlace && Tutorial.IsFinished(call))
             throw new BackendException("This spot is locked", ResponseStatusType.Invalid_Operation);
-        if (desiredTimeOfDay is { } time && !FishingTripUtility.TimeOfDayAvailable.Contains((TimeOfDay)time) || desiredWeatherCondition is { } weather && !Enum.IsDefined((WeatherCondition)weather))
+        var (time, weather) = ((TimeOfDay?)desiredTimeOfDay, (WeatherCondition?)desiredWeatherCondition);
+        if (time is { } hour && !FishingTripUtility.TimeOfDayAvailable.Contains(hour) || weather is { } clouds && !Enum.IsDefined(clouds))
             throw new BackendException("There is no such sky", ResponseStatusType.Bad_Request);
 
         trips.CloseLostCast();
-        bool goesOn = trips.IsRunning && trips.State.CurrentDestinationId == id;
-        bool isChosen = desiredTimeOfDay != null || desiredWeatherCondition != null;
-        if (isChosen) call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
-        else if (!goesOn && trips.StatusOf(id).IsInCooldown(trips.Now))
-            return new("This place rests", ResponseStatusType.Destination_On_Cooldown); // not thrown: a trip that has ended here stays ended
-
-        if (trips.IsRunning && !goesOn) trips.End();
-        call.Player.Get<EndedTrip>().End = null;
-        if (!goesOn) Begin(id);
-        if (isChosen)
+        if (trips.IsRunning && trips.State.CurrentDestinationId == id)
         {
-            var trip = trips.Current;
-            (trip.TimeOfDay, trip.WeatherCondition) = ((TimeOfDay?)desiredTimeOfDay ?? trip.TimeOfDay, (WeatherCondition?)desiredWeatherCondition ?? trip.WeatherCondition);
-            trip.Spots.Clear(); // other fish bite under another sky
+            // Its own sky may be asked for again: the answer to a paid journey can get lost.
+            if ((time ?? trips.Current.TimeOfDay, weather ?? trips.Current.WeatherCondition) != (trips.Current.TimeOfDay, trips.Current.WeatherCondition))
+                throw new BackendException("A trip keeps its sky until it ends", ResponseStatusType.Invalid_Operation);
         }
+        else
+        {
+            if (time != null || weather != null) call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+            else if (trips.StatusOf(id).IsInCooldown(trips.Now))
+                return new("This place rests", ResponseStatusType.Destination_On_Cooldown); // not thrown: a trip that has ended here stays ended
+            if (trips.IsRunning) trips.End();
+            Begin(id, time, weather);
+        }
+        call.Player.Get<EndedTrip>().End = null;
         trips.GoTo(spotIndex);
         return trips.Current;
     }
 
-    void Begin(string destinationId)
+    void Begin(string destinationId, TimeOfDay? time, WeatherCondition? weather)
     {
         var sky = trips.SkyOver(destinationId);
         var trip = trips.StatusOf(destinationId);
-        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (RandomId(), sky.TimeOfDay, sky.Weather, 0);
+        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (RandomId(), time ?? sky.TimeOfDay, weather ?? sky.Weather, 0);
         (trips.State.TripId, trips.State.CurrentDestinationId) = (trip.TripId, destinationId);
         call.Player.Get<PlayerRecordsDto>().VisitDestination(destinationId);
     }

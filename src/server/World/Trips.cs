@@ -8,10 +8,8 @@ namespace Kestro.Server.World;
 /// <summary>The rules of the caller's trip over its stored state.</summary>
 sealed class Trips(Call call)
 {
-    /// <summary>Where the tutorial plays. Nobody goes there again.</summary>
+    /// <summary>Where the tutorial plays. Nobody goes there, or sees it on the map, afterwards.</summary>
     public const string LessonPlace = "1000";
-
-    static readonly TimeSpan SkyLasts = TimeSpan.FromHours(2);
 
     public PlayerFishingTripDto State { get; } = call.Player.Get<PlayerFishingTripDto>();
     public OpenCast Cast { get; } = call.Player.Get<OpenCast>();
@@ -43,12 +41,15 @@ sealed class Trips(Call call)
         if (sky == null)
         {
             // Everybody sees a place for the first time by daylight.
-            skies.Add(sky = new() { DestinationId = destinationId, TimeOfDay = TimeOfDay.Day, Weather = WeatherCondition.Clear, ChangesAt = (call.Now + SkyLasts).Ticks });
+            skies.Add(sky = new()
+            {
+                DestinationId = destinationId, TimeOfDay = TimeOfDay.Day, Weather = WeatherCondition.Clear, ChangesAt = FishingTripUtility.GenerateNextUpdate(call.Now),
+            });
         }
         if (!mayChange || sky.ChangesAt > call.Now.Ticks) return sky;
         sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
         sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
-        sky.ChangesAt = (call.Now + SkyLasts).Ticks;
+        sky.ChangesAt = FishingTripUtility.GenerateNextUpdate(call.Now);
         return sky;
     }
 

@@ -87,8 +87,10 @@ public sealed class CatchTests : TripStory
     public async Task In_the_lessons_the_story_casts_by_itself_but_no_oftener_than_a_trip_has_casts()
     {
         await Join(developer: true);
+        Assert.Null(await Map(Lessons));
         await Player.Ask<object?>(Account, "UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE" } });
         await Server.Running.SetDeveloper(Player.Id, false);
+        Assert.Equal(DestinationStatusType.Open, (await Map(Lessons)).DestinationStatusType);
         var trip = await Travel(Lessons);
         for (int cast = 1; cast <= Numbers.DestinationSystem.PlayerCastAmount; cast++)
         {

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Xunit;
 
 namespace Kestro.Tests.Server;
@@ -110,6 +111,45 @@ public sealed class TripTests : TripStory
         Server.Running.Clock.Advance(TimeSpan.FromSeconds(Numbers.DestinationSystem.DestinationCooldown));
         Assert.Equal(DestinationStatusType.Open, (await Map()).DestinationStatusType);
         Assert.Equal(0, (await Travel()).PlayerCasts);
+        Assert.Equal(tickets - 1, await Balance(KestroCurrency.BookingTickets));
+    }
+
+    [Fact]
+    public async Task Who_travels_on_is_paid_for_the_trip_so_far_and_a_journey_that_is_refused_leaves_it_running()
+    {
+        await Join();
+        await Server.Running.Perform(Player.Id, call =>
+        {
+            call.Player.Get<PlayerDataDto>().UnlockedFeatures.Add($"FishingDestination.{Forest}_Spot.0");
+            call.Player.Inventory.Pay(KestroCurrency.BookingTickets, call.Player.Inventory.Balance(KestroCurrency.BookingTickets));
+            return true;
+        });
+        var reward = Coins.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(Meadow)).ScoreRewardList.Single();
+        await Catch(await Travel());
+        var (before, soft) = (await Status(), await Balance(KestroCurrency.Soft));
+        await Refused(ResponseStatusType.No_Currency, () => Travel(Forest, paidFor: TimeOfDay.Dark));
+        Assert.Equal(WireJson.Write(before), WireJson.Write(await Status()));
+        Assert.Equal(soft, await Balance(KestroCurrency.Soft));
+
+        var next = await Travel(Forest);
+        Server.Restart();
+        Assert.Equal((Forest, 0, DestinationStatusType.Closed), (next.DestinationId, next.PlayerCasts, (await Map()).DestinationStatusType));
+        Assert.Equal((next.TripId, 0), ((await Status()).DestinationStatus.TripId, (await Status()).FishingSlotList.Count));
+        Assert.Equal(soft + FishingTripUtility.SoftCurrencyOfTier(reward, hasFreeGearBoxSlot: true), await Balance(KestroCurrency.Soft));
+    }
+
+    /// <summary>The first answer was lost with the game, so the player presses the button once more.</summary>
+    [Fact]
+    public async Task A_sky_is_bought_for_the_whole_trip_and_only_once()
+    {
+        await Join();
+        long tickets = await Balance(KestroCurrency.BookingTickets);
+        var trip = await Travel(paidFor: TimeOfDay.Dark);
+        Server.Restart();
+        Assert.Equal(WireJson.Write(trip), WireJson.Write(await Travel(paidFor: TimeOfDay.Dark)));
+        await Refused(ResponseStatusType.Invalid_Operation, () => Travel(paidFor: TimeOfDay.Dawn)); // would bring other fish
+        Assert.Equal(TimeOfDay.Dark, (await Travel(spotIndex: 1)).TimeOfDay);
+        Assert.Equal(WireJson.Write(trip.Spots[0]), WireJson.Write((await Travel()).FindSpot(0)));
         Assert.Equal(tickets - 1, await Balance(KestroCurrency.BookingTickets));
     }
 
