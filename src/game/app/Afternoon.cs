@@ -22,6 +22,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     IGameRemoteData numbers = null!;
     ILocalizationService texts = null!;
     ISoundController sounds = null!;
+    IIconMapProxy icons = null!;
     PlayerData player = null!;
     Outing outing = null!;
     Home? home;
@@ -84,7 +85,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         var services = app.Services ?? await app.Start();
         (backend, errors, numbers) = (services.Resolve<IBackend>(), services.Resolve<IErrorUtility>(), services.Resolve<IGameRemoteData>());
-        texts = services.Resolve<ILocalizationService>();
+        (texts, icons) = (services.Resolve<ILocalizationService>(), services.Resolve<IIconMapProxy>());
         await texts.Initialize();
         sounds = services.Resolve<ISoundController>();
         sounds.Init();
@@ -132,7 +133,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         Trip = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(Trip.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(Trip.DestinationId, $"{Trip.CurrentSpotIndex}")),
             MostCasts - Trip.PlayerCasts, MostCasts, LureIsUseless: false),
-        Boxes = [.. player.GearBoxSlots.Slots.Select(slot => new BoxSlot(slot.GearBoxId == "" ? BoxState.Empty : BoxState.Waiting, (Kestro.Ui.Rarity)Math.Max(0, (int)slot.Rarity))).Take(3)],
+        Boxes = [.. player.GearBoxSlots.Slots.Select(slot => new BoxSlot(slot.GearBoxId == "" ? BoxState.Empty : BoxState.Waiting, icons.GetItemRarity(slot.Rarity))).Take(3)],
     };
 
     int MostCasts => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount;
@@ -225,7 +226,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     }
 
     KeptFish Kept(FishingSlotDto slot) => new(texts.GetTranslation(slot.FishFamilyType.ToString()),
-        game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), (Kestro.Ui.Rarity)slot.FishRarity, slot.Score, $"{slot.Weight / 1000f:0.00} kg");
+        game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), icons.GetFishRarity(slot.FishRarity), slot.Score, $"{slot.Weight / 1000f:0.00} kg");
 
     static IEnumerable<Reward> Gifts(RewardDto reward)
     {

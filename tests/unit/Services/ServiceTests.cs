@@ -2,7 +2,9 @@ using System.Net;
 using System.Net.Http;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.LiveOpsContents;
 using Kestro.Runtime.Services;
+using Kestro.Server.Content;
 using Kestro.Tests.Engine;
 using Kestro.Tests.Server;
 using Kestro.Ui;
@@ -136,12 +138,20 @@ public sealed class ServiceTests : GameTest
         return surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
+    /// <summary>Screens make these addresses from the catalogue: a new row in a table must find its picture.</summary>
     [Fact]
-    public void Every_kind_of_art_is_found_by_its_address()
+    public void Everything_in_the_catalogue_has_its_picture()
     {
         var index = new AssetIndex();
-        foreach (string address in (string[])["Fish/6.png", "Gears/Rods/1.png", "Gears/Lures/7.png", "GearBoxes/2.png", "Cosmetics/HeadSkin/3.png", "Destination/2.png", "Destination/Spots/2/1.png"])
-            Assert.NotNull(index.Find("Assets/Graphics/Thumbnails/" + address));
+        var catalogue = GameContent.Load(Path.Combine(ContentTests.Project(), "content")).Catalogue;
+        string[] kinds = ["Rod", "Reel", "Line", "Lure", "Consumable", "GearBox"];
+        var addresses = catalogue.All<ItemContent>()
+            .Select(item => (Kind: item is CostumeSkinContent skin ? skin.CosmeticType.ToString() : kinds.FirstOrDefault(kind => item.ContentId.StartsWith($"items.{kind}.")), item.ArtId))
+            .Where(item => item.Kind != null).Select(item => $"{ArtFinder.GetPath(item.Kind!)}{item.ArtId}.png").ToList();
+        addresses.AddRange(catalogue.All<FishFamilyContent>().Select(fish => $"{ArtFinder.GetPath("Fish")}{(int)PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType)}.png"));
+        Assert.True(addresses.Count > 80);
+        Assert.DoesNotContain(addresses, address => index.Find(address) == null);
+        Assert.NotNull(index.Find("Assets/Graphics/Thumbnails/Destination/Spots/2/1.png"));
         Assert.Null(index.Find("Assets/Graphics/Thumbnails/Fish/../../CREDITS.md"));
     }
 

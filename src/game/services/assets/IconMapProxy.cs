@@ -1,15 +1,26 @@
 using Kestro.Core;
 using SkiaSharp;
+using RarityLook = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Services;
 
 /// <summary>What gear does, as screens show it.</summary>
 public enum GearAttribute { Endurance, RadialWave, DirectionalWave, Grip, Speed, Strength, Recovery }
 
-/// <summary>The little pictures of the game: icons by what they stand for, everything else by its address. Every consumer has one of its own.</summary>
+/// <summary>
+/// The little pictures of the game: icons by what they stand for, everything else by its address. Every consumer has one of its own.
+/// What isn't there is null, because some callers look elsewhere first; who shows it in the end takes <c>?? art.Picture(name)</c>, which stands in for it and logs it.
+/// </summary>
 public interface IIconMapProxy
 {
+    /// <summary>Frames, plates and letters of a rarity are drawn by the widgets and the theme: this is what they take.</summary>
+    RarityLook GetItemRarity(Rarity type);
+    RarityLook GetFishRarity(FishRarityType type);
+
     string GetCurrencyIcon(KestroCurrency type);
+
+    /// <summary>For a large amount.</summary>
+    string GetCurrencyIconBulk(KestroCurrency type);
     string GetGearTypeIcon(GearType type);
     string GetGearAttribute(GearAttribute type);
     string GetXPIcon();
@@ -26,12 +37,18 @@ public interface IIconMapProxy
 
 public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 {
-    const string Store = "Assets/Graphics/Thumbnails/Store/", Inbox = "Assets/Graphics/Thumbnails/Inbox/", Downloaded = "Assets/Graphics/Downloaded/";
+    const string Store = "Assets/Graphics/Thumbnails/Store/", Inbox = "Assets/Graphics/Thumbnails/Inbox/", Downloaded = "Assets/Graphics/Thumbnails/";
+
+    /// <summary>What has no rarity looks common.</summary>
+    public RarityLook GetItemRarity(Rarity type) => (RarityLook)Math.Max(0, (int)type);
+    public RarityLook GetFishRarity(FishRarityType type) => (RarityLook)type;
 
     public string GetCurrencyIcon(KestroCurrency type) => type switch
     {
-        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "star",
+        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "tropical-fish",
     };
+
+    public string GetCurrencyIconBulk(KestroCurrency type) => type == KestroCurrency.Soft ? "money-bag" : GetCurrencyIcon(type);
 
     public string GetGearTypeIcon(GearType type) => type switch
     {
@@ -40,8 +57,8 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 
     public string GetGearAttribute(GearAttribute type) => type switch
     {
-        GearAttribute.Endurance => "heart-fill", GearAttribute.RadialWave => "bullseye", GearAttribute.DirectionalWave => "crosshair-bold", GearAttribute.Grip => "barbell-fill",
-        GearAttribute.Speed => "gauge-fill", GearAttribute.Strength => "link-bold", _ => "arrows-clockwise-bold",
+        GearAttribute.Endurance => "heart-fill", GearAttribute.RadialWave => "waves-bold", GearAttribute.DirectionalWave => "crosshair-bold", GearAttribute.Grip => "shield-fill",
+        GearAttribute.Speed => "gauge-fill", GearAttribute.Strength => "barbell-fill", _ => "arrows-clockwise-bold",
     };
 
     public string GetXPIcon() => "star";

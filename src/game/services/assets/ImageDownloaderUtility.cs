@@ -26,7 +26,7 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
     string? StoredFile(string fileName, string folderName)
     {
         if (fileName.AsSpan().ContainsAny("/\\:") || fileName.Contains("..") || fileName.Any(char.IsControl)) return null;
-        return Path.Combine(game.Settings.Data, "pictures", folderName.Replace("{0}", fileName));
+        return Path.Combine(game.Settings.Data, folderName.Replace("{0}", fileName));
     }
 
     async Task<SKImage?> Download(string relativeName, string file)
