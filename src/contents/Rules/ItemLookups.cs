@@ -20,6 +20,14 @@ public static class GearsUtilities
         return ($"Assets/Graphics/Thumbnails/Gears/{folder}/{content.ArtId}.png", content.Rarity, content);
     }
 
+    /// <summary>The same unit, not just the same kind.</summary>
+    public static bool IsSameGear(GearBase currentGear, GearBase gearMaterial) =>
+        (currentGear.GearType, currentGear.Id, currentGear.InstanceId) == (gearMaterial.GearType, gearMaterial.Id, gearMaterial.InstanceId);
+
+    /// <summary>Whether gear may be merged into other gear: into itself only while there is another copy.</summary>
+    /// <param name="count">how many copies the current gear stands for</param>
+    public static bool CanShowGearAsMaterial(GearBase currentGear, int count, GearBase gearMaterial) => count > 1 || !IsSameGear(currentGear, gearMaterial);
+
     /// <summary>Whether the family is among those of a spot. The tutorial's first fish count as spotted bass.</summary>
     public static bool IsFishInSpot(List<FishFamilyType> fishFamilyTypes, FishFamilyType type) =>
         fishFamilyTypes.Contains(type)

@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Services;
@@ -8,12 +9,21 @@ public sealed record ContentServer
     /// <summary>The sheet that is shipped.</summary>
     public string BuiltInTerms { get; init; } = Path.Combine(Assets.FolderAbove("content"), "terms.csv");
 
-    /// <summary>The content server's base address, with a slash at its end; empty for none.</summary>
-    public string Url { get; init; } = Environment.GetEnvironmentVariable("KESTRO_CONTENT") ?? "";
+    /// <summary>The content server's base address, always with a slash at its end; empty for none.</summary>
+    public string Url { get; init => field = Base(value); } = Base(Environment.GetEnvironmentVariable("KESTRO_CONTENT"));
 
     /// <summary>The way there. It is none of the backend's, which may live in this process.</summary>
     public HttpClient Http { get; init; } = new();
 
     /// <summary>The newest sheet of terms; empty for none.</summary>
     public string DymanicLocalizationLink => Url == "" ? "" : Url + "localization_lite.csv";
+
+    /// <summary>A wrong setting costs the newest texts and pictures, not the game.</summary>
+    static string Base(string? address)
+    {
+        if (string.IsNullOrEmpty(address)) return "";
+        if (WebLink.Parse(address) is { } link) return link.AbsoluteUri.TrimEnd('/') + "/";
+        Util.DebugLogError($"'{address}' isn't the address of a content server: what is shipped serves alone.");
+        return "";
+    }
 }

@@ -16,6 +16,15 @@ public class ItemLookupTests
         Assert.Equal(found, GearsUtilities.IsFishInSpot([FishFamilyType.Cobia, inSpot], asked));
 
     [Fact]
+    public void Gear_is_merged_into_itself_only_while_there_is_another_copy()
+    {
+        var (reel, copy) = (new Reel { Id = "7", GearType = GearType.Reel, InstanceId = 1 }, new Reel { Id = "7", GearType = GearType.Reel, InstanceId = 2 });
+        Assert.False(GearsUtilities.CanShowGearAsMaterial(reel, count: 1, reel));
+        Assert.True(GearsUtilities.CanShowGearAsMaterial(reel, count: 2, reel));
+        Assert.True(GearsUtilities.CanShowGearAsMaterial(reel, count: 1, copy));
+    }
+
+    [Fact]
     public void An_item_has_the_picture_of_its_art_number()
     {
         var catalogue = new Catalogue(

@@ -180,6 +180,16 @@ public sealed class ServiceTests : GameTest
         utility.RevertFovModifiers(0); // the first one goes on
         Step(20);
         Assert.Equal(40, camera.FieldOfView);
+
+        utility.ApplyNoiseAmplModifier(2, isAdditional: false, time: 0);
+        utility.RevertNoiseAmplModifiers(1);
+        Step(2);
+        camera.Active = false; // hidden in the middle of it
+        Step(20);
+        camera.Active = true;
+        utility.RevertNoiseAmplModifiers(1);
+        Step(20);
+        Assert.Equal(0, camera.Noise);
     }
 
     sealed class Thing : PoolableItem
@@ -201,6 +211,20 @@ public sealed class ServiceTests : GameTest
         Assert.Same(a, pool.GetFromPool());
         Assert.Same(b, pool.GetFromPool());
         Assert.NotSame(a, pool.GetFromPool());
+    }
+
+    [Theory]
+    [InlineData(3700, 3600), InlineData(3601, 3600), InlineData(3600, 3600)]
+    public void A_time_that_runs_down_arrives_once(int from, int to)
+    {
+        var view = new PlayView();
+        Game.Stage.Show(view);
+        int arrived = 0;
+        view.Text.Starttimer(from, to, () => arrived++);
+        Step(1);
+        Assert.Equal((0, "1h"), (arrived, view.Text.Text.Split(' ')[0]));
+        Step(40);
+        Assert.Equal((1, "1h 0min"), (arrived, view.Text.Text));
     }
 
     [Fact]

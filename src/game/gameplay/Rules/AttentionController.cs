@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -56,13 +57,9 @@ public sealed class AttentionController(LurePhase phase)
         }
     }
 
-    static bool Reaches(AttentionWave wave, float angle, Vector3 fish)
-    {
-        if (Vector3.Distance(fish, wave.From) > wave.Range) return false;
-        if (!wave.IsDirected) return true;
-        var way = new Vector2(fish.X - wave.From.X, fish.Z - wave.From.Z);
-        return Vector2.Dot(way, wave.Direction) / MathF.Max(way.Length(), 0.0001f) >= MathF.Cos(angle / 2 * MathF.PI / 180);
-    }
+    static bool Reaches(AttentionWave wave, float angle, Vector3 fish) => wave.IsDirected
+        ? VectorMathUtility.IsInAngleRangeFromTopView(fish, wave.From, 0, wave.Range, wave.Direction, angle)
+        : VectorMathUtility.IsInRange(fish, wave.From, 0, wave.Range);
 
     /// <summary>Makes a fish go for the lure without any wave.</summary>
     public void Tempt(LurePhaseFish fish) => HasFishLured = fish.IncreaseAttention(float.MaxValue);

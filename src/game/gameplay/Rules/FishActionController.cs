@@ -63,7 +63,7 @@ public sealed class FishActionController
         var candidates = fish.Actions.All.ToList();
         while (candidates.Count > 0)
         {
-            int picked = Chance.Pick(random, candidates, action => action.Probability);
+            int picked = random.RandomItemByProbability(candidates, action => action.Probability);
             if (StaysOnGrid(candidates[picked]))
             {
                 (fish.CurrentFishAction, waypoint) = (candidates[picked], 0);

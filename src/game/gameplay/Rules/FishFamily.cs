@@ -31,7 +31,7 @@ public sealed class FishFamily(FishFamilyContent content)
 
     /// <summary>The content id of one of its temperaments.</summary>
     public string RandomizeFishActionsProfile(Random random) =>
-        ContentIdFinder.FishActionProfile(content.ActionProfiles[Chance.Pick(random, content.ActionProfiles, profile => profile.Probability)].Id);
+        ContentIdFinder.FishActionProfile(content.ActionProfiles[random.RandomItemByProbability(content.ActionProfiles, profile => profile.Probability)].Id);
 }
 
 /// <summary>The families that a session has met.</summary>

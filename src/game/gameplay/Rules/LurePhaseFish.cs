@@ -145,9 +145,8 @@ public sealed class LurePhaseFish
     Vector3 OnOrbit(float degrees)
     {
         var orbit = Orbit;
-        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        float away = orbit.Radius + phase.Random.Between(-0.5f, 0.5f) * orbit.Width;
-        return phase.LurePosition + orbit.OrbitOffset + new Vector3(cos * away, phase.Random.Between(-0.5f, 0.5f) * orbit.Height, sin * away);
+        var flat = phase.Random.GeneratePositionInside2DRing(degrees, orbit.Radius - orbit.Width / 2, orbit.Radius + orbit.Width / 2);
+        return phase.LurePosition + orbit.OrbitOffset + new Vector3(flat.X, phase.Random.Between(-0.5f, 0.5f) * orbit.Height, flat.Y);
     }
 
     Vector3 CalculateAvoidanceVector()

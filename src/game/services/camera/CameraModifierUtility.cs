@@ -77,12 +77,12 @@ public sealed class CameraModifierUtility(VirtualCamera camera)
     {
         Stop(modifier);
         if (time <= 0) modifier.InstantApply();
-        else if (camera.IsActive) moving[modifier] = camera.Run(() => modifier.LerpApply(time));
+        else if (camera.IsActive) moving[modifier] = camera.RunWhileActive(() => modifier.LerpApply(time));
     }
 
     void Revert(ICameraModifier modifier, float time)
     {
-        if (reverting.Contains(modifier)) return;
+        if (reverting.Contains(modifier) && moving[modifier].IsRunning) return;
         Stop(modifier);
         if (time <= 0)
         {
@@ -91,11 +91,7 @@ public sealed class CameraModifierUtility(VirtualCamera camera)
         }
         if (!camera.IsActive) return;
         reverting.Add(modifier);
-        moving[modifier] = camera.Run(async () =>
-        {
-            await modifier.LerpRevert(time);
-            reverting.Remove(modifier);
-        });
+        moving[modifier] = camera.RunWhileActive(() => modifier.LerpRevert(time));
     }
 
     void Stop(ICameraModifier modifier)

@@ -1,0 +1,19 @@
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>A remaining time that visibly runs down, as after a speed-up.</summary>
+public static class NumberCountingUtility
+{
+    /// <param name="startvalue">seconds, as <paramref name="endvalue"/></param>
+    /// <param name="callback">once, when the end is reached, however near it was</param>
+    /// <param name="timeInSeconds">how long the player watches</param>
+    public static void Starttimer(this Label label, int startvalue, int endvalue, Action callback, float timeInSeconds = 2) =>
+        label.Animate("count", timeInSeconds, part => label.Text = Format(startvalue + (int)((endvalue - startvalue) * part)), Theme.Ease.Linear).Then(callback);
+
+    static string Format(int seconds)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        return $"{time.Hours}h {time.Minutes}min";
+    }
+}
