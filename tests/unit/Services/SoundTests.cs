@@ -148,6 +148,9 @@ public sealed class SoundTests : GameTest
         double before = Loudness(Listen(4));
         sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
         for (int half = 0; half < 6; half++) Assert.InRange(Loudness(Listen(0.5)), before * 0.3, before * 2.5);
+        sounds.StopClip(MusicType.SND_MSC_MAINMENU, forceStopLoop: true); // long gone
+        Listen(3);
+        Assert.True(Loudness(Listen(1)) > before * 0.3);
         sounds.StopClip(MusicType.SND_MSC_LUREPHASE, forceStopLoop: true);
         Listen(1);
         sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE); // asked for while the stop still fades

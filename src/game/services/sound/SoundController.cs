@@ -55,10 +55,8 @@ public interface ISoundController
 
 public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world) : ISoundController
 {
-    const float MinVolume = -80;
-    const string Coast = "1";
-
-    const float SurfaceSeconds = 0.5f;
+    const float MinVolume = -80, SurfaceSeconds = 0.5f;
+    const string Coast = "1"; // the destination by the sea
 
     SoundSnapshot snapshot;
     bool isUnderWater;
@@ -97,7 +95,10 @@ public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world
 
     public void StopClip<TKey>(TKey key, bool forceStopLoop) where TKey : struct, Enum
     {
-        if (key is MusicType) game.Sound.StopMusic();
+        if (key is MusicType)
+        {
+            if (game.Sound.Music == key.ToString()) game.Sound.StopMusic(); // whoever has asked for another piece since keeps it
+        }
         else if (forceStopLoop) game.Sound.Stop(key.ToString(), fade: 0);
         else game.Sound.Finish(key.ToString());
         if (key is AmbienceType.SND_AMB_UNDERWATER) Enter(underWater: false);
