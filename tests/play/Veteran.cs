@@ -1,6 +1,49 @@
+using Autofac;
+using Kestro.Backend.Protocol;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+using Kestro.Server.Requests;
+
 namespace Kestro.Play;
 
+/// <summary>A player who has seen and owns much.</summary>
 static class Veteran
 {
-    public static void MoveInto(string data) => throw new ScriptException("not yet " + data);
+    const int Level = 20;
+
+    /// <summary>Moves into an empty data folder: signs in as every player does, then is given a long life.</summary>
+    public static void MoveInto(string data)
+    {
+        using var loop = new GameLoop(new HeadlessPlatform(), new GameSettings { Data = data });
+        using var game = new KestroGame(loop, new AppSettings { IsScripted = true });
+        var signingIn = loop.App.Run(async () =>
+        {
+            var services = await game.Start();
+            await services.Resolve<IBackend>().PlayerService.Login(retryCount: 1);
+        });
+        while (signingIn.IsRunning) loop.Step(0.02);
+        game.Server!.Perform(game.Services!.Resolve<LiveOpsContext>().PlayerId, LiveLong).GetAwaiter().GetResult();
+    }
+
+    static bool LiveLong(Call call)
+    {
+        var player = new PlayerData(call.Player.Get<PlayerDataDto>());
+        player.ChangeName("Marlow");
+        player.ChangeLevel(Level);
+        foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..Level])
+            foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
+        foreach (var item in call.Catalogue.All<ItemContent>())
+            if (item is not GearBoxContent) call.Player.Inventory.Give(item.ContentId);
+        call.Player.Inventory.Earn(KestroCurrency.Soft, 250_000);
+        call.Player.Inventory.Earn(KestroCurrency.Hard, 5_000);
+        call.Player.Inventory.Earn(KestroCurrency.BookingTickets, 50);
+        var records = call.Player.Get<PlayerRecordsDto>();
+        foreach (var family in call.Catalogue.All<FishFamilyContent>())
+            if (Enum.TryParse<FishFamilyType>(family.ContentId.Split('.')[1], out var kind) && !PlayerRecordsDto.IsFTUEFishFamily(kind))
+                records.UpdateFishRecord(new() { FishFamily = kind, Weight = 900 }, time: 60, score: 700, FishpediaStateEnum.Caught);
+        return true;
+    }
 }
