@@ -1,59 +1,44 @@
-using Kestro.World;
-using Raylib_cs;
-using static Raylib_cs.Raylib;
+using Kestro.Engine;
+using Kestro.FishMaker;
+using Kestro.Ui;
 
-// dotnet run --project maker -- [view|models|pictures|sheet|shoal|moods|figures|all] [part of a name]
-string root = FindRoot();
-string task = args.Length > 0 ? args[0] : "all", wanted = args.Length > 1 ? args[1] : "";
-var species = Tables.ReadSpecies(Path.Combine(root, "recipes"));
-var chosen = species.Where(s => s.FileName.Contains(wanted, StringComparison.OrdinalIgnoreCase)).ToList();
-string Folder(string name) => Directory.CreateDirectory(Path.Combine(root, name)).FullName;
+// Makes assets/fish out of the recipes.
+string task = args.ElementAtOrDefault(0) ?? "all", wanted = args.ElementAtOrDefault(1) ?? "";
+string recipes = Path.Combine(Assets.FolderAbove("art"), "fish", "recipes");
+var species = Tables.ReadSpecies(recipes).Where(one => one.FileName.Contains(wanted, StringComparison.OrdinalIgnoreCase)).ToList();
 
-if (task is "models" or "all") BuildModels();
-if (task is "models") return;
-
-SetTraceLogLevel(TraceLogLevel.Warning);
-SetConfigFlags(task == "view" ? ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint : ConfigFlags.HiddenWindow);
-InitWindow(task == "view" ? 1100 : 540, task == "view" ? 700 : 960, "FishMaker");
-if (task is "view") new Viewer(root).Run(wanted);
-if (task is "pictures" or "all") DrawPictures();
-if (task is "sheet" or "pictures" or "all") ContactSheet.Write(root, species);
-if (task is "shoal" or "all") ShoalScene.Write(root, species);
-if (task is "moods" or "all") MoodSheet.Write(root, species[2]);
-if (task is "figures") Figures.Print(root, species);
-CloseWindow();
-
-void BuildModels()
+switch (task)
 {
-    string folder = Folder("models");
-    Parallel.ForEach(chosen, recipe =>
-        Console.WriteLine($"{recipe.FileName,-28} {new FileInfo(FishBuilder.WriteModel(recipe, folder)).Length / 1024,4} KB"));
+    case "models": BuildModels(); break;
+    case "pictures": TakePictures(); break;
+    case "view": View(); break;
+    case "all":
+        BuildModels();
+        TakePictures();
+        break;
+    default:
+        Console.WriteLine("fish [all|models|pictures|view] [part of a name]");
+        return 1;
 }
+return 0;
 
-void DrawPictures()
+void BuildModels() => Parallel.ForEach(species, recipe => Console.WriteLine($"{recipe.FileName,-28} {new FileInfo(FishBuilder.WriteModel(recipe, Assets.PathOf("fish/models"))).Length / 1024,4} KB"));
+
+void TakePictures()
 {
-    using var thumbnails = new Thumbnails(Path.Combine(root, "shaders"));
-    var saving = new List<Task>();
-    foreach (var recipe in chosen)
+    using var game = new GameLoop(new RaylibPlatform(framesPerSecond: 0), new GameSettings { Title = "Fish", Data = Path.GetTempPath() });
+    game.App.Run(async () =>
     {
-        using var fish = new FishModel(Path.Combine(root, "models", recipe.FileName + ".glb"));
-        var picture = thumbnails.Draw(fish);
-        saving.Add(Task.Run(() => SavePictures(recipe, picture)));
-    }
-    Task.WaitAll(saving);
+        var studio = await game.Scenes.Open(new Studio());
+        foreach (var recipe in species) await studio.Photograph(recipe);
+        game.Quit();
+    });
+    game.Run();
 }
 
-void SavePictures(Recipe recipe, SkiaSharp.SKBitmap picture)
+void View()
 {
-    using var dark = Thumbnails.Silhouette(picture);
-    File.WriteAllBytes(Path.Combine(Folder("silhouettes"), recipe.FileName + ".png"), PngFile.Encode(dark));
-    File.WriteAllBytes(Path.Combine(Folder("thumbnails"), recipe.FileName + ".png"), PngFile.EncodeBelow(picture, 118_000));
-    picture.Dispose();
-}
-
-static string FindRoot()
-{
-    var folder = new DirectoryInfo(Directory.GetCurrentDirectory());
-    while (folder != null && !File.Exists(Path.Combine(folder.FullName, "recipes", "species.txt"))) folder = folder.Parent;
-    return folder?.FullName ?? throw new DirectoryNotFoundException("Start this inside the fish folder.");
+    using var game = new GameLoop(new RaylibPlatform(900, 700), new GameSettings { Title = "Fish: saved recipes show at once", Data = Path.GetTempPath() });
+    game.App.Run(() => game.Scenes.Open(new Aquarium(recipes, wanted)));
+    game.Run();
 }
