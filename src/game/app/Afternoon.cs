@@ -24,7 +24,10 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     ISoundController sounds = null!;
     IIconMapProxy icons = null!;
     PlayerData player = null!;
+    LiveOpsStatsUtility statistics = null!;
     Outing outing = null!;
+    /// <summary>A trip that ended while the game was closed.</summary>
+    PlayerTripStatusResponse? unseen;
     Home? home;
     HubScreen? hub;
 
@@ -35,6 +38,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         var loading = new Curtain(withBar: true);
         await game.Stage.Behind(loading, () => BeginUntilItWorks(loading), seconds: 0);
+        if (unseen != null) await ShowEnd(unseen.DestinationStatus, unseen.FishingSlotList, unseen.FishingTripScoreRewardWon);
         while (true)
         {
             var wish = await Hub();
@@ -96,16 +100,27 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         player = await backend.PlayerService.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
         player.SetLevelProgression(new() { Progression = levels.Progression });
         await time.InitTimeZoneOffest();
+        statistics = services.Resolve<LiveOpsStatsUtility>();
+        await statistics.LoadPlayerStat();
         services.Resolve<IEventSystem>().AddListener(EventType.Player_UpdateData, news =>
         {
             player = news.ParseData<PlayerUpdateDataEventData>().PlayerData;
             player.SetLevelProgression(new() { Progression = levels.Progression });
             hub?.Update(HubData);
         });
+        await backend.PlayerService.AddInventoryUpdateListenerAsync(inventory =>
+        {
+            player.SetPlayerInventory(inventory);
+            hub?.Update(HubData);
+        });
         await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
         outing = new(game, sounds, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), texts.GetTranslation);
         var status = await World.GetPlayerTripStatus();
-        if (status.TripEnded) World.FinishedTripBehaviour(null);
+        if (status.TripEnded)
+        {
+            unseen = status;
+            World.FinishedTripBehaviour(null);
+        }
         if (!status.IsOnTrip) await Travel();
         await Arrive(loading.Show);
     }
@@ -209,15 +224,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         var ended = Trip;
         World.FinishedTripBehaviour(null);
-        var summary = new TierRewardScreen
-        {
-            Data = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(ended.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(ended.DestinationId, $"{ended.CurrentSpotIndex}")), 0, 6)
-            {
-                Fish = [.. slots.Where(slot => slot.Score > 0).Select(Kept)],
-                Rewards = [.. Gifts(won.Reward)],
-            },
-        };
-        await game.Stage.ShowUntil(summary, call => summary.OnClose = call);
+        await ShowEnd(ended, slots, won);
         await game.Stage.Behind(new Curtain(), async () =>
         {
             await Travel();
@@ -225,13 +232,14 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         });
     }
 
-    KeptFish Kept(FishingSlotDto slot) => new(texts.GetTranslation(slot.FishFamilyType.ToString()),
-        game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), icons.GetFishRarity(slot.FishRarity), slot.Score, $"{slot.Weight / 1000f:0.00} kg");
-
-    static IEnumerable<Reward> Gifts(RewardDto reward)
+    async Task ShowEnd(DestinationStatusDto ended, List<FishingSlotDto> slots, FishingTripScoreRewardWonDto won)
     {
-        if (reward.SC > 0) yield return new("coin", reward.SC);
-        if (reward.HC > 0) yield return new("gem-stone", reward.HC);
-        if (reward.Tickets > 0) yield return new("admission-tickets", reward.Tickets);
+        var summary = new TierRewardScreen { Data = await new TripSummary(backend.ContentService, texts, icons, game.Art).Of(ended.DestinationId, ended.CurrentSpotIndex, slots, won) };
+        game.App.Run(CountTrip);
+        await game.Stage.ShowUntil(summary, call => summary.OnClose = call);
     }
+
+    /// <summary>Tells the server that the trip's end has been seen. Until then it is told again at every start.</summary>
+    async Task CountTrip() =>
+        await Wait.For(statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{statistics.GetStat(StatsKeys.CompletedTrips, 0) + 1}" }));
 }

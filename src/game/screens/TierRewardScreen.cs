@@ -5,6 +5,7 @@ namespace Kestro.Runtime.Screens;
 
 public sealed record KeptFish(string Name, SKImage Picture, Rarity Rarity, int Score, string Weight);
 
+/// <summary>Tiers count from 0; a trip that reached none has -1.</summary>
 public sealed record TierRewardData(string Destination, string Spot, int Tier, int Tiers)
 {
     public IReadOnlyList<KeptFish> Fish { get; init; } = [];
@@ -24,9 +25,11 @@ public sealed class TierRewardScreen : View<TierRewardData>
         Child = new SafeArea { Children = [Catches(), Rewards()] },
     };
 
+    bool HasTier => Data.Tier >= 0;
+
     void GoOn()
     {
-        if (!catches.Visible) { OnClose?.Invoke(); return; }
+        if (!catches.Visible || !HasTier) { OnClose?.Invoke(); return; }
         (catches.Visible, rewards.Visible) = (false, true);
         rewards.PopIn();
     }
@@ -41,7 +44,7 @@ public sealed class TierRewardScreen : View<TierRewardData>
             new Flow { Gap = Theme.Space.M, Width = 480, Centered = true, Children = [.. Data.Fish.Select(Card)] },
             new Label($"<sprite name=glowing-star> {Data.Fish.Sum(fish => fish.Score):N0}", Theme.Display.Sized(62)),
             new Row { Gap = 10, Children = [.. Enumerable.Range(0, Data.Tiers).Select(tier => TierBadge(tier, tier == Data.Tier ? 92 : 70))] },
-            Hint("Tap to see your reward"),
+            Hint(HasTier ? "Tap to see your reward" : "Tap to continue"),
         ],
     };
 
