@@ -21,9 +21,6 @@ static partial class Exhibits
         ["map"] = Map,
         ["spots"] = Spots,
         ["cast"] = stage => Show(stage, Lake, new CastScreen { Data = Sample.Cast }),
-        ["lure"] = stage => Show(stage, Scenery.Underwater, new LureHud { Data = Sample.LureHud }),
-        ["hook"] = Hook,
-        ["reel"] = Reel,
         ["results"] = stage => Show(stage, Lake, new ResultsScreen { Data = Sample.Catch }),
         ["trip-end"] = stage => Show(stage, Lake, new TierRewardScreen { Data = Sample.TierReward }),
         ["trip-reward"] = stage => TapOn(stage, new TierRewardScreen { Data = Sample.TierReward }, "goOn"),
@@ -111,40 +108,6 @@ static partial class Exhibits
         screen.OnTime = time => screen.Update(screen.Data with { Time = time });
         screen.OnWeather = weather => screen.Update(screen.Data with { Weather = weather });
         Show(stage, Lake, screen);
-    }
-
-    static void Hook(Stage stage)
-    {
-        var hud = new HookHud { Data = Sample.Hook };
-        float time = 0;
-        hud.EveryFrame("cursor", seconds =>
-        {
-            time += seconds;
-            hud.Update(hud.Data with { Cursor = 0.5f - 0.5f * MathF.Cos(time * 2.1f) });
-            return true;
-        });
-        hud.OnHook = () => hud.StopMotion("cursor");
-        Show(stage, Scenery.Underwater, hud);
-    }
-
-    static void Reel(Stage stage)
-    {
-        var hud = new ReelHud { Data = Sample.Reel };
-        hud.OnReel = reeling => hud.Update(hud.Data with { IsReeling = reeling });
-        hud.OnRod = by => hud.Update(hud.Data with { Rod = hud.Data.Rod + new SKPoint(by.X / 60, by.Y / 60) });
-        hud.EveryFrame("fight", seconds =>
-        {
-            var now = hud.Data;
-            float line = Motion.Mix(now.Line, now.IsReeling ? 1.05f : 0, seconds * (now.IsReeling ? 0.15f : 0.8f));
-            hud.Update(now with
-            {
-                Line = line,
-                Distance = Math.Clamp(now.Distance + (now.IsReeling ? -0.06f : 0.03f) * seconds, 0, 1),
-                State = line switch { < 0.25f => Tension.Low, < 0.7f => Tension.Good, < 0.9f => Tension.High, _ => Tension.Danger },
-            });
-            return true;
-        });
-        Show(stage, Scenery.Underwater, hud);
     }
 
     static void Gear(Stage stage)

@@ -68,19 +68,6 @@ static partial class Sample
         new(null, Rarity.Common, 0, false), new(null, Rarity.Common, 0, true),
     ]);
 
-    static readonly LureData Lure = new("Galaxy Popper", Art.Lure(13), Rarity.Epic, 7, 10, 2);
-
-    public static readonly LureHudData LureHud = new(Lure,
-        [Fish("Yellow Perch"), Fish("Tarpon"), Fish("Yellow Walleye", state: FishState.Seen), Fish("Peacock Bass", state: FishState.Unknown)],
-        [new(new(430, 560), 1), new(new(180, 478), 0.6f), new(new(320, 325), 0.25f)]);
-
-    public static readonly HookData Hook = new(Lure, Fish("Tarpon"), 0.36f, 0.42f, 0.14f);
-
-    public static readonly ReelData Reel = new(Fish("Tarpon"), 0.72f, 0.2f, Tension.Good)
-    {
-        Combo = 4, IsReeling = true, HasRodPad = true, Rod = new(0.5f, -0.3f),
-    };
-
     public static readonly CatchData Catch = new(true, "Great catch!", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, 3_480)
     {
         Weight = "4.82 kg", Time = "01:24", IsWeightRecord = true, Multiplier = 2, Level = 12, XpBefore = 2_100, XpNow = 2_860, XpNext = 3_400,
