@@ -35,6 +35,8 @@ static class Veteran
         player.ChangeLevel(Level);
         foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..Level])
             foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
+        player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_CaptainChest", Rarity = Rarity.Rare, Duration = 3600, TimerStartedAt = 1 }, 0);
+        player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_TackleBox", Duration = 3 * 3600 }, 1);
         foreach (var item in call.Catalogue.All<ItemContent>())
             if (item is not GearBoxContent) call.Player.Inventory.Give(item.ContentId);
         call.Player.Inventory.Earn(KestroCurrency.Soft, 250_000);

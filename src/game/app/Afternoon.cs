@@ -25,6 +25,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     IIconMapProxy icons = null!;
     PlayerData player = null!;
     LiveOpsStatsUtility statistics = null!;
+    ZKServerTime time = null!;
     Outing outing = null!;
     /// <summary>A trip that ended while the game was closed.</summary>
     PlayerTripStatusResponse? unseen;
@@ -93,7 +94,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         await texts.Initialize();
         sounds = services.Resolve<ISoundController>();
         sounds.Init();
-        var time = services.Resolve<ZKServerTime>();
+        time = services.Resolve<ZKServerTime>();
         await time.Init();
         await numbers.UpdateGameRemoteData();
         var levels = await backend.ContentService.GetContent<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression());
@@ -113,7 +114,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
             player.SetPlayerInventory(inventory);
             hub?.Update(HubData);
         });
-        await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination");
+        await backend.ContentService.FilterContent("FishFamily", "FishActions", "FishActionProfiles", "ZoneSystem", "FishingDestination", "items.GearBox");
         outing = new(game, sounds, new(numbers.LurePhaseConfigsDto, numbers.HookPhaseConfigsDto, numbers.ReelPhaseConfigsDto, backend.ContentService.Known), texts.GetTranslation);
         var status = await World.GetPlayerTripStatus();
         if (status.TripEnded)
@@ -148,8 +149,18 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         Trip = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(Trip.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(Trip.DestinationId, $"{Trip.CurrentSpotIndex}")),
             MostCasts - Trip.PlayerCasts, MostCasts, LureIsUseless: false),
-        Boxes = [.. player.GearBoxSlots.Slots.Select(slot => new BoxSlot(slot.GearBoxId == "" ? BoxState.Empty : BoxState.Waiting, icons.GetItemRarity(slot.Rarity))).Take(3)],
+        Boxes = [.. player.GearBoxSlots.Slots.Select(Box)],
     };
+
+    BoxSlot Box(GearBoxDto box)
+    {
+        if (string.IsNullOrEmpty(box.GearBoxId)) return new(BoxState.Empty);
+        double now = time.ServerTimeInSeconds;
+        long left = box.GetRemainingTime(now);
+        var state = box.TimerStartedAt < 1 ? BoxState.Waiting : left > 0 ? BoxState.Opening : BoxState.Ready;
+        int picture = backend.ContentService.Known.Find<GearBoxContent>(ContentIdFinder.GearBox(box.GearBoxId))?.ArtId ?? 1;
+        return new(state, icons.GetItemRarity(box.Rarity), left) { Picture = game.Art.Picture($"angler/thumbs/chests/{picture}") };
+    }
 
     int MostCasts => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount;
 
