@@ -43,6 +43,18 @@ sealed class Network
     void Ask()
     {
         Interlocked.Exchange(ref asked, Environment.TickCount64);
-        ThreadPool.QueueUserWorkItem(static network => network.isThere = NetworkInterface.GetIsNetworkAvailable(), this, preferLocal: false);
+        ThreadPool.QueueUserWorkItem(static network => network.Look(), this, preferLocal: false);
+    }
+
+    void Look()
+    {
+        try
+        {
+            isThere = NetworkInterface.GetIsNetworkAvailable();
+        }
+        catch (Exception error) when (error is NetworkInformationException or IOException or UnauthorizedAccessException or PlatformNotSupportedException)
+        {
+            // The system won't say: the last answer stays. Out here a failure would end the game.
+        }
     }
 }

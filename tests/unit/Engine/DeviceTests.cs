@@ -56,6 +56,7 @@ public sealed class DeviceTests : GameTest
         File.WriteAllText(file + ".new", "{\"coi"); // the power went while the new file was written
         Assert.Equal(7, new Store(file, Game.Log).Get("coins", 0));
 
+        Directory.CreateDirectory(file + ".damaged"); // and nothing can be set aside
         File.WriteAllText(file, File.ReadAllText(file)[..6]); // the disk lost the end of the file itself
         var rescued = new Store(file, Game.Log);
         Assert.Equal(5, rescued.Get("coins", 0));
