@@ -27,8 +27,9 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     LiveOpsStatsUtility statistics = null!;
     ZKServerTime time = null!;
     Outing outing = null!;
-    /// <summary>A trip that ended while the game was closed.</summary>
-    PlayerTripStatusResponse? unseen;
+    /// <summary>A trip's end that the player hasn't seen.</summary>
+    TripEnding? ending;
+    bool isOnTrip;
     Home? home;
     HubScreen? hub;
 
@@ -39,12 +40,12 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         var loading = new Curtain(withBar: true);
         await game.Stage.Behind(loading, () => BeginUntilItWorks(loading), seconds: 0);
-        if (unseen != null) await ShowEnd(unseen.DestinationStatus, unseen.FishingSlotList, unseen.FishingTripScoreRewardWon);
         while (true)
         {
-            var wish = await Hub();
             try
             {
+                await GoOn();
+                var wish = await Hub();
                 if (wish == Wish.EndTrip) await EndTrip();
                 else await Fish();
             }
@@ -60,6 +61,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     }
 
     enum Wish { Fish, EndTrip }
+
+    sealed record TripEnding(DestinationStatusDto Trip, List<FishingSlotDto> Slots, FishingTripScoreRewardWonDto Won);
 
     /// <summary>Without its backend there is no game, so the player is told and it is tried again.</summary>
     async Task BeginUntilItWorks(Curtain loading)
@@ -119,10 +122,11 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         var status = await World.GetPlayerTripStatus();
         if (status.TripEnded)
         {
-            unseen = status;
+            ending = new(status.DestinationStatus, status.FishingSlotList, status.FishingTripScoreRewardWon);
             World.FinishedTripBehaviour(null);
         }
-        if (!status.IsOnTrip) await Travel();
+        isOnTrip = status.IsOnTrip;
+        if (!isOnTrip) await Travel();
         await Arrive(loading.Show);
     }
 
@@ -133,6 +137,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         var place = map.Find(place => place.DestinationStatusType == DestinationStatusType.Open) ?? map[0];
         bool rests = place.DestinationStatusType == DestinationStatusType.Closed; // then a ticket opens it
         await World.ChangeDestination(place.DestinationID, 0, rests ? place.TimeOfDay : null, rests ? place.WeatherCondition : null);
+        isOnTrip = true;
     }
 
     async Task Arrive(Action<float>? progress = null)
@@ -203,7 +208,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
                 return Results(outcome, report);
             },
         });
-        if (report!.TripEnded) await FinishTrip(report.FishingSlotList, report.FishingTripScoreRewardWon);
+        if (report!.TripEnded) FinishTrip(report.FishingSlotList, report.FishingTripScoreRewardWon);
     }
 
     /// <summary>Pays for another fight with the lost fish.</summary>
@@ -227,15 +232,25 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     async Task EndTrip()
     {
         var end = await World.PutDestinationToCooldown();
-        await FinishTrip(end.FishingSlotList, end.FishingTripScoreRewardWon);
+        FinishTrip(end.FishingSlotList, end.FishingTripScoreRewardWon);
     }
 
-    /// <summary>Shows what the trip has brought, and goes on to the next place.</summary>
-    async Task FinishTrip(List<FishingSlotDto> slots, FishingTripScoreRewardWonDto won)
+    void FinishTrip(List<FishingSlotDto> slots, FishingTripScoreRewardWonDto won)
     {
-        var ended = Trip;
+        ending = new(Trip, slots, won);
+        isOnTrip = false;
         World.FinishedTripBehaviour(null);
-        await ShowEnd(ended, slots, won);
+    }
+
+    /// <summary>After a trip: shows what it has brought and travels on. What fails here is tried again before anything else.</summary>
+    async Task GoOn()
+    {
+        if (ending != null)
+        {
+            await ShowEnd(ending);
+            ending = null;
+        }
+        if (isOnTrip) return;
         await game.Stage.Behind(new Curtain(), async () =>
         {
             await Travel();
@@ -243,9 +258,10 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         });
     }
 
-    async Task ShowEnd(DestinationStatusDto ended, List<FishingSlotDto> slots, FishingTripScoreRewardWonDto won)
+    async Task ShowEnd(TripEnding end)
     {
-        var summary = new TierRewardScreen { Data = await new TripSummary(backend.ContentService, texts, icons, game.Art).Of(ended.DestinationId, ended.CurrentSpotIndex, slots, won) };
+        var contents = await new TripSummary(backend.ContentService, texts, icons, game.Art).Of(end.Trip.DestinationId, end.Trip.CurrentSpotIndex, end.Slots, end.Won);
+        var summary = new TierRewardScreen { Data = contents };
         game.App.Run(CountTrip);
         await game.Stage.ShowUntil(summary, call => summary.OnClose = call);
     }

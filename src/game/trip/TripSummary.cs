@@ -27,7 +27,7 @@ public sealed class TripSummary(ILiveOpsContentService contents, ILocalizationSe
         tiers.Count(tier => tier.NeededScore <= won.CompleteScoreReward.NeededScore) - 1;
 
     KeptFish Kept(FishingSlotDto slot) => new(texts.GetTranslation(slot.FishFamilyType.ToString()),
-        art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), icons.GetFishRarity(slot.FishRarity), slot.Score, $"{slot.Weight / 1000f:0.00} kg");
+        art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType:00}-{slot.FishFamilyType}"), icons.GetFishRarity(slot.FishRarity), slot.Score, ConverterUtility.GetCurrentCultureWeight(slot.Weight));
 
     async Task<List<Reward>> Gifts(RewardDto reward)
     {
