@@ -30,7 +30,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     /// <summary>A trip's end that the player hasn't seen.</summary>
     TripEnding? ending;
     bool isOnTrip;
-    Home? home;
+    SpotScene? home;
     HubScreen? hub;
 
     IGameWorldService World => backend.GameWorldService;
@@ -143,7 +143,7 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     async Task Arrive(Action<float>? progress = null)
     {
         var before = home;
-        home = await game.Scenes.Open(new Home(Trip), progress);
+        home = await game.Scenes.Open(new SpotScene(Trip), progress);
         if (before != null) game.Scenes.Close(before);
         sounds.PlayAudioClip(sounds.EnvironmentAmbience);
         sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);

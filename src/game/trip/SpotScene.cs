@@ -5,11 +5,11 @@ using Kestro.World;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>The spot of a trip, above water, with the angler.</summary>
-sealed class Home : Scene
+sealed class SpotScene : Scene
 {
     public Angler Angler { get; }
 
-    public Home(DestinationStatusDto trip)
+    public SpotScene(DestinationStatusDto trip)
     {
         var place = Add(new Place(Atlas.Destinations[int.Parse(trip.DestinationId)], trip.CurrentSpotIndex)
         {

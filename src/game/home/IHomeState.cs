@@ -1,0 +1,26 @@
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>What the shore shows at a time: the main menu, the cast, a result, the bag. Whoever enters one leaves the one before it first.</summary>
+public interface IHomeState
+{
+    void EnterState();
+    void ExitState();
+    void ResetState();
+}
+
+/// <summary>
+/// A state that stands on the shore with a camera and whatever else it needs. All of it is active only while the state is shown,
+/// and what the state has started with <see cref="SceneObject.RunWhileActive"/> ends with it.
+/// </summary>
+public abstract class HomeState : SceneObject, IHomeState
+{
+    protected HomeState() => Active = false;
+
+    public abstract void EnterState();
+
+    public virtual void ExitState() => Active = false;
+
+    public virtual void ResetState() { }
+}
