@@ -17,7 +17,7 @@ static partial class Exhibits
     public static readonly Dictionary<string, Action<Stage>> All = new()
     {
         ["hub"] = stage => Show(stage, Home, new HubScreen { Data = Sample.Hub }),
-        ["popup"] = stage => OverHub(stage, new MessagePopup { Data = Sample.Question }),
+        ["popup"] = stage => OverHub(stage, new GenericPopupView { Data = Sample.Question }),
         ["map"] = Map,
         ["spots"] = Spots,
         ["cast"] = stage => Show(stage, Lake, new CastScreen { Data = Sample.Cast }),

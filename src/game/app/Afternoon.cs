@@ -82,7 +82,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
             }
             catch (StorageException failure)
             {
-                await Wait.For(MessagePopup.Ask(game.Stage, new(MessageKind.Info, "Kestro", failure.Message) { Icon = "anchor" }));
+                var popups = new GenericPopupViewController(new(view => (IView)Activator.CreateInstance(view)!)); // there are no services yet
+                await popups.Ask(new(GenericPopupType.Info, "Kestro", failure.Message) { PopupSprite = "anchor" });
                 game.Quit();
                 await Wait.RealSeconds(60);
             }

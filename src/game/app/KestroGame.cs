@@ -39,7 +39,8 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
         builder.RegisterInstance(new BackendSettings(settings.Server ?? new Uri("http://localhost")));
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();
-        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(ErrorUtility), typeof(Reminders)).AsImplementedInterfaces().SingleInstance();
+        builder.RegisterModule<UiInstaller>();
+        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(Reminders)).AsImplementedInterfaces().SingleInstance();
         return Services = builder.Build();
     }
 

@@ -21,10 +21,10 @@ static partial class Sample
         OfferEndsIn = 61_200, EventEndsIn = 187_200, SeasonEndsIn = 1_036_800,
     };
 
-    public static readonly MessageData Question = new(MessageKind.Warning, "Finish trip?",
+    public static readonly GenericPopupViewData Question = new(GenericPopupType.ConfirmWarning, "Finish trip?",
         "You have <b>3 casts</b> left at Reed Bay. Finish now and take the reward of <color=#F4692C><b>Tier 2</b></color>?")
     {
-        Icon = "sailboat", Yes = "Finish", No = "Keep fishing",
+        PopupSprite = "sailboat", MainButtonText = "Finish", SecondaryButtonText = "Keep fishing",
     };
 
     static Destination Place(string id, string name, int island, PlaceState state, int score, string time) =>

@@ -1,0 +1,238 @@
+using Kestro.Engine;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>
+/// Opens and closes every screen and popup, by the class of its view. Whoever opens one gets a response to register on:
+/// <code>ui.OpenAdditiveView&lt;StoreView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(view => view.UpdateData(data));</code>
+/// While a view comes in, no view answers to presses. The back key goes to the topmost view that wants it.
+/// </summary>
+public sealed class UIManager : Owner
+{
+    readonly Func<Type, IView> create;
+    readonly Dictionary<ViewType, List<UIViewData>> openViews = Enum.GetValues<ViewType>().ToDictionary(type => type, _ => new List<UIViewData>());
+    readonly Dictionary<ViewPresetType, int> orders = [];
+    readonly List<List<StackViewData>> stack = [];
+    int inputLocks;
+
+    /// <param name="create">makes a view of a class, with all that it needs</param>
+    public UIManager(Func<Type, IView> create) : base("Interface")
+    {
+        this.create = create;
+        Game.Stage.OnBackKey = PressBackKey;
+    }
+
+    /// <summary>Told whenever a view has been put up, before it gets its data.</summary>
+    public event Action<IView>? OnUIOpen;
+
+    /// <summary>The first steps leave no way back.</summary>
+    public bool IsInFTUE { get; set; }
+
+    /// <summary>All open views, from the background to those that run their own course, each kind from bottom to top.</summary>
+    public IEnumerable<UIViewData> OpenViews => openViews.Values.SelectMany(views => views);
+
+    public IReadOnlyList<UIViewData> GetUIViewData(ViewType type) => openViews[type];
+
+    public T? Find<T>() where T : class, IView => OpenViews.Select(open => open.View).OfType<T>().LastOrDefault();
+
+    // ---- opening
+
+    /// <param name="percent">how much of the way in has to be played until the view counts as open</param>
+    public UIOpenResponseViewType<T> OpenAdditiveView<T>(ViewType viewType, ViewPresetType viewPresetType, float percent = 1,
+        UIOpenResponseViewType<T>? sceneResponse = null) where T : class, IView
+    {
+        sceneResponse ??= new();
+        Open(new(typeof(T), viewType, viewPresetType), percent, sceneResponse);
+        return sceneResponse;
+    }
+
+    /// <summary>The same for a class that is known at run time only.</summary>
+    /// <param name="compositionView">going back opens it together with the view that was opened before it</param>
+    /// <param name="ignoreStack">going back never opens it</param>
+    public UIOpenResponseView OpenAdditiveView(Type type, ViewType viewType, ViewPresetType viewPresetType, float percent = 1,
+        UIOpenResponseView? sceneResponse = null, bool compositionView = false, bool ignoreStack = false)
+    {
+        sceneResponse ??= new();
+        Open(new(type, viewType, viewPresetType), percent, sceneResponse, compositionView, ignoreStack);
+        return sceneResponse;
+    }
+
+    /// <summary>Closes all open views of the type first.</summary>
+    /// <param name="stackView">false forgets the way back</param>
+    public UIOpenResponseViewType<T> OpenSingleView<T>(ViewType viewType, ViewPresetType viewPresetType, bool stackView = true) where T : class, IView
+    {
+        var response = new UIOpenResponseViewType<T>();
+        OpenSingleView(new(typeof(T), viewType, viewPresetType), response, stackView);
+        return response;
+    }
+
+    void OpenSingleView(StackViewData view, UIOpenResponseView response, bool stackView, bool ignoreStack = false)
+    {
+        if (!stackView) stack.Clear();
+        CloseAll(view.ViewType, () => Open(view, 1, response, ignoreStack: ignoreStack));
+    }
+
+    void Open(StackViewData wanted, float percent, UIOpenResponseView response, bool compositionView = false, bool ignoreStack = false)
+    {
+        var input = LockInput();
+        Run(() => Open(wanted, percent, response, input, compositionView, ignoreStack), name: $"Open {wanted.View.Name}");
+    }
+
+    async Task Open(StackViewData wanted, float percent, UIOpenResponseView response, IDisposable input, bool compositionView, bool ignoreStack)
+    {
+        UIViewData? open = null;
+        try
+        {
+            var view = create(wanted.View);
+            await Wait.Frame(); // whoever opens it registers first
+            openViews[wanted.ViewType].Add(open = new(view, wanted.ViewType, wanted.ViewPreset));
+            Remember(wanted, compositionView, ignoreStack);
+            var element = (View)view;
+            (element.Layer, element.Order) = ((SortingLayer)wanted.ViewPreset, orders[wanted.ViewPreset] = orders.GetValueOrDefault(wanted.ViewPreset) + 1);
+            await Wait.Frame();
+            if (!IsOpen(open)) throw new OperationCanceledException("It was closed before it was seen.");
+            view.ShowPlayable.Show(0);
+            Game.Stage.Add(element);
+            OnUIOpen?.Invoke(view);
+            response.CallOnLoadViewScene(view);
+            if (IsOpen(open)) await UITransitionController.OpenViewTransition(view, percent);
+            response.CallOnFinishTransitionAnimation(view);
+        }
+        catch (Exception failure) when (!HasEnded)
+        {
+            if (failure is not OperationCanceledException) Game.Log.Error($"{wanted.View.Name} can't be opened", failure);
+            if (open != null && openViews[wanted.ViewType].Remove(open) && Game.Stage.Release((View)open.View)) Game.Stage.Remove((View)open.View);
+            response.CallOnFailed(failure);
+        }
+        finally
+        {
+            input.Dispose();
+        }
+    }
+
+    bool IsOpen(UIViewData view) => openViews[view.ViewType].Contains(view);
+
+    // ---- closing
+
+    /// <summary>Closes a view; one that isn't open is left alone, and the response stays silent.</summary>
+    public UICloseResponseView CloseView(IView? view, float percent = 1) =>
+        OpenViews.LastOrDefault(open => open.View == view) is { } found ? CloseView(found, percent) : new();
+
+    public UICloseResponseView CloseView(UIViewData view, float percent = 1)
+    {
+        var response = new UICloseResponseView();
+        if (openViews[view.ViewType].Remove(view)) Run(() => Close(view.View, percent, response), name: $"Close {view.View.GetType().Name}");
+        return response;
+    }
+
+    /// <summary>Closes the topmost view of a class.</summary>
+    public UICloseResponseView CloseLastView<T>(ViewType viewType, float percent = 1) where T : class, IView =>
+        openViews[viewType].FindLast(open => open.View is T) is { } found ? CloseView(found, percent) : new();
+
+    async Task Close(IView view, float percent, UICloseResponseView response)
+    {
+        var element = (View)view;
+        bool wasSeen = Game.Stage.Release(element);
+        try
+        {
+            await Wait.Frame();
+            response.CallOnResponse(view);
+            view.ShowPlayable.Stop();
+            if (wasSeen) await UITransitionController.CloseViewTransition(view, percent);
+            response.CallOnFinishTransitionAnimation();
+            await UITransitionController.WaitTransitionAnimation(view.HidePlayable);
+        }
+        finally
+        {
+            Game.Stage.Remove(element);
+        }
+        response.CallCloseViewScene();
+    }
+
+    /// <summary>Closes all open views of a type from the top, each as soon as the one above has begun to leave.</summary>
+    public void CloseAll(ViewType viewType, Action? onFinishCloseAll = null)
+    {
+        if (openViews[viewType] is { Count: > 0 } views) CloseView(views[^1], 0.01f).RegisterCloseViewScene(() => CloseAll(viewType, onFinishCloseAll));
+        else onFinishCloseAll?.Invoke();
+    }
+
+    protected override void Ended()
+    {
+        foreach (var open in OpenViews)
+            if (Game.Stage.Release((View)open.View)) Game.Stage.Remove((View)open.View);
+        Game.Stage.OnBackKey = null;
+    }
+
+    // ---- back
+
+    void Remember(StackViewData view, bool compositionView, bool ignoreStack)
+    {
+        if (ignoreStack || view.ViewType is not (ViewType.View or ViewType.PopUp)) return;
+        if (compositionView && stack.Count > 0) stack[^1].Add(view);
+        else stack.Add([view]);
+    }
+
+    /// <summary>Opens again what was open before the latest view.</summary>
+    public void BackView()
+    {
+        if (stack.Count <= 1) return;
+        stack.RemoveAt(stack.Count - 1);
+        var group = stack[^1].ToArray();
+        var response = new UIOpenResponseView();
+        response.OnLoadedView += _ =>
+        {
+            foreach (var view in group[1..]) OpenAdditiveView(view.View, view.ViewType, view.ViewPreset, ignoreStack: true);
+        };
+        OpenSingleView(group[0], response, stackView: true, ignoreStack: true);
+    }
+
+    void PressBackKey()
+    {
+        if (IsInFTUE)
+        {
+            ToastMessage.ShowToastMessage("Can't go back right now.");
+            return;
+        }
+        if (OpenViews.LastOrDefault(open => open.View.HoldsBackKey) is { } holder)
+        {
+            holder.View.OnBackKey();
+            return;
+        }
+        foreach (var type in (ViewType[])[ViewType.AutoManaged, ViewType.PopUp, ViewType.View])
+        {
+            // Another opened popup of the same kind stands in the way as long as it can't answer.
+            if (openViews[type].FindLast(open => !open.View.IgnoreBackKey) is not { } top || !((View)top.View).Interactable) continue;
+            top.View.OnBackKey();
+            return;
+        }
+        Game.Stage.Views.LastOrDefault(view => view is { Touchable: true } and not IView)?.OnBack?.Invoke();
+    }
+
+    // ---- input
+
+    /// <summary>No view answers to presses until all such locks are given back.</summary>
+    public IDisposable LockInput()
+    {
+        inputLocks++;
+        SetInputState(false);
+        return new Unlock(this);
+    }
+
+    void SetInputState(bool enableInput)
+    {
+        foreach (var open in OpenViews) ((View)open.View).Interactable = enableInput;
+    }
+
+    sealed class Unlock(UIManager manager) : IDisposable
+    {
+        bool isDone;
+
+        public void Dispose()
+        {
+            if (isDone) return;
+            isDone = true;
+            if (--manager.inputLocks == 0) manager.SetInputState(true);
+        }
+    }
+}

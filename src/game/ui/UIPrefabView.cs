@@ -1,0 +1,51 @@
+using Kestro.Engine;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>What <see cref="UIManager"/> knows of a view.</summary>
+public interface IView
+{
+    /// <summary>How the view comes, and how it goes. Marks on them are the place for logic.</summary>
+    Timeline ShowPlayable { get; }
+    Timeline HidePlayable { get; }
+    /// <summary>The back key passes this view by.</summary>
+    bool IgnoreBackKey { get; }
+    /// <summary>While it is open, nothing below hears the back key: a purchase that runs behind a loader can't be left.</summary>
+    bool HoldsBackKey { get; }
+    void OnBackKey();
+}
+
+/// <summary>
+/// A screen or popup that <see cref="UIManager"/> opens. Its tree is written in <c>Build()</c> and shows one record; its controller brings the record
+/// with <see cref="UpdateData"/> when the view has loaded, and again whenever something has changed.
+/// </summary>
+public abstract class UIPrefabView<TData> : View<TData>, IView where TData : notnull
+{
+    protected UIPrefabView() => OnBack = OnBackKey;
+
+    public Timeline ShowPlayable => field ??= ShowTimeline();
+    public Timeline HidePlayable => field ??= HideTimeline();
+    public virtual bool IgnoreBackKey => false;
+    public virtual bool HoldsBackKey => false;
+
+    /// <summary>The same as the view's own way back. Without one, the view swallows the key.</summary>
+    public virtual void OnBackKey() { }
+
+    public virtual void UpdateData(TData data) => Update(data);
+
+    /// <summary>A view that needs more than its <see cref="View.Transition"/> makes a timeline of its own, or adds marks to this one.</summary>
+    protected virtual Timeline ShowTimeline() => new Timeline(Transition.Seconds).Move(0, Transition.Seconds, t => Transition.Apply(this, t), Transition.Ease);
+
+    protected virtual Timeline HideTimeline()
+    {
+        float seconds = Transition.Seconds * 0.7f;
+        return new Timeline(seconds).Move(0, seconds, t => Transition.Apply(this, 1 - t), Theme.Ease.InOut);
+    }
+}
+
+/// <summary>Lives as long as the game, owns a screen's logic and opens its view any number of times.</summary>
+public abstract class BaseViewController(UIManager uiManager)
+{
+    protected UIManager UIManager => uiManager;
+}

@@ -1,0 +1,24 @@
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>Plays the timelines of views and waits for them. They run on real time: a paused match doesn't hold up its menu.</summary>
+public static class UITransitionController
+{
+    /// <summary>Plays a timeline and waits until it has played the given share; the rest plays on.</summary>
+    public static async Task PlayTransition(Timeline timeline, float percent = 1)
+    {
+        timeline.Play(GameLoop.Current.App, real: true);
+        await Wait.Until(() => !timeline.IsPlaying || timeline.Time >= timeline.Seconds * percent);
+        await Wait.Frame();
+    }
+
+    public static async Task WaitTransitionAnimation(Timeline timeline)
+    {
+        await Wait.Until(() => !timeline.IsPlaying);
+        await Wait.Frame();
+    }
+
+    public static Task OpenViewTransition(IView view, float percent = 1) => PlayTransition(view.ShowPlayable, percent);
+    public static Task CloseViewTransition(IView view, float percent = 1) => PlayTransition(view.HidePlayable, percent);
+}

@@ -1,0 +1,20 @@
+using Autofac;
+using Autofac.Features.ResolveAnything;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>Binds the interface: its manager, the shared popups and loaders, and every view by its class.</summary>
+public sealed class UiInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterSource(new AnyConcreteTypeNotAlreadyRegisteredSource(type => type.IsAssignableTo<IView>()));
+        builder.Register<Func<Type, IView>>(context =>
+        {
+            var scope = context.Resolve<ILifetimeScope>();
+            return view => (IView)scope.Resolve(view);
+        });
+        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController)).SingleInstance();
+        builder.RegisterType<ErrorUtility>().AsImplementedInterfaces().SingleInstance();
+    }
+}

@@ -1,0 +1,82 @@
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>What kind of guest a view is on the screen: it decides who closes it and when the back key asks it.</summary>
+public enum ViewType
+{
+    /// <summary>Stands behind all; the back key never asks it.</summary>
+    Background,
+    /// <summary>A full screen; asked last.</summary>
+    View,
+    PopUp,
+    /// <summary>Runs its own course, such as the loading screen; asked first.</summary>
+    AutoManaged,
+}
+
+/// <summary>Where a view stands, from back to front. The names are those of the <see cref="SortingLayer"/>s.</summary>
+public enum ViewPresetType
+{
+    Background = SortingLayer.Background,
+    ModelBackground = SortingLayer.ModelBackground,
+    Default = SortingLayer.Default,
+    ModelForeground = SortingLayer.ModelForeground,
+    Overlay = SortingLayer.Overlay,
+}
+
+/// <summary>An open view, as <see cref="UIManager"/> keeps it.</summary>
+public sealed record UIViewData(IView View, ViewType ViewType, ViewPresetType ViewPresetType);
+
+/// <summary>A view that going back can open again.</summary>
+public readonly record struct StackViewData(Type View, ViewType ViewType, ViewPresetType ViewPreset);
+
+/// <summary>Tells whoever opened a view how far it is. Register right after the call: nothing is told before the next frame.</summary>
+public class UIOpenResponseView
+{
+    public event Action<IView>? OnLoadedView;
+    public event Action<IView>? OnFinishTransition;
+    /// <summary>The view couldn't be opened; nothing of it is left, and the other views answer again.</summary>
+    public event Action<Exception>? OnFailed;
+
+    /// <param name="onLoadView">the view stands, still unseen: time to give it its data</param>
+    /// <param name="onFinishTransition">it has come in</param>
+    public UIOpenResponseView RegisterOnLoadViewScene<T>(Action<T>? onLoadView, Action<T>? onFinishTransition = null) where T : class, IView
+    {
+        OnLoadedView += view => { if (view is T typed) onLoadView?.Invoke(typed); };
+        OnFinishTransition += view => { if (view is T typed) onFinishTransition?.Invoke(typed); };
+        return this;
+    }
+
+    internal void CallOnLoadViewScene(IView view) => OnLoadedView?.Invoke(view);
+    internal void CallOnFinishTransitionAnimation(IView view) => OnFinishTransition?.Invoke(view);
+    internal void CallOnFailed(Exception failure) => OnFailed?.Invoke(failure);
+}
+
+public sealed class UIOpenResponseViewType<T> : UIOpenResponseView where T : class, IView
+{
+    public UIOpenResponseViewType<T> RegisterOnLoadViewScene(Action<T>? onLoadView, Action<T>? onFinishTransition = null)
+    {
+        base.RegisterOnLoadViewScene(onLoadView, onFinishTransition);
+        return this;
+    }
+}
+
+/// <summary>Tells whoever closed a view how far it is.</summary>
+public sealed class UICloseResponseView
+{
+    /// <summary>The view answers no more and begins to leave.</summary>
+    public event Action<IView>? OnFinishDataResponse;
+    public event Action? OnFinishTransition;
+    /// <summary>Nothing of it is left.</summary>
+    public event Action? OnCloseSceneView;
+
+    public UICloseResponseView RegisterCloseViewScene(Action onFinishTransition)
+    {
+        OnFinishTransition += onFinishTransition;
+        return this;
+    }
+
+    internal void CallOnResponse(IView view) => OnFinishDataResponse?.Invoke(view);
+    internal void CallOnFinishTransitionAnimation() => OnFinishTransition?.Invoke();
+    internal void CallCloseViewScene() => OnCloseSceneView?.Invoke();
+}
