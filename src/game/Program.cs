@@ -6,5 +6,5 @@ var settings = AppSettings.Read(args);
 using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, new GameSettings());
 Trace.Listeners.Add(new TraceToLog(loop.Log));
 using var game = new KestroGame(loop, settings);
-loop.App.Run(new Afternoon(loop, game).Play);
+game.Play();
 loop.Run();

@@ -15,6 +15,9 @@ public sealed partial class PlayerData
 
     public void SetLevelProgression(PlayerLevelProgression levelProgression) => levels = levelProgression;
 
+    /// <summary>The same player's earlier record may have had the level table already.</summary>
+    public void KeepLevelProgression(PlayerData before) => levels = before.levels ?? levels;
+
     public void ChangeLevel(int newLevel)
     {
         if (newLevel < 1) throw new InvalidOperationException("Level cannot be less than 1.");

@@ -1,10 +1,6 @@
 using Autofac;
 using Kestro.Backend.Protocol;
-using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Account;
-using Kestro.Runtime.Services;
-using Kestro.Runtime.Ui;
 using Kestro.Server;
 using Kestro.Server.Content;
 
@@ -21,6 +17,19 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     /// <summary>Everything that the game is made of, once it is there.</summary>
     public IContainer? Services { get; private set; }
 
+    /// <summary>Plays from the start. KESTRO_ROAD=next takes the road that is being built.</summary>
+    public void Play()
+    {
+        if (Environment.GetEnvironmentVariable("KESTRO_ROAD") == "next") loop.App.Run(Begin);
+        else loop.App.Run(new Afternoon(loop, this).Play);
+    }
+
+    async Task Begin()
+    {
+        var services = await Start();
+        await services.Resolve<Boot>().Run();
+    }
+
     /// <summary>Starts the backend and puts the services together. Reading the content takes a moment, which the game spends on its loading screen.</summary>
     public async Task<IContainer> Start()
     {
@@ -34,13 +43,9 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
         else http = new HttpClient();
 
         var builder = new ContainerBuilder();
-        builder.RegisterInstance(loop).ExternallyOwned();
         builder.RegisterInstance(http);
         builder.RegisterInstance(new BackendSettings(settings.Server ?? new Uri("http://localhost")));
-        builder.RegisterModule<BackendInstaller>();
-        builder.RegisterModule<ServicesInstaller>();
-        builder.RegisterModule<UiInstaller>();
-        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(Reminders)).AsImplementedInterfaces().SingleInstance();
+        builder.RegisterModule(new GlobalInstaller(loop));
         return Services = builder.Build();
     }
 

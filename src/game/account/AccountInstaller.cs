@@ -1,0 +1,9 @@
+using Autofac;
+
+namespace Kestro.Runtime.Account;
+
+/// <summary>Binds what belongs to the player's account and device: sign-in, inbox, reminders.</summary>
+public sealed class AccountInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder) => builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
+}

@@ -1,0 +1,11 @@
+using Autofac;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Binds the fight with a hooked fish.</summary>
+public sealed class ReelPhaseInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+    }
+}
