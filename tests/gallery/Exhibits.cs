@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Gallery.Samples;
 using Kestro.Ui;
 using SkiaSharp;
@@ -18,8 +19,19 @@ static partial class Exhibits
     {
         ["hub"] = stage => Show(stage, Home, new HubScreen { Data = Sample.Hub }),
         ["popup"] = stage => OverHub(stage, new GenericPopupView { Data = Sample.Question }),
-        ["map"] = Map,
-        ["spots"] = Spots,
+        ["map"] = stage => Map(stage, "0"),
+        ["map-resting"] = stage => Map(stage, "2", resting: "2"),
+        ["map-locked"] = stage => Map(stage, "1"),
+        ["map-trip"] = stage => Map(stage, "3", trip: "3"),
+        ["map-elsewhere"] = stage => Map(stage, "4", trip: "2"),
+        ["spots"] = stage => Spots(stage, "0"),
+        ["spots-paid"] = stage => Spots(stage, "3", time: TimeOfDay.Dusk),
+        ["spots-poor"] = stage => Spots(stage, "0", time: TimeOfDay.Dark, tickets: 0),
+        ["spots-locked"] = stage => Spots(stage, "1", locked: 1),
+        ["spots-resting"] = stage => Spots(stage, "2", DestinationStatusType.Closed),
+        ["spots-waiting"] = stage => Spots(stage, "2", DestinationStatusType.Closed, tickets: 0),
+        ["spots-trip"] = stage => Spots(stage, "4", DestinationStatusType.Fishing),
+        ["spots-move"] = stage => Spots(stage, "4", DestinationStatusType.Fishing, spot: 1),
         ["cast"] = stage => Show(stage, Lake, new CastScreen { Data = Sample.Cast }),
         ["results"] = stage => Show(stage, Lake, new ResultsScreen { Data = Sample.Catch }),
         ["trip-end"] = stage => Show(stage, Lake, new TierRewardScreen { Data = Sample.TierReward }),
@@ -92,22 +104,6 @@ static partial class Exhibits
         Show(stage, Lake, screen);
         Pictures.Settle(stage, 1);
         stage.Tap(id);
-    }
-
-    static void Map(Stage stage)
-    {
-        var screen = new WorldMapScreen { Data = Sample.Map };
-        screen.OnSelect = place => screen.Update(screen.Data with { Selected = place });
-        stage.Show(screen);
-    }
-
-    static void Spots(Stage stage)
-    {
-        var screen = new SpotScreen { Data = Sample.Spots };
-        screen.OnSpot = spot => screen.Update(screen.Data with { Selected = spot });
-        screen.OnTime = time => screen.Update(screen.Data with { Time = time });
-        screen.OnWeather = weather => screen.Update(screen.Data with { Weather = weather });
-        Show(stage, Lake, screen);
     }
 
     static void Gear(Stage stage)

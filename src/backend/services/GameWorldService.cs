@@ -51,15 +51,12 @@ public sealed partial class GameWorldService(
         if (!fishesToReplace.Contains(fishId)) fishesToReplace.Add(fishId);
     }
 
-    public IReadOnlyList<string> FishesToReplace => fishesToReplace;
-
-    public async Task<FinishFishingResponse> FinishFishing(
-        string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes, string? requestId = null)
+    public async Task<FinishFishingResponse> FinishFishing(string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes)
     {
         List<string> removed = [.. fishesToReplace];
         var known = Numbers(knownFishes);
         Host.Log("knownFishes>>" + WireJson.Write(known));
-        var finished = await Ask(world => world.FinishFishingWithKnownFishes(fishId, timeSpent, Ids(usedConsumables), removed, known), requestId);
+        var finished = await Ask(world => world.FinishFishingWithKnownFishes(fishId, timeSpent, Ids(usedConsumables), removed, known));
 
         fishesToReplace.RemoveAll(removed.Contains);
         (CurrentDestinationStatusDto, TripEnded) = (finished.DestinationStatus, finished.TripEnded);

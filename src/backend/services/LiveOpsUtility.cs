@@ -52,11 +52,10 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
     }, errorUtility);
 
     /// <summary>The same for a single request that may change something: all attempts count as one, so that its effect happens once.</summary>
-    /// <param name="requestId">Given: one request with all others of this id, also with those of an earlier run of the game.</param>
-    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility, string? requestId = null)
+    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility)
     {
         IRequestSender? sender = null;
-        return SendBackendRequestRecursive(() => request(sender ??= context.Once(requestId)), errorUtility);
+        return SendBackendRequestRecursive(() => request(sender ??= context.Once()), errorUtility);
     }
 
     /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>

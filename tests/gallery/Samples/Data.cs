@@ -27,41 +27,6 @@ static partial class Sample
         PopupSprite = "sailboat", MainButtonText = "Finish", SecondaryButtonText = "Keep fishing",
     };
 
-    static Destination Place(string id, string name, int island, PlaceState state, int score, string time) =>
-        new(id, name, new(Scenery.Islands[island].X, Scenery.Islands[island].Y), state, score)
-        {
-            Picture = Scenery.Lake(300, 220, time),
-            Fish =
-            [
-                Fish("Yellow Perch", "24"), Fish("Tarpon", "18"), Fish("Hogfish", "×", bad: true),
-                Fish("Yellow Walleye", "9", FishState.Seen), Fish("Northern Pike", "", FishState.Unknown),
-                Fish("Peacock Bass", "", FishState.Unknown),
-            ],
-        };
-
-    public static readonly WorldMapData Map = new(
-    [
-        Place("0", "Green Cove", 0, PlaceState.Open, 40, "dawn"),
-        Place("1", "Frost Sound", 1, PlaceState.Locked, 420, "night") with { LockText = "Reach level 20" },
-        Place("2", "Reed Bay", 2, PlaceState.Open, 120, "day") with { HasEvent = true },
-        Place("3", "Amber Flats", 3, PlaceState.Closed, 160, "dusk") with { ReopensIn = 8_100 },
-        Place("4", "Palm Lagoon", 4, PlaceState.Open, 240, "day"),
-        Place("5", "Otter Creek", 5, PlaceState.Open, 90, "dawn"),
-    ], 2, 134, Scenery.Map(1080, 1400), 128_450, 1_260);
-
-    static SpotFish Share(string name, int percent, int power) => new(name, Art.Fish(name), percent, power);
-
-    public static readonly SpotData Spots = new("Reed Bay",
-    [
-        new("North Pier", Scenery.Lake(520, 260, "day"),
-            [Share("Yellow Perch", 42, 24), Share("Tarpon", 28, 18), Share("Yellow Walleye", 18, 9), Share("Hogfish", 12, 0)]),
-        new("Old Harbour", Scenery.Lake(520, 260, "dusk"),
-            [Share("Peacock Bass", 36, 12), Share("Northern Pike", 34, 0), Share("Yellow Walleye", 20, 9), Share("Yellow Perch", 10, 24)]),
-    ], 0, 4)
-    {
-        Time = DayTime.Dusk, FreeTime = DayTime.Day, Lure = Art.Lure(13), LureRarity = Rarity.Epic, LureCount = 3,
-    };
-
     public static readonly CastData Cast = new(5, 0.35f,
     [
         new("magnet", Rarity.Rare, 3, false), new("worm", Rarity.Common, 12, false),

@@ -1,0 +1,36 @@
+using Kestro.Core;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.Screens.Travel;
+
+/// <summary>Reads off a destination who bites at its spots, under a sky and with a lure.</summary>
+public static class SpotCards
+{
+    /// <param name="time">null: not chosen yet, then only the weather speaks</param>
+    public static SpotInfoCardData Of(DestinationMapDto place, int spotIndex, TimeOfDay? time, WeatherCondition? weather, Lure? lure, IEnumerable<string> unlockedFeatures)
+    {
+        var spot = place.FishingSpots[spotIndex];
+        var biting = (spot.FishChance.Find(chance => chance.TimeOfDay == time)?.FishFrequency ?? [])
+            .Concat(spot.WeatherChance.Find(chance => chance.Weather == weather)?.FishFrequency ?? []).ToList();
+        bool isLocked = FishingTripUtility.IsLockedSpot(unlockedFeatures, place.DestinationID, $"{spotIndex}");
+        return new(place.DestinationID, spotIndex, LocalizationTexts.GetSpotName(place.DestinationID, $"{spotIndex}"),
+            [
+                .. from fish in biting
+                   group fish.BaseFrequency by fish.FishFamilyId into family
+                   select new SpotFishCardData(family.Key, family.Key.ToString(), PowerOver(family.Key, lure), family.Sum()),
+            ], biting.Sum(fish => fish.BaseFrequency))
+        {
+            LockedText = isLocked ? new(spot.LockTextBase, [.. spot.TextVariables]) : null,
+        };
+    }
+
+    static int PowerOver(FishFamilyType family, Lure? lure) => (int)(lure?.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
+
+    /// <summary>The families that a lure is made for.</summary>
+    public static IEnumerable<FishFamilyType> FamiliesOf(Lure lure) =>
+        lure.AllFishFamilies.Select(name => Enum.TryParse(name.Replace(" ", ""), out FishFamilyType family) ? (FishFamilyType?)family : null).OfType<FishFamilyType>();
+
+    /// <summary>Whether one of the lures is made for one of the fish at the spot.</summary>
+    public static bool IsValidLureToSpotAvailable(SpotInfoCardData spot, IEnumerable<Lure> lures) =>
+        lures.SelectMany(FamiliesOf).Intersect(spot.FishCards.Select(fish => fish.FishFamilyType)).Any();
+}

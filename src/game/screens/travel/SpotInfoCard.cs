@@ -1,0 +1,113 @@
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Screens.Travel;
+
+/// <summary>
+/// A spot with its fish. The chosen one shows its picture and all that is to know; the others show just enough to compare. Without
+/// <paramref name="onSelected"/> it is only to be read.
+/// </summary>
+public sealed class SpotInfoCard : Button
+{
+    static readonly Skin PictureShade = new() { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(140)), Radius = 14 };
+
+    readonly SpotInfoCardData data;
+    readonly bool isToRead;
+
+    public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int>? onSelected = null) : base(() => onSelected?.Invoke(data.SpotIndex))
+    {
+        (this.data, isToRead) = (data, onSelected == null);
+        (Id, Padding, Interactable) = ($"spot{data.SpotIndex}", new(10, 9, 10, 12), !data.IsLocked);
+        if (isToRead) Sound = "";
+        Skin = data.IsLocked ? Theme.Well : isSelected ? Theme.ChosenCard : isToRead ? Theme.Card : Theme.CardButton;
+        bool hasPicture = isSelected && data.Picture != null;
+        if (hasPicture) Grow = 1;
+        Child = new Column
+        {
+            Gap = 6,
+            Children = [hasPicture ? Picture() : Head(isSelected), data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected || isToRead ? Table() : Line()],
+        };
+    }
+
+    protected override bool Shrinks => !isToRead;
+
+    Panel Picture() => new()
+    {
+        Grow = 1, MinHeight = 60,
+        Children =
+        [
+            new Image(data.Picture) { Fit = Fit.Cover, Radius = 14 },
+            new Panel { Skin = PictureShade, Align = Align.BottomBar, Height = 70 },
+            new Label(data.SpotName, Theme.Display.Sized(30)) { Align = Align.BottomLeft, Margin = new(14, 0, 60, 6) },
+            data.HasLiveEvent ? new Image("trophy", 34) { Align = Align.BottomRight, Margin = 10 } : null,
+        ],
+    };
+
+    Row Head(bool isSelected) => new()
+    {
+        Gap = Theme.Space.S, Height = 28, Margin = new(4, 0),
+        Children =
+        [
+            data.IsLocked ? new Image("lock-key-fill", 22) { Tint = Theme.InkSoft } : new Label($"{data.SpotIndex + 1}", Theme.Heading with { Color = Theme.Sky }),
+            new Label(data.SpotName, Theme.Heading.Sized(21)) { Grow = 1, Color = data.IsLocked ? Theme.InkSoft : Theme.Ink },
+            data.LockedText is { } reason ? new Label(reason, Theme.Strong.Sized(15)) { Color = Theme.InkSoft } : null,
+            data.HasLiveEvent ? new Image("trophy", 26) : null,
+            isSelected ? new Image("check-bold", 24) { Tint = Theme.Green } : null,
+        ],
+    };
+
+    static Label Warning() => new(Theme.Small) { Term = "UI_SELECT_TIME_DAY" };
+
+    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select(fish => Brief(fish, data.SumEncounter))] };
+
+    Grid Table() => new()
+    {
+        Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishInfoCard(fish, data.SumEncounter))],
+    };
+
+    /// <summary>The most frequent first.</summary>
+    IEnumerable<SpotFishCardData> ByFrequency => data.FishCards.OrderByDescending(fish => fish.EncounterPercentage);
+
+    static Column Brief(SpotFishCardData fish, float sum) => new()
+    {
+        Grow = 1, AlignItems = Align.Top,
+        Children =
+        [
+            new Image(fish.Picture) { Width = 56, Height = 32 },
+            new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Tiny) { Color = fish.LurePower > 0 ? Theme.Green : Theme.InkSoft },
+        ],
+    };
+}
+
+/// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that.</summary>
+public sealed class SpotFishInfoCard : Button
+{
+    static readonly Skin Water = Theme.Well with { Radius = Theme.Radius.Small };
+
+    public SpotFishInfoCard(SpotFishCardData fish, float sum)
+    {
+        bool bites = fish.LurePower > 0;
+        var color = bites ? Theme.Green : Theme.Red;
+        (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", Water, new(4, 2, 4, 4));
+        OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", bites ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE");
+        Child = new Column
+        {
+            AlignItems = Align.Top,
+            Children =
+            [
+                new Image(fish.Picture) { Width = 92, Height = 48 },
+                new Label(fish.FishName, Theme.Tiny.Sized(12)),
+                new Row
+                {
+                    Gap = 4, AlignItems = Align.Center,
+                    Children =
+                    [
+                        new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(17) with { LineHeight = 1.1f }),
+                        new Image("tackle-fishing-lure", 15) { Tint = color },
+                        new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(15)) { Color = color },
+                    ],
+                },
+            ],
+        };
+    }
+}

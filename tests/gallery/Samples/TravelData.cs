@@ -1,0 +1,71 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Gallery.Samples;
+
+/// <summary>The game's own places and texts, so that a picture shows what players will see.</summary>
+static partial class Sample
+{
+    static readonly Lazy<GameContent> Content = new(() => GameContent.Load(Assets.FolderAbove("content")));
+
+    static readonly Lazy<Dictionary<string, string>> Texts = new(() =>
+        Csv.Read(File.ReadAllText(Path.Combine(Assets.FolderAbove("content"), "terms.csv"))).Skip(1).ToDictionary(row => row.Cells[0], row => row.Cells[3]));
+
+    public static string Terms(string key) => Texts.Value.GetValueOrDefault(key, key);
+
+    /// <summary>Good for perch and bass, and nothing for others.</summary>
+    public static readonly Lure Lure = new()
+    {
+        ArtID = 13, Rarity = Core.Rarity.Epic, FishFamilies = ["Smallmouth Bass", "Yellow Perch", "Snook"],
+        Stats = new() { PowerByFishFamily = new() { ["smallmouthbass"] = Power(24), ["yellowperch"] = Power(18), ["walleye"] = Power(9), ["snook"] = Power(21), ["channelcatfish"] = Power(7) } },
+    };
+
+    static LurePower Power(float radial) => new() { Radial = radial };
+
+    public static DestinationMapDto Place(string id, DestinationStatusType status = DestinationStatusType.Open)
+    {
+        var content = Content.Value.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(id));
+        return new()
+        {
+            DestinationID = id, RecommendedGear = content.RecommendedGearScore, Position = content.WorldMapPosition, Alignment = content.WorldMapAlignment,
+            FishingSpots = content.Spots, TimeOfDay = TimeOfDay.Day, WeatherCondition = WeatherCondition.Clear, DestinationStatusType = status,
+        };
+    }
+
+    static SKImage FamilyPicture(FishFamilyType family) => Art.Fish(family.ToString());
+
+    public static WorldMapViewData Map(string current, string? trip, string? resting)
+    {
+        string[] ids = ["0", "1", "2", "3", "4"];
+        return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, id == trip ? DestinationStatusType.Fishing : id == resting ? DestinationStatusType.Closed
+            : id is "1" or "4" && id != current || id == "1" ? DestinationStatusType.Locked : DestinationStatusType.Open))], Array.IndexOf(ids, current), 3_840) { Coins = 1_840, Gems = 25 };
+    }
+
+    static MapDestination OnMap(string id, DestinationStatusType status)
+    {
+        var place = Place(id, status);
+        return MapDestination.Of(place, Art.Get($"places/cards/{id}.jpg")) with
+        {
+            ReopensIn = status == DestinationStatusType.Closed ? 2_500 : 0, Cooldown = 0.7f, HasLiveEvent = id == "0",
+            Fishes = [.. place.FishingSpots.SelectMany(spot => spot.FishChance[1].FishFrequency).Select(fish => fish.FishFamilyId).Distinct()
+                .Select(family => (family, Power: (int)Lure.Stats!.GetPowerByFishFamily(family.ToString()).Radial))
+                .Select(fish => new FishCardData(Terms(fish.family.ToString()), FamilyPicture(fish.family)) { Note = fish.Power > 0 ? $"{fish.Power}" : "X", NoteIsBad = fish.Power == 0 })],
+        };
+    }
+
+    public static FishingSpotSelectorViewData Spots(DestinationMapDto place, int spot, TimeOfDay time, int tickets, int locked)
+    {
+        var unlocked = Enumerable.Range(0, 3).Where(index => index != locked).Select(index => $"FishingDestination.{place.DestinationID}_Spot.{index}").ToList();
+        var cards = place.FishingSpots.Select((_, index) => SpotCards.Of(place, index, time, WeatherCondition.Clear, Lure, unlocked)).ToList();
+        var trip = place.DestinationStatusType == DestinationStatusType.Fishing ? new DestinationStatusDto { DestinationId = place.DestinationID } : null;
+        return new(place, [.. cards.Select(card => card with { Picture = Art.Get($"places/cards/{place.DestinationID}-{card.SpotIndex}.jpg"), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = FamilyPicture(fish.FishFamilyType) })] })],
+            spot, TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))
+        {
+            SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets,
+            DestinationPicture = Art.Get($"places/cards/{place.DestinationID}.jpg"), ReopensIn = 2_500, SpotGearData = new(Art.Lure(Lure.ArtID), Ui.Rarity.Epic, 3),
+        };
+    }
+}
