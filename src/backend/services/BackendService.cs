@@ -63,11 +63,12 @@ public abstract class MicroService<TClient>(
     protected IErrorUtility ErrorUtility => errorUtility;
 
     /// <summary>The result in the route's envelope; a refusal is thrown.</summary>
-    protected async Task<T> Ask<T>(Func<TClient, Task<BackendResponse<T>>> route, [CallerMemberName] string operation = "") =>
-        ResultOf(await Send(route), operation);
+    protected async Task<T> Ask<T>(Func<TClient, Task<BackendResponse<T>>> route, string? requestId = null, [CallerMemberName] string operation = "") =>
+        ResultOf(await Send(route, requestId), operation);
 
     /// <summary>The route's answer as it comes.</summary>
-    protected Task<T> Send<T>(Func<TClient, Task<T>> route) => liveOps.SendOnce(sender => route(connect(sender)), errorUtility);
+    protected Task<T> Send<T>(Func<TClient, Task<T>> route, string? requestId = null) =>
+        liveOps.SendOnce(sender => route(connect(sender)), errorUtility, requestId);
 
     protected Task Send(Func<TClient, Task> route) => Send(async client =>
     {

@@ -51,12 +51,15 @@ public sealed partial class GameWorldService(
         if (!fishesToReplace.Contains(fishId)) fishesToReplace.Add(fishId);
     }
 
-    public async Task<FinishFishingResponse> FinishFishing(string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes)
+    public IReadOnlyList<string> FishesToReplace => fishesToReplace;
+
+    public async Task<FinishFishingResponse> FinishFishing(
+        string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes, string? requestId = null)
     {
         List<string> removed = [.. fishesToReplace];
         var known = Numbers(knownFishes);
         Host.Log("knownFishes>>" + WireJson.Write(known));
-        var finished = await Ask(world => world.FinishFishingWithKnownFishes(fishId, timeSpent, Ids(usedConsumables), removed, known));
+        var finished = await Ask(world => world.FinishFishingWithKnownFishes(fishId, timeSpent, Ids(usedConsumables), removed, known), requestId);
 
         fishesToReplace.RemoveAll(removed.Contains);
         (CurrentDestinationStatusDto, TripEnded) = (finished.DestinationStatus, finished.TripEnded);

@@ -27,8 +27,13 @@ public interface IGameWorldService
     /// <summary>The fish has been hooked: the next report lets another one take its place.</summary>
     void AddFishToReplace(string fishId);
 
+    /// <summary>Those for the next report.</summary>
+    IReadOnlyList<string> FishesToReplace { get; }
+
     /// <summary>Reports a match: the fish's id and the seconds of the fight if it was landed, 0 seconds if it got away, no id if the player gave up.</summary>
-    Task<FinishFishingResponse> FinishFishing(string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes);
+    /// <param name="requestId">The report's own: however often it is sent, also after a restart, it counts once.</param>
+    Task<FinishFishingResponse> FinishFishing(
+        string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes, string? requestId = null);
 
     /// <summary>Ends the trip, which pays its reward.</summary>
     Task<DestinationCooldownResponse> PutDestinationToCooldown();

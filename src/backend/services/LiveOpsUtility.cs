@@ -52,10 +52,11 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
     }, errorUtility);
 
     /// <summary>The same for a single request that may change something: all attempts count as one, so that its effect happens once.</summary>
-    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility)
+    /// <param name="requestId">Given: one request with all others of this id, also with those of an earlier run of the game.</param>
+    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility, string? requestId = null)
     {
         IRequestSender? sender = null;
-        return SendBackendRequestRecursive(() => request(sender ??= context.Once()), errorUtility);
+        return SendBackendRequestRecursive(() => request(sender ??= context.Once(requestId)), errorUtility);
     }
 
     /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>

@@ -7,6 +7,7 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.App;
@@ -25,6 +26,7 @@ public sealed class GlobalInstaller(GameLoop game) : Module
         builder.RegisterModule<ServicesInstaller>();
         builder.RegisterModule<UiInstaller>();
         builder.RegisterModule<AccountInstaller>();
+        builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();
         builder.RegisterModule<ScreensInstaller>();
