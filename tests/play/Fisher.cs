@@ -1,5 +1,5 @@
 using Kestro.Engine;
-using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Gameplay.Outings;
 using Kestro.Ui;
 
 namespace Kestro.Play;

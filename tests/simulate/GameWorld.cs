@@ -1,6 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Gameplay.Outings;
 using Kestro.Server.Content;
 
 namespace Kestro.Simulate;

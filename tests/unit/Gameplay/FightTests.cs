@@ -1,6 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Gameplay.Outings;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;

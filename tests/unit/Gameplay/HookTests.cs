@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Gameplay.Outings;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Kestro.Core;
-using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Gameplay.Outings;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;

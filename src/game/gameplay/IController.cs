@@ -1,0 +1,31 @@
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>A phase of the match.</summary>
+public interface IController
+{
+    /// <summary>The phase has begun: its display shows itself.</summary>
+    Action? OnEnable { get; set; }
+    /// <summary>The phase is over: its display goes.</summary>
+    Action? OnDispatch { get; set; }
+
+    /// <summary>Once for each match, before any phase begins.</summary>
+    /// <param name="onCompletePhase">to be called with the phase that follows</param>
+    void Configure(PhaseControllerData phaseControllerData, Action<FishingState> onCompletePhase);
+    void Dispatch();
+    void Enable();
+    /// <summary>Once a frame while the phase is the active one.</summary>
+    void PerformUpdate();
+}
+
+/// <summary>Moves fish: all turn, then all swim.</summary>
+public interface IFishMoverController
+{
+    void PerformUpdateMovement();
+    void PerformUpdateDirection();
+}
+
+/// <summary>Something under water that goes on in every frame, whatever the phases do; it decides for itself what a pause means.</summary>
+public interface ITickable
+{
+    void Tick();
+}

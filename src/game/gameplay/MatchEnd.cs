@@ -1,0 +1,86 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>The ways out of a match without a result: home, or to another cast. Both lead to the shore even if the server doesn't answer.</summary>
+public sealed class MatchEnd(
+    GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchTrip trip, IMatchHome home, IMatchBubbles bubbles,
+    ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors, ISoundController sounds)
+{
+    bool isLeaving;
+
+    /// <summary>The player goes home from the middle of a phase.</summary>
+    public void SurrenderGame(PhaseControllerData match, IController phase) => Leave(async () =>
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        gameManager.Paused = true;
+        gameManager.EndGame(EndGameStatus.PlayerSurrender, "", 0);
+        var report = Report();
+        await bubbles.StartWaiting(entering: false);
+        await report;
+        fishingData.ResetData();
+        phase.Dispatch();
+        eventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater);
+    });
+
+    /// <summary>The lure is lost: the player casts again, unless that was the trip's last cast.</summary>
+    public void ResetToCastPhase(PhaseControllerData match) => Leave(async () =>
+    {
+        gameManager.Paused = true;
+        await bubbles.StartWaiting(entering: false);
+        var response = await Report();
+        match.Reset();
+        fishingData.ResetData();
+        scenes.UnloadScene(SceneName.UnderwaterScenario);
+        await Wait.Frame();
+        if (response is { TripEnded: false }) home.ReturnToCastPhase();
+        else home.Reset();
+    });
+
+    /// <summary>On the game's own time: the way home goes on after the water is gone.</summary>
+    void Leave(Func<Task> way)
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        game.App.Run(async () =>
+        {
+            try
+            {
+                await way();
+            }
+            finally
+            {
+                isLeaving = false;
+                bubbles.End();
+            }
+        });
+    }
+
+    /// <summary>Null if the server couldn't be told, which the player has then been shown.</summary>
+    async Task<FinishFishingResponse?> Report()
+    {
+        try
+        {
+            var response = (await progressionSystem.FinishFishing()).FinishFishingResponse;
+            bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
+            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.PlayerSurrender, hasWon ? response.ProgressionSystemResponseDto.AmountXpEarned : 0,
+                hasWon ? response.ResultFishingSlot.Score : 0, response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData,
+                trip.GetEventResponseItem?.EventId ?? 0L);
+            return response;
+        }
+        catch (BackendException refusal)
+        {
+            await errors.ShowError(refusal);
+        }
+        catch (HttpRequestException silence)
+        {
+            await errors.ShowError(silence);
+        }
+        return null;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>One match as all its phases share it: the lure, the fish, and where everything else can be asked for.</summary>
+public sealed class PhaseControllerData(
+    GameLoop game, FishPoolController fishPoolController, LurePoolController lurePoolController, GameSetupData gameSetupData, FishingData fishingData, IMatchSession sessionData,
+    OrbitController orbitController, IGameRemoteData gameRemoteData, ILiveOpsContentService contents, IMatchTrip tripManager, IFishDataLoader fishDataLoader, ZKServerTime time)
+{
+    Action? onFinishConfigureSpot;
+    bool isComplete, isLureOut;
+
+    public GameSetupData GameSetupData => gameSetupData;
+    public FishingData FishingData => fishingData;
+    public IMatchSession SessionData => sessionData;
+    public OrbitController OrbitController => orbitController;
+    public IGameRemoteData GameRemoteData => gameRemoteData;
+    public IMatchTrip TripManager => tripManager;
+    /// <summary>What the player sees, with or without a window.</summary>
+    public Cameras CameraRef => game.Cameras;
+
+    public Lure CurrentLure { get; } = (Lure)(sessionData.PlayerData.GetEquippedGear(GearType.Lure) ?? throw new InvalidOperationException("Nobody can fish without a lure."));
+    public LureStats LureStats => CurrentLure.Stats ?? throw new InvalidOperationException($"{CurrentLure.Id} has no statistics.");
+    /// <summary>What the lure can still take in this match.</summary>
+    public int CurrentLureEndurance { get; set; } = ((Lure?)sessionData.PlayerData.GetEquippedGear(GearType.Lure))?.Stats?.Endurance ?? 0;
+    /// <summary>Shields that consumables have given in this match.</summary>
+    public int ConsumableShields { get; private set; }
+    public LureObject ActiveLureObject { get; private set; } = null!;
+    public FishBehaviour[] AllFishes { get; private set; } = [];
+    /// <summary>The fish of the shoal to which the cast went.</summary>
+    public List<FishSpawnDataDto> FilteredFishes { get; private set; } = [];
+
+    public void AddConsumableShields(int shields) => ConsumableShields += shields;
+
+    /// <summary>Calls when lure and fish are in the water; at once if they are already.</summary>
+    public void TryAddOnFinishConfigureSpot(Action onFinishConfigureSpot)
+    {
+        if (isComplete) onFinishConfigureSpot();
+        else this.onFinishConfigureSpot += onFinishConfigureSpot;
+    }
+
+    /// <summary>Puts the lure into the water and the fish around it.</summary>
+    public async Task Setup(SceneObject lureRoot)
+    {
+        await lurePoolController.ConfigurePools([CurrentLure.ArtID]);
+        ActiveLureObject = lureRoot.Add(lurePoolController.GetFromPool(CurrentLure.ArtID));
+        (ActiveLureObject.Name, ActiveLureObject.Position, isLureOut) = (CurrentLure.Name, default, true);
+        FilteredFishes = tripManager.GetTripFishes(tripManager.SelectedShoal);
+        var zones = await contents.GetContent<ZoneSystemContent>(ContentIdFinder.ZoneSystem());
+        await ConfigureSpotFishes(zones.ZoneInfos.ToDictionary(zone => zone.Id), lureRoot);
+        isComplete = true;
+        game.Log.Tell(onFinishConfigureSpot, static listener => listener());
+        onFinishConfigureSpot = null;
+    }
+
+    /// <summary>Everything goes back where it came from. It can be called twice.</summary>
+    public void Reset()
+    {
+        if (isLureOut) ActiveLureObject.Dispatch();
+        isLureOut = false;
+        foreach (var fish in AllFishes) if (fish.Active) fish.Dispatch();
+        AllFishes = [];
+        CurrentLureEndurance = LureStats.Endurance;
+    }
+
+    async Task ConfigureSpotFishes(Dictionary<string, ZoneInfoDto> zones, SceneObject lureRoot)
+    {
+        var fishes = new List<FishBehaviour>(FilteredFishes.Count);
+        try
+        {
+            foreach (var spawned in FilteredFishes)
+            {
+                var family = sessionData.FindFishFamily(spawned.FishFamily);
+                var zone = GetZoneInfo(zones, spawned.ZoneId);
+                var position = GenerateOrbitPosition(zone, lureRoot);
+                var fish = fishPoolController.GetFromPool(spawned.FishFamily);
+                fishes.Add(fish);
+                (fish.Name, fish.WorldPosition, fish.FishID) = ($"{family.DisplayName}_{fishes.Count - 1}", position, spawned.FishId);
+                fish.FishData = new() { FamilyType = family.Id, DisplayName = family.DisplayName, Weight = spawned.Weight, FishRarity = spawned.FishRarity };
+                fish.OrbitIndex = zone.OrbitIndex;
+                fish.OrbitDirection = IsOfTutorial(zone) || game.Random.Next(2) == 1 ? 1 : -1;
+                fish.ApplyRarityEffect(gameSetupData.FishRarityEffectCfg);
+                if (HasDoubleScore(spawned.FishFamily)) fish.AddDoubleScoreEffect();
+                await fish.FishData.LoadFishData(family, fishDataLoader);
+            }
+        }
+        finally
+        {
+            AllFishes = [.. fishes]; // those that are there already have to go back, too
+        }
+    }
+
+    Vector3 GenerateOrbitPosition(ZoneInfoDto zone, SceneObject lureRoot)
+    {
+        if (!orbitController.TryGetOrbitInformation(zone.OrbitIndex, out var orbit)) throw new KeyNotFoundException($"No Orbit found for index {zone.OrbitIndex}");
+        var centre = lureRoot.WorldPosition + orbit.OrbitOffset;
+        return game.Random.GetPositionInsideRing(centre, default, new(zone.MinRangeAngle, zone.MaxRangeAngle), centre, orbit.Radius, orbit.Width, orbit.Height);
+    }
+
+    /// <summary>A zone of the catalogue, or one of the two in which the tutorial's fish wait.</summary>
+    static ZoneInfoDto GetZoneInfo(Dictionary<string, ZoneInfoDto> zones, string id) => zones.GetValueOrDefault(id) ?? id switch
+    {
+        "ZoneTutorial1" => new() { Id = id, MinRangeAngle = 5, MaxRangeAngle = 10, OrbitIndex = 2 },
+        "ZoneTutorial2" => new() { Id = id, MinRangeAngle = 80, MaxRangeAngle = 90, OrbitIndex = 1 },
+        _ => throw new KeyNotFoundException("Not found a Zone for zoneID: " + id),
+    };
+
+    static bool IsOfTutorial(ZoneInfoDto zone) => zone.Id is "ZoneTutorial1" or "ZoneTutorial2";
+
+    /// <summary>Whether a live event wants fish of this family, at this spot, now.</summary>
+    bool HasDoubleScore(FishFamilyType family)
+    {
+        long now = time.ServerTimeNow.Ticks;
+        return tripManager.GetEventResponseItem is { } running
+            && Array.Exists(running.EventFishDatas, fish => fish.FishFamily == family && fish.FishSchedule.IsRunning(now));
+    }
+}
