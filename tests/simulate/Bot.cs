@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Gameplay.Outings;
+using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
 
 namespace Kestro.Simulate;
 

@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay.Outings;
+using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
 
 namespace Kestro.Simulate;
 

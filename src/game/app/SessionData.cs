@@ -9,7 +9,7 @@ using Kestro.Runtime.Gameplay;
 namespace Kestro.Runtime.App;
 
 /// <summary>What the whole game knows of this session without asking the server again: the player, the fish, the season, the running events.</summary>
-public sealed class SessionData(IEventSystem eventSystem, Store device)
+public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatchSession
 {
     const string EventRanks = "LiveEventPlayerdata", SeasonRanks = "SeasonPlayerdata";
 

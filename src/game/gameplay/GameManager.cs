@@ -19,7 +19,7 @@ public sealed class GameManager(IEventSystem eventSystem, FishingData fishingDat
     /// <param name="totalTime">seconds of the match; 0 if nothing was landed</param>
     public void EndGame(EndGameStatus status, string fishId, int totalTime)
     {
-        progressionSystem.SetupFinishFishingData(status, fishId, totalTime, consumablesManager.SelectedConsumables, fishingData.KnownFishList);
+        progressionSystem.SetupFinishFishingData(status, fishId, totalTime, [.. consumablesManager.SelectedConsumables], fishingData.KnownFishList);
         fishingData.EndGameStatus = status;
         eventSystem.Dispatch(EventType.Gameplay_EndGame, status, fishingData);
     }

@@ -1,9 +1,26 @@
 using Autofac;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Binds the match: what lasts from cast to cast, and what lives as long as one.</summary>
 public sealed class GameplayInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<FishPoolController>().SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.Register(services => services.Resolve<GameLoop>().Clock).ExternallyOwned();
+        builder.RegisterTypes(typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchEnd), typeof(FishPoolController), typeof(LurePoolController),
+            typeof(KeyboardPlayerInput), typeof(GesturePlayerInput)).SingleInstance();
+        builder.RegisterType<TouchPlayerInput>().AsSelf().As<IPlayerInput>().SingleInstance();
+
+        builder.Register<IMatchSession>(services => services.Resolve<SessionData>()).ExternallyOwned();
+        builder.Register<IMatchHome>(services => services.Resolve<HomeController>()).ExternallyOwned();
+
+        const SceneName water = SceneName.UnderwaterScenario;
+        builder.RegisterScene<UnderwaterScenario>(water);
+        builder.RegisterTypes(typeof(PhaseControllerBehaviour), typeof(PhaseControllerData), typeof(PhaseServices), typeof(LureCameraController), typeof(RodReelInput))
+            .InstancePerScene(water);
+    }
 }

@@ -66,7 +66,7 @@ public sealed class MatchEnd(
     {
         try
         {
-            var response = (await progressionSystem.FinishFishing()).FinishFishingResponse;
+            var response = (await progressionSystem.FinishFishing()).Response;
             bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
             eventSystem.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.PlayerSurrender, hasWon ? response.ProgressionSystemResponseDto.AmountXpEarned : 0,
                 hasWon ? response.ResultFishingSlot.Score : 0, response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData,

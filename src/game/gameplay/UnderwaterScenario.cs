@@ -1,19 +1,19 @@
+using Kestro.Backend.Adapters;
 using Kestro.Engine;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>
-/// The water of one cast: the fixed points that the phases work with. Away from the angler is Z, and the surface lies at 0. The driver joins it when it opens,
-/// and so does whatever else lives here.
+/// The water of one cast: the fixed points that the phases work with. Away from the angler is Z, and the surface lies at 0. The driver joins it when it opens.
 /// </summary>
 public sealed class UnderwaterScenario : Scene
 {
     readonly Lazy<PhaseControllerBehaviour> driver;
-    readonly Lazy<IEnumerable<SceneObject>> inhabitants;
 
-    public UnderwaterScenario(Lazy<PhaseControllerBehaviour> driver, Lazy<IEnumerable<SceneObject>> inhabitants)
+    public UnderwaterScenario(Lazy<PhaseControllerBehaviour> driver, GameSetupData setup, IGameRemoteData remoteData)
     {
-        (this.driver, this.inhabitants) = (driver, inhabitants);
+        this.driver = driver;
+        setup.LoadReelPhaseBackendData(remoteData.ReelPhaseConfigsDto);
         LureRoot = Add(new SceneObject("LureRoot") { Position = new(0, -3.5f, 0) });
         CenterRoot = Add(new SceneObject("CenterRoot"));
         LineStart = Add(new SceneObject("LineStart"));
@@ -34,7 +34,6 @@ public sealed class UnderwaterScenario : Scene
 
     protected override Task Build()
     {
-        foreach (var thing in inhabitants.Value) Add(thing);
         Add(driver.Value);
         return Task.CompletedTask;
     }

@@ -1,10 +1,11 @@
 using Kestro.Core;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Owns the shore and decides what it shows when the game starts, and whenever the player comes back from under water.</summary>
-public sealed class HomeController
+public sealed class HomeController : IMatchHome
 {
     readonly ISoundController sounds;
 

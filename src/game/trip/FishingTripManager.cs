@@ -12,7 +12,7 @@ namespace Kestro.Runtime.Trip;
 /// The player's trip. Every change of it passes here: the return after a restart, a journey, the end. Where the player is, and under which sky, is always
 /// what the server said last. What a trip has brought waits here until the player has seen it.
 /// </summary>
-public sealed class FishingTripManager
+public sealed class FishingTripManager : IMatchTrip
 {
     /// <summary>What the harbour looks like while there is no trip.</summary>
     static readonly (string Destination, int Spot, WeatherCondition Weather, TimeOfDay Time) HomeLook = ("0", 0, WeatherCondition.Clear, TimeOfDay.Day);
@@ -52,6 +52,9 @@ public sealed class FishingTripManager
 
     /// <summary>The trip's place; null until there has been a trip.</summary>
     public FishingDestinationContent? FishingDestination { get; private set; }
+
+    /// <summary>The shoal at this spot to which the cast goes.</summary>
+    public int SelectedShoal { get; set; }
 
     /// <summary>The catches of this trip, or of the last one until the player has seen its end.</summary>
     public List<FishingSlotDto> FishingSlotList { get; private set; } = [];

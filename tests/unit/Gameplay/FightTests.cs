@@ -1,6 +1,8 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay.Outings;
+using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
+using MoodStages = Kestro.Runtime.Gameplay.MoodStages;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
