@@ -32,7 +32,6 @@ static partial class Exhibits
         ["spots-waiting"] = stage => Spots(stage, "2", DestinationStatusType.Closed, tickets: 0),
         ["spots-trip"] = stage => Spots(stage, "4", DestinationStatusType.Fishing),
         ["spots-move"] = stage => Spots(stage, "4", DestinationStatusType.Fishing, spot: 1),
-        ["cast"] = stage => Show(stage, Lake, new CastScreen { Data = Sample.Cast }),
         ["results"] = stage => Show(stage, Lake, new ResultsScreen { Data = Sample.Catch }),
         ["trip-end"] = stage => Show(stage, Lake, new TierRewardScreen { Data = Sample.TierReward }),
         ["trip-reward"] = stage => TapOn(stage, new TierRewardScreen { Data = Sample.TierReward }, "goOn"),

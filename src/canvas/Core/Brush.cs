@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestro.Ui;
 
 /// <summary>Paints for what is painted again and again. There is one for each thread: use it before you ask for the next.</summary>
-static class Brush
+public static class Brush
 {
     const int Kept = 300;
 
@@ -58,7 +58,7 @@ static class Brush
     public static SKPaint Line(SKColor color, float width)
     {
         var brush = Of(color);
-        (brush.Style, brush.StrokeWidth, brush.StrokeJoin) = (SKPaintStyle.Stroke, width, SKStrokeJoin.Round);
+        (brush.Style, brush.StrokeWidth, brush.StrokeJoin, brush.StrokeCap) = (SKPaintStyle.Stroke, width, SKStrokeJoin.Round, SKStrokeCap.Round);
         return brush;
     }
 }

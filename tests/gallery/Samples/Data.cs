@@ -27,12 +27,6 @@ static partial class Sample
         PopupSprite = "sailboat", MainButtonText = "Finish", SecondaryButtonText = "Keep fishing",
     };
 
-    public static readonly CastData Cast = new(5, 0.35f,
-    [
-        new("magnet", Rarity.Rare, 3, false), new("worm", Rarity.Common, 12, false),
-        new(null, Rarity.Common, 0, false), new(null, Rarity.Common, 0, true),
-    ]);
-
     public static readonly CatchData Catch = new(true, "Great catch!", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, 3_480)
     {
         Weight = "4.82 kg", Time = "01:24", IsWeightRecord = true, Multiplier = 2, Level = 12, XpBefore = 2_100, XpNow = 2_860, XpNext = 3_400,

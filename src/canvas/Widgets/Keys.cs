@@ -1,0 +1,26 @@
+namespace Kestro.Ui;
+
+/// <summary>A key of the keyboard, small, beside what it does.</summary>
+public sealed class KeyCap : Panel
+{
+    static readonly Skin Cap = Theme.WhiteButton with { Radius = 7, Lip = 3, BorderWidth = 1.5f, Shadow = default };
+
+    public KeyCap(string name)
+    {
+        (Height, MinWidth, Padding, Touchable, Skin) = (26, 26, new(9, 0, 9, 2), false, Cap);
+        Child = new Label(name, Theme.Strong.Sized(14)) { Align = Align.Center };
+    }
+}
+
+/// <summary>What to press, and what that does. For the first time that a player sees a control.</summary>
+public sealed class ControlHint : Row
+{
+    /// <param name="icon">for the hand on the mouse or the glass</param>
+    /// <param name="keys">for the same on a keyboard</param>
+    /// <param name="text">what it does</param>
+    public ControlHint(string icon, string[] keys, Term text)
+    {
+        (Height, Padding, Gap, Skin, Touchable) = (46, new(14, 0, 18, 0), 7, Theme.Glass, false);
+        Children = [new Image(icon, 28) { Tint = Theme.White }, .. keys.Select(key => new KeyCap(key)), new Label(text, Theme.Strong.OnDark.Sized(17)) { Margin = new(5, 0, 0, 0) }];
+    }
+}

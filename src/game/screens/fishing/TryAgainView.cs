@@ -1,0 +1,125 @@
+using Kestro.Engine;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Screens;
+
+public sealed record TryAgainViewData
+{
+    /// <summary>The line broke; if not, the fish was quicker.</summary>
+    public bool LineBreaks { get; init; }
+    public Rarity FishRarity { get; init; }
+    public string FishName { get; init; } = "";
+    public SKImage? Fish { get; init; }
+    /// <summary>The part of the way that was left, 0 to 1: so near!</summary>
+    public float DistanceLeft { get; init; }
+    public int RemainingRetries { get; init; }
+    /// <summary>Of the next try. 0 is free.</summary>
+    public int CostValue { get; init; }
+    public bool HasCurrency { get; init; } = true;
+    /// <summary>What the player has.</summary>
+    public int Balance { get; init; }
+    public bool CanLeave { get; init; } = true;
+    public Action? OnClickTryAgain { get; init; }
+    public Action? OnClickLeaveGame { get; init; }
+}
+
+/// <summary>The fish is gone. The same one can be fought again, for a price, or left.</summary>
+public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
+{
+    readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 440, Height = 230, Skin = Theme.Glass with { Radius = 30 } };
+    Image fish = null!;
+    bool isAnswered;
+
+    protected override Element Build() => new Panel
+    {
+        Blocks = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(60), Theme.Night.WithAlpha(225)) },
+        Child = new SafeArea
+        {
+            Children =
+            [
+                new Chip("coin") { Id = "balance", Align = Align.TopRight, Margin = 14, Height = 44, TextSize = 22, Touchable = false }
+                    .Bind(chip => (chip.Text, chip.Visible) = ($"{Data.Balance:N0}", Data.CostValue > 0)),
+                new RisingColumn
+                {
+                    Align = Align.BottomBar, Margin = new(30, 0, 30, 44), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                    Children =
+                    [
+                        new Label(Theme.Display.Sized(62)) { Id = "title" }
+                            .Bind(label => (label.Term, label.Color) = (Data.LineBreaks ? "TA_LINE_BROKEN" : "TA_FISH_ESCAPED", Data.LineBreaks ? Theme.Ember.Top : Theme.Mist)),
+                        fishRarityGroupVFX.With(frame => frame.Content = Lost()),
+                        new Label(Theme.OnPicture.Sized(22)) { Wrap = true, MaxWidth = 440 }
+                            .Bind(label => label.Term = Data.LineBreaks ? "TA_LINE_BROKEN_DESCRIPTION" : "TA_FISH_ESCAPED_DESCRIPTION"),
+                        TryAgainButton(),
+                        new Label(Theme.Strong.OnDark) { Id = "retries" }
+                            .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
+                        LeaveButton(),
+                    ],
+                },
+            ],
+        },
+    };
+
+    /// <summary>The fish, its name, and how little was missing.</summary>
+    Panel Lost() => new()
+    {
+        Padding = new(20, 12, 20, 16),
+        Children =
+        [
+            fish = new Image { Margin = new(0, 16, 0, 28) }.Bind(image => image.Source = Data.Fish),
+            new Label(Theme.OnPicture.Sized(24)) { Align = Align.Top }.Bind(label => label.Text = Data.FishName),
+            new Panel
+            {
+                Height = 26, Align = Align.BottomBar,
+                Children =
+                [
+                    new ProgressBar { Height = 18, Align = Align.MiddleBar, Margin = new(34, 0, 0, 0), Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
+                    new Image("tackle-fishing-pole", 32) { Align = Align.Left },
+                ],
+            },
+        ],
+    };
+
+    Panel TryAgainButton() => new Panel
+    {
+        Children =
+        [
+            new PrimaryButton("UW_FIGHT_AGAIN", () => Answer(Data.OnClickTryAgain)) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
+            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+            new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
+                .Bind(chip => (chip.Text, chip.Visible, chip.TextColor) = ($"{Data.CostValue:N0}", Data.CostValue > 0, Data.HasCurrency ? Theme.White : Theme.Ember.Top)),
+        ],
+    }.Bind(button => button.Visible = Data.RemainingRetries > 0);
+
+    Panel LeaveButton() => new Panel
+    {
+        Children =
+        [
+            new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
+            new KeyCap("Esc") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+        ],
+    }.Bind(button => button.Visible = Data.CanLeave);
+
+    protected override void Updated()
+    {
+        isAnswered = false;
+        fishRarityGroupVFX.SetFishRarity(Data.FishRarity);
+        fish.Animate("drift", 2.4f, t => (fish.Offset, fish.Rotation) = (new(10 * t - 5, -3 * t), 3 - 6 * t), Theme.Ease.InOut).Repeat(backAndForth: true);
+    }
+
+    /// <summary>The buttons work again: the answer could not be followed.</summary>
+    public void AskAgain() => isAnswered = false;
+
+    void Answer(Action? action)
+    {
+        if (isAnswered) return;
+        isAnswered = true;
+        action?.Invoke();
+    }
+
+    public override void OnBackKey()
+    {
+        if (Data.CanLeave) Answer(Data.OnClickLeaveGame);
+    }
+}

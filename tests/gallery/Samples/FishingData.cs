@@ -1,0 +1,19 @@
+using Kestro.Ui;
+
+namespace Kestro.Gallery.Samples;
+
+static partial class Sample
+{
+    public static FishCardData Seen(string name) => Fish(name, state: FishState.Seen);
+    public static FishCardData Unseen(string name) => Fish(name, state: FishState.Unknown);
+
+    public static readonly ShoalSelectionViewData Cast = new(5, 100)
+    {
+        Bag = [new("magnet", Rarity.Rare, 3, false), new("worm", Rarity.Common, 12, false), new(null, Rarity.Common, 0, false), new(null, Rarity.Common, 0, true)],
+    };
+
+    public static readonly TryAgainViewData LostFish = new()
+    {
+        LineBreaks = true, FishRarity = Rarity.Legendary, FishName = "Tarpon", Fish = Art.Fish("Tarpon"), DistanceLeft = 0.22f, RemainingRetries = 9, CostValue = 200, Balance = 12_450,
+    };
+}
