@@ -1,20 +1,26 @@
 using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
 using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.World;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>
-/// The water of one cast: the fixed points that the phases work with. Away from the angler is Z, and the surface lies at 0. The driver joins it when it opens.
+/// The water of one cast, with the fixed points that the phases work with. Away from the angler is Z, and the surface lies at 0. The driver joins it when it opens.
 /// </summary>
 public sealed class UnderwaterScenario : Scene
 {
     readonly Lazy<PhaseControllerBehaviour> driver;
+    readonly ILiveOpsContentService contents;
+    readonly DestinationStatusDto place;
 
-    public UnderwaterScenario(Lazy<PhaseControllerBehaviour> driver, GameSetupData setup, IGameRemoteData remoteData)
+    public UnderwaterScenario(Lazy<PhaseControllerBehaviour> driver, GameSetupData setup, IGameRemoteData remoteData, ILiveOpsContentService contents, IMatchTrip trip)
     {
-        this.driver = driver;
+        (this.driver, this.contents, place) = (driver, contents, trip.CurrentSpotStatusDto);
         setup.LoadReelPhaseBackendData(remoteData.ReelPhaseConfigsDto);
-        LureRoot = Add(new SceneObject("LureRoot") { Position = new(0, -3.5f, 0) });
+        LureRoot = Add(new SceneObject("LureRoot"));
         CenterRoot = Add(new SceneObject("CenterRoot"));
         LineStart = Add(new SceneObject("LineStart"));
         LureCamera = Add(new VirtualCamera("LureCamera") { FieldOfView = 60, FollowsTurns = true, Lag = 0.35f, Noise = 0.5f, Active = false });
@@ -32,9 +38,16 @@ public sealed class UnderwaterScenario : Scene
     public VirtualCamera CatchCamera { get; }
     public VirtualCamera ReelCamera { get; }
 
-    protected override Task Build()
+    protected override async Task Build()
     {
+        const float clearOfWeeds = 5.2f, highest = 2.4f, lowest = 4.8f;
+        var look = Atlas.Destinations[(await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place.DestinationId))).ArtId];
+        var depths = Add(new Depths(look, place.CurrentSpotIndex % look.Spots.Length)
+        {
+            Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
+        });
+        LureRoot.Position = new(0, -Math.Clamp(depths.Depth - clearOfWeeds, highest, lowest), 0);
+        foreach (var camera in (VirtualCamera[])[LureCamera, CatchCamera, ReelCamera]) camera.StaysWithin = depths.Free;
         Add(driver.Value);
-        return Task.CompletedTask;
     }
 }
