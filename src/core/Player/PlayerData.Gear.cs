@@ -12,6 +12,8 @@ public sealed partial class PlayerData
     public IReadOnlyDictionary<GearType, EquippedItemDto> EquippedItems =>
         CustomSetSlots.CustomSets.Count == 0 ? new Dictionary<GearType, EquippedItemDto>() : CustomSetSlots.CurrentSet.CustomSet;
 
+    /// <summary>Of what is worn at the moment.</summary>
+    public EquipmentStats GearStats => total;
     public float PlayerForce => total.PlayerForce;
     public float FishForceReduction => total.FishForceReduction;
     public float ReelSpeed => total.ReelSpeed;
