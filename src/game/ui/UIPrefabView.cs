@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Ui;
 
@@ -22,6 +23,8 @@ public interface IView
 /// </summary>
 public abstract class UIPrefabView<TData> : View<TData>, IView where TData : notnull
 {
+    readonly List<(IEventSystem Events, EventType Type, ListenerHandler Listener)> listeners = [];
+
     protected UIPrefabView() => OnBack = OnBackKey;
 
     public Timeline ShowPlayable => field ??= ShowTimeline();
@@ -33,6 +36,19 @@ public abstract class UIPrefabView<TData> : View<TData>, IView where TData : not
     public virtual void OnBackKey() { }
 
     public virtual void UpdateData(TData data) => Update(data);
+
+    /// <summary>Hears an event as long as the view is open.</summary>
+    protected void Listen(IEventSystem events, EventType type, ListenerHandler listener)
+    {
+        events.AddListener(type, listener);
+        listeners.Add((events, type, listener));
+    }
+
+    protected override void Detached()
+    {
+        foreach (var (events, type, listener) in listeners) events.RemoveListener(type, listener);
+        listeners.Clear();
+    }
 
     /// <summary>A view that needs more than its <see cref="View.Transition"/> makes a timeline of its own, or adds marks to this one.</summary>
     protected virtual Timeline ShowTimeline() => new Timeline(Transition.Seconds).Move(0, Transition.Seconds, t => Transition.Apply(this, t), Transition.Ease);

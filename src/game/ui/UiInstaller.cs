@@ -1,5 +1,6 @@
 using Autofac;
 using Autofac.Features.ResolveAnything;
+using Kestro.Engine;
 
 namespace Kestro.Runtime.Ui;
 
@@ -14,7 +15,9 @@ public sealed class UiInstaller : Module
             var scope = context.Resolve<ILifetimeScope>();
             return view => (IView)scope.Resolve(view);
         });
-        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(BubblesLoadingViewController),
+            typeof(UniversalLoaderViewController)).SingleInstance();
+        builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();
         builder.RegisterType<ErrorUtility>().AsImplementedInterfaces().SingleInstance();
     }
 }

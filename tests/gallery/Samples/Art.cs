@@ -11,6 +11,8 @@ static class Art
     static readonly Dictionary<string, SKImage> Pictures = [];
 
     /// <summary>A picture of the game's, or one that only the gallery has.</summary>
+    public static SKImage Title => Get("places/title.jpg");
+
     public static SKImage Get(string file)
     {
         if (Pictures.TryGetValue(file, out var picture)) return picture;

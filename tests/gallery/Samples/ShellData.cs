@@ -38,8 +38,10 @@ static partial class Sample
     public static readonly TutorialStep Tutorial = new(["play"], "The water is calm. Press <b>Fish!</b> and throw your first line.",
         Art.Face("captain"));
 
-    public static readonly BootData Boot = new(Scenery.Lake(540, 960, "dawn", jetty: true), 0.64f, "Untangling the lines",
-        "Fish near reeds like small, colourful lures.", "1.0.3") { Fish = Art.Fish("Royal Peacock Bass") };
+    public static readonly BootLoadingViewData Boot = new(Art.Title, Art.Fish("Royal Peacock Bass"), "1.0.3")
+    {
+        Progress = 0.64f, Description = "Untangling the lines",
+    };
 
     public static readonly LoginData Login = new("Keep your fish", "Sign in, and your progress follows you to every device.",
         Art.Person("captain-large"),

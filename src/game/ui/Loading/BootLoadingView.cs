@@ -1,22 +1,25 @@
+using Kestro.Engine;
 using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Ui;
 
 /// <param name="Picture">fills the screen</param>
-/// <param name="Progress">0 to 1</param>
-/// <param name="Step">what is being done, in the game's words</param>
-/// <param name="Tip">something to read meanwhile</param>
-/// <param name="Version">small, at the foot</param>
-public sealed record BootData(SKImage Picture, float Progress, string Step, string Tip, string Version)
+/// <param name="Fish">leaps over the game's name</param>
+public sealed record BootLoadingViewData(SKImage Picture, SKImage? Fish, string VersionNumber)
 {
-    /// <summary>Leaps over the game's name.</summary>
-    public SKImage? Fish { get; init; }
+    /// <summary>0 to 1.</summary>
+    public float Progress { get; init; }
+    /// <summary>What is being done, in the game's words.</summary>
+    public string Description { get; init; } = "";
 }
 
-/// <summary>The first thing a player sees.</summary>
-public sealed class BootScreen : View<BootData>
+/// <summary>The first thing a player sees: how far the start has come.</summary>
+public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesWorld
 {
+    public override bool HoldsBackKey => true;
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+
     protected override Element Build() => new Panel
     {
         Blocks = true,
@@ -34,13 +37,13 @@ public sealed class BootScreen : View<BootData>
                         Align = Align.BottomBar, Padding = new(48, 0, 48, 26), Gap = 10, AlignItems = new(Place.Fill, Place.End),
                         Children =
                         [
-                            new Label(Data.Tip, Theme.OnBar.Sized(18)) { Wrap = true, Align = Align.Top, MaxWidth = 400 },
-                            new Meter(34) { Margin = new(0, 8, 0, 0) }
+                            new Label(new Term("BL_LOADING"), Theme.OnBar.Sized(18)) { Wrap = true, Align = Align.Top, MaxWidth = 400 },
+                            new Meter(34) { Id = "progress", Margin = new(0, 8, 0, 0) }
                                 .Bind(meter => (meter.Value, meter.Text) = (Data.Progress, $"{(int)(Data.Progress * 100)}%")),
-                            new Label(Theme.OnPicture.Sized(19)) { Align = Align.Top }.Bind(label => label.Text = Data.Step),
-                            new Label($"Version {Data.Version}", Theme.Tiny)
+                            new Label(Theme.OnPicture.Sized(19)) { Id = "description", Align = Align.Top }.Bind(label => label.Text = Data.Description),
+                            new Label($"Version: {Data.VersionNumber}", Theme.Tiny)
                             {
-                                Align = Align.Top, Color = Theme.Mist.WithAlpha(180), Margin = new(0, 14, 0, 0),
+                                Id = "version", Align = Align.Top, Color = Theme.Mist.WithAlpha(180), Margin = new(0, 14, 0, 0),
                             },
                         ],
                     },

@@ -1,0 +1,93 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+public sealed record BubblesLoadingViewData;
+
+/// <summary>Bubbles over the whole screen, between the air and the water. The view stays open; only the curtain comes and goes.</summary>
+public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
+{
+    public BubblesLoadingView() => Transition = Transition.None;
+
+    public BubbleCurtain Curtain { get; } = new() { Id = "bubbles" };
+
+    /// <summary>While the screen is covered, nothing behind it can be left.</summary>
+    public override bool HoldsBackKey => Curtain.Cover is > 0 and < 2;
+    public override bool IgnoreBackKey => !HoldsBackKey;
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+
+    protected override Element Build() => Curtain;
+}
+
+/// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
+public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events) : BaseViewController(uiManager)
+{
+    const float CoverSeconds = 0.9f, ClearSeconds = 0.9f;
+
+    BubblesLoadingView? view;
+
+    /// <summary>Run whenever a transition has cleared. Whoever adds a handler takes it away again.</summary>
+    public Action? OnFinishTransition { get; set; }
+
+    public async Task OpenView()
+    {
+        UIManager.OpenAdditiveView<BubblesLoadingView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            loaded.Order = View.Topmost - 1;
+            loaded.UpdateData(new());
+        });
+        await Wait.Until(() => view != null);
+    }
+
+    public void CloseView()
+    {
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    /// <param name="entering">into the water; otherwise out of it</param>
+    public void Start(bool entering) => UIManager.Run(() => StartWaiting(entering));
+
+    /// <summary>Ends when the screen is covered.</summary>
+    public async Task StartWaiting(bool entering, Action? onFinish = null)
+    {
+        PlaySounds(entering);
+        if (view != null)
+        {
+            view.Curtain.Downwards = !entering;
+            await Wait.For(view.Curtain.CoverUp(CoverSeconds).Done);
+        }
+        onFinish?.Invoke();
+    }
+
+    /// <summary>Covers, calls, and uncovers; ends when the screen is free again.</summary>
+    public async Task StartAndEnd(bool entering, Action? onFinish = null)
+    {
+        await StartWaiting(entering, onFinish);
+        await Clear(null);
+    }
+
+    /// <summary>Uncovers the screen without being waited for.</summary>
+    public void End() => UIManager.Run(() => Clear(() => OnFinishTransition?.Invoke()));
+
+    void PlaySounds(bool entering)
+    {
+        sounds.ChangeSnapshot(SoundSnapshot.Default, 0);
+        sounds.PlayAudioClip(GameplaySfxType.SND_FX_BUBBLEWATER);
+        sounds.PlayAudioClip(entering ? AmbienceType.SND_AMB_UNDERWATER : sounds.EnvironmentAmbience);
+        if (entering) sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
+    }
+
+    async Task Clear(Action? onFinish)
+    {
+        if (view == null) return;
+        await Wait.For(view.Curtain.Clear(ClearSeconds).Done);
+        onFinish?.Invoke();
+        sounds.StopClip(GameplaySfxType.SND_FX_BUBBLEWATER, forceStopLoop: false);
+        events.Dispatch(EventType.UI_FinishBubblesExit);
+    }
+}

@@ -1,0 +1,122 @@
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Ui;
+
+public enum LoaderType
+{
+    None,
+    /// <summary>A float that bobs on the waves, on a dark ground.</summary>
+    Animation,
+    /// <summary>Only takes the presses; a ring shows itself when it takes long.</summary>
+    Transparent,
+    /// <summary>The same float on a full picture: the world behind is changing.</summary>
+    Animation_2,
+}
+
+public sealed record UniversalLoaderViewData(LoaderType LoaderType);
+
+/// <summary>Stands over the screen while an answer is awaited.</summary>
+public sealed class UniversalLoaderView : UIPrefabView<UniversalLoaderViewData>
+{
+    /// <summary>Most answers come sooner: a loader that only flashes up disturbs.</summary>
+    const float PatienceSeconds = 0.5f;
+
+    public override bool HoldsBackKey => true;
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+
+    protected override Element Build() => new Panel
+    {
+        Blocks = true,
+        Skin = Data.LoaderType switch
+        {
+            LoaderType.Animation => Theme.Shade,
+            LoaderType.Animation_2 => new Skin { Fill = (Theme.Sky, Theme.Deep) },
+            _ => null,
+        },
+        Child = Data.LoaderType switch
+        {
+            LoaderType.None => null,
+            LoaderType.Transparent => Late(new Loader()),
+            _ => new BobbingFloat { Align = Align.Center },
+        },
+    };
+
+    static Loader Late(Loader ring)
+    {
+        ring.Alpha = 0;
+        ring.Animate("patience", PatienceSeconds, _ => { }).Then(() => ring.FadeTo(1));
+        return ring;
+    }
+}
+
+/// <summary>A fishing float on calm water, with rings around it: somebody is waiting for a bite.</summary>
+public sealed class BobbingFloat : Element
+{
+    const float RingSeconds = 2.4f;
+    const int Rings = 3;
+
+    static readonly SKColor Stick = new(92, 60, 40);
+
+    float time;
+
+    public BobbingFloat()
+    {
+        (Width, Height, Touchable) = (260, 240, false);
+        EveryFrame("bob", seconds =>
+        {
+            time += seconds;
+            Invalidate(Change.Paint);
+            return true;
+        });
+    }
+
+    protected override SKSize MeasureContent(SKSize room) => new(Width, Height);
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Translate(Size.Width / 2, Size.Height * 0.68f);
+        PaintRings(canvas, paint);
+        float dip = 7 * MathF.Sin(time * 2.6f) + 3 * MathF.Sin(time * 4.1f);
+        canvas.Save();
+        canvas.ClipRect(new(-80, -200, 80, 9)); // the rest is under water
+        canvas.Translate(0, dip);
+        canvas.RotateDegrees(6 * MathF.Sin(time * 1.7f));
+        PaintFloat(canvas, paint);
+        canvas.Restore();
+    }
+
+    void PaintRings(SKCanvas canvas, SKPaint paint)
+    {
+        paint.Style = SKPaintStyle.Stroke;
+        for (int i = 0; i < Rings; i++)
+        {
+            float age = (time / RingSeconds + i / (float)Rings) % 1;
+            paint.StrokeWidth = 5 * (1 - age) + 1;
+            paint.Color = Theme.Mist.WithAlpha((byte)(220 * (1 - age)));
+            canvas.DrawOval(0, 8, 30 + 95 * age, 9 + 28 * age, paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
+    }
+
+    static void PaintFloat(SKCanvas canvas, SKPaint paint)
+    {
+        paint.Color = Stick;
+        canvas.DrawRoundRect(-4, -112, 8, 60, 4, 4, paint);
+        paint.Color = Theme.Amber;
+        canvas.DrawCircle(0, -112, 9, paint);
+        var body = new SKRect(-36, -62, 36, 30);
+        paint.Color = Theme.Deep;
+        canvas.DrawOval(SKRect.Inflate(body, 5, 5), paint);
+        paint.Color = Theme.White;
+        canvas.DrawOval(body, paint);
+        canvas.Save();
+        canvas.ClipRect(new(-60, -80, 60, -14));
+        paint.Color = Theme.Coral;
+        canvas.DrawOval(body, paint);
+        canvas.Restore();
+        paint.Color = Theme.White.WithAlpha(150);
+        canvas.DrawOval(-14, -40, 7, 11, paint);
+    }
+}
