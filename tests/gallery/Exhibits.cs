@@ -79,7 +79,7 @@ static partial class Exhibits
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
         ["login"] = stage => OverHarbour(stage, new LoginPopup { Data = Sample.Login }),
-        ["consent"] = stage => OverHarbour(stage, new ConsentPopup { Data = new(true) }),
+        ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
         ["language"] = stage => stage.Show(new LanguageSheet()),
         ["widgets"] = stage => stage.Show(new WidgetSheet()),
         ["widgets-more"] = stage => stage.Show(new MoreWidgetsSheet()),

@@ -22,6 +22,9 @@ public enum NotificationType
 /// <summary>Reminders that the device shows later.</summary>
 public interface IPushNotificationsSystem
 {
+    /// <summary>Ends when the device has said whether it may show reminders.</summary>
+    Task Initialize();
+
     /// <summary>A reminder after some time. It replaces one of the same type and id.</summary>
     void RegisterNotification(NotificationType type, TimeSpan delay, int id, string? text = null);
 

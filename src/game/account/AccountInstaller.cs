@@ -2,8 +2,12 @@ using Autofac;
 
 namespace Kestro.Runtime.Account;
 
-/// <summary>Binds what belongs to the player's account and device: sign-in, inbox, reminders.</summary>
+/// <summary>Binds what belongs to the player's account and device: sign-in, consent, inbox, reminders.</summary>
 public sealed class AccountInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(GDPRComplianceViewController)).SingleInstance();
+    }
 }

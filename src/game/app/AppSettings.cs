@@ -1,3 +1,4 @@
+using Autofac;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.App;
@@ -13,6 +14,15 @@ public sealed record AppSettings
 
     /// <summary>Played by a script: the game's own backend lives on the game's clock and answers in the same frame.</summary>
     public bool IsScripted { get; init; }
+
+    /// <summary>Where a newer version is to be had.</summary>
+    public string StorePage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STORE_PAGE") ?? "";
+
+    /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
+    public Core.Platform? Platform { get; init; }
+
+    /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
+    public Action<ContainerBuilder>? Replace { get; init; }
 
     /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
     public static AppSettings Read(string[] arguments)

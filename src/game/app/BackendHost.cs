@@ -6,7 +6,7 @@ using Kestro.Engine;
 namespace Kestro.Runtime.App;
 
 /// <summary>The engine as the road to the backend sees it.</summary>
-public sealed class BackendHost(GameLoop game) : IBackendHost
+public sealed class BackendHost(GameLoop game, AppSettings settings) : IBackendHost
 {
     /// <summary>Beside the device's other small things, but in a file of its own that only this user can read: who has it has the account.</summary>
     readonly string keyFile = Path.Combine(game.Settings.Data, "account.key");
@@ -15,8 +15,10 @@ public sealed class BackendHost(GameLoop game) : IBackendHost
     {
         Name = Environment.MachineName,
         Model = RuntimeInformation.OSDescription,
-        Platform = OperatingSystem.IsWindows() ? Core.Platform.WindowsPlayer : OperatingSystem.IsMacOS() ? Core.Platform.OSXPlayer : Core.Platform.LinuxPlayer,
+        Platform = settings.Platform ?? RunningPlatform,
     };
+
+    static Core.Platform RunningPlatform => OperatingSystem.IsWindows() ? Core.Platform.WindowsPlayer : OperatingSystem.IsMacOS() ? Core.Platform.OSXPlayer : Core.Platform.LinuxPlayer;
 
     public DateTime Now => game.Clock.Now.UtcDateTime;
 

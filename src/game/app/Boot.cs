@@ -1,22 +1,102 @@
-using Kestro.Backend.Adapters;
+using Autofac;
 using Kestro.Backend.Services;
+using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Server.Storage;
 
 namespace Kestro.Runtime.App;
 
-/// <summary>Leads from the first frame to the shore.</summary>
-public sealed class Boot(
-    GameLoop game, ISceneManager scenes, IBackend backend, IGameRemoteData numbers, ILocalizationService texts, ISoundController sounds, SessionData session)
+/// <summary>
+/// Leads from the first frame to the shore, one step after the other, and tells everybody how far it is. The steps stand in <see cref="BootSteps"/>.
+/// </summary>
+public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem)
 {
+    const double PauseBeforeRetry = 1;
+
     public async Task Run()
     {
-        await texts.Initialize();
-        sounds.Init();
-        session.SetUpdatePlayerDataListener();
-        await numbers.UpdateGameRemoteData();
-        session.UpdatePlayerData(await backend.PlayerService.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account."));
-        await session.LoadAllFishes(backend);
-        game.Log.Info($"{session.PlayerData.Name} is on the shore, {scenes.SceneCount} scene is open");
+        await ExecutePreSteps();
+        await ExecuteMainSteps();
+        await ExecutePostSteps();
+        eventSystem.Dispatch(EventType.GameFullLoadComplete, "GameFullLoadComplete");
+    }
+
+    async Task ExecutePreSteps()
+    {
+        foreach (var step in BootSteps.Pre) await Execute(step, () => Find<IPreBootStep>(step).PreInitialization());
+    }
+
+    async Task ExecuteMainSteps()
+    {
+        var steps = BootSteps.Main;
+        for (int i = 0; i < steps.Count; i++)
+        {
+            var step = steps[i];
+            double start = game.Clock.Seconds;
+            eventSystem.Dispatch(EventType.GameLoadingStepChange, new LoadingStepData { Index = i, TotalSteps = steps.Count - 1, DescriptionKey = step.Identifier });
+            await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
+            float seconds = (float)(game.Clock.Seconds - start);
+            eventSystem.Dispatch(EventType.GameLoadStep, new GameLoadData { StepName = step.Name, StepTime = seconds });
+            eventSystem.Dispatch(EventType.RecordPlayerSteps, new RecordPlayerStepData { StepName = "LoadingSteps", StepId = step.Name, TimeInSeconds = (int)seconds });
+        }
+    }
+
+    async Task ExecutePostSteps()
+    {
+        foreach (var step in BootSteps.Post) await Execute(step, () => Find<IPostBootStep>(step).PostInitialization());
+    }
+
+    /// <summary>Made when its turn comes, so that no frame has to make the whole game at once.</summary>
+    T Find<T>(BootStep step) => (T)services.ResolveNamed<object>(step.Name);
+
+    async Task Execute(BootStep step, Func<Task> work)
+    {
+        double start = game.Clock.RealSeconds;
+        while (!await Try(step, work)) await Wait.RealSeconds(PauseBeforeRetry);
+        game.Log.Info($"Step : {step.Name} took: {game.Clock.RealSeconds - start:0.00}");
+    }
+
+    /// <summary>False if a step has to be tried again.</summary>
+    async Task<bool> Try(BootStep step, Func<Task> work)
+    {
+        Exception? failure = null;
+        var errors = services.Resolve<ErrorUtility>();
+        errors.IsQuiet = !step.IsNeeded;
+        var job = game.App.Run(async () =>
+        {
+            try
+            {
+                await work();
+            }
+            catch (Exception error) when (!Job.Current.IsStopped)
+            {
+                failure = error;
+            }
+        }, name: step.Name);
+        double end = game.Clock.RealSeconds + step.Patience;
+        await Wait.Until(() => !job.IsRunning || game.Clock.RealSeconds >= end);
+        errors.IsQuiet = false;
+        if (job.IsRunning)
+        {
+            job.Stop();
+            game.Log.Warn($"{step.Name} has no end: the game starts without it");
+        }
+        if (failure == null) return true;
+        game.Log.Warn($"{step.Name} has failed: {failure}");
+        if (!step.IsNeeded) return true;
+        await Show(failure, errors);
+        return false;
+    }
+
+    async Task Show(Exception failure, ErrorUtility errors)
+    {
+        if (failure is StorageException)
+        {
+            await services.Resolve<GenericPopupViewController>().Ask(new(GenericPopupType.Info, "Kestro", failure.Message) { PopupSprite = "anchor", OverrideSortingOrder = true });
+            game.Quit();
+        }
+        else if (!failure.WasShown())
+            await errors.ShowError(failure is BackendException refusal ? refusal.Status : ResponseStatusType.Generic_NoConnection);
     }
 }

@@ -1,9 +1,12 @@
 using Autofac;
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Meta;
 using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
@@ -13,19 +16,27 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.App;
 
 /// <summary>What the game is made of: one installer a subsystem, each in its subsystem's folder.</summary>
-public sealed class GlobalInstaller(GameLoop game) : Module
+public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSettings settings) : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterInstance(game).ExternallyOwned();
         builder.RegisterInstance(game.Store).ExternallyOwned();
-        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager)).AsImplementedInterfaces().SingleInstance();
+        builder.RegisterInstance(server).ExternallyOwned();
+        builder.RegisterInstance(settings);
+        builder.Register(_ => server.Connect()).SingleInstance();
+        builder.RegisterInstance(new BackendSettings(server.Address));
+        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager), typeof(NotificationSystem)).AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(Boot), typeof(SessionData)).SingleInstance();
+        builder.Register(_ => AllFeatures()).SingleInstance();
+        BootSteps.Register(builder);
 
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();
         builder.RegisterModule<UiInstaller>();
         builder.RegisterModule<AccountInstaller>();
+        builder.RegisterModule<AnalyticsInstaller>();
+        builder.RegisterModule<MetaInstaller>();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();
@@ -35,5 +46,12 @@ public sealed class GlobalInstaller(GameLoop game) : Module
         builder.RegisterModule<LurePhaseInstaller>();
         builder.RegisterModule<CatchPhaseInstaller>();
         builder.RegisterModule<ReelPhaseInstaller>();
+    }
+
+    static ToggleableSystem AllFeatures()
+    {
+        var features = new ToggleableSystem();
+        foreach (var feature in Enum.GetValues<FeatureType>()) features.SetFeature(feature, enabled: true);
+        return features;
     }
 }

@@ -1,8 +1,6 @@
 using Autofac;
-using Kestro.Backend.Protocol;
 using Kestro.Engine;
 using Kestro.Server;
-using Kestro.Server.Content;
 
 namespace Kestro.Runtime.App;
 
@@ -11,8 +9,10 @@ namespace Kestro.Runtime.App;
 /// </summary>
 public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposable
 {
+    readonly GameServer server = new(loop, settings);
+
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
-    public EmbeddedServer? Server { get; private set; }
+    public EmbeddedServer? Server => server.Embedded;
 
     /// <summary>Everything that the game is made of, once it is there.</summary>
     public IContainer? Services { get; private set; }
@@ -24,48 +24,34 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
         else loop.App.Run(new Afternoon(loop, this).Play);
     }
 
-    async Task Begin()
-    {
-        var services = await Start();
-        await services.Resolve<Boot>().Run();
-    }
-
-    /// <summary>Starts the backend and puts the services together. Reading the content takes a moment, which the game spends on its loading screen.</summary>
+    /// <summary>Starts the backend and puts the services together, without playing.</summary>
     public async Task<IContainer> Start()
     {
-        HttpClient http;
-        if (settings.Server == null)
-        {
-            var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
-            Server = new EmbeddedServer(ServerOptions(), content);
-            http = new HttpClient(Server.Handler());
-        }
-        else http = new HttpClient();
-
-        var builder = new ContainerBuilder();
-        builder.RegisterInstance(http);
-        builder.RegisterInstance(new BackendSettings(settings.Server ?? new Uri("http://localhost")));
-        builder.RegisterModule(new GlobalInstaller(loop));
-        return Services = builder.Build();
+        await server.Start();
+        return Compose();
     }
 
-    ServerOptions ServerOptions()
+    /// <summary>Nothing is left of the game that has run, but for its backend.</summary>
+    internal void Reload() => loop.Restart(Begin);
+
+    async Task Begin()
     {
-        string folder = Path.Combine(loop.Settings.Data, "server");
-        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn };
-        int starts = loop.Store.Get("Starts", 0) + 1;
-        loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
-        loop.Store.Save();
-        return new()
-        {
-            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed * 1000 + starts),
-            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
-        };
+        Services?.Dispose();
+        await Compose().Resolve<Boot>().Run();
+    }
+
+    IContainer Compose()
+    {
+        var builder = new ContainerBuilder();
+        builder.RegisterModule(new GlobalInstaller(loop, server, settings));
+        builder.RegisterInstance(new GameReloader(this));
+        settings.Replace?.Invoke(builder);
+        return Services = builder.Build();
     }
 
     public void Dispose()
     {
         Services?.Dispose();
-        Server?.Dispose();
+        server.Dispose();
     }
 }

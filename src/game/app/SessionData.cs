@@ -9,11 +9,20 @@ using Kestro.Runtime.Gameplay;
 namespace Kestro.Runtime.App;
 
 /// <summary>What the whole game knows of this session without asking the server again: the player, the fish, the season, the running events.</summary>
-public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatchSession
+public sealed class SessionData : IMatchSession
 {
     const string EventRanks = "LiveEventPlayerdata", SeasonRanks = "SeasonPlayerdata";
 
+    readonly IEventSystem eventSystem;
+    readonly Store device;
     PlayerData? player;
+
+    /// <summary>It hears of every change of the player before the screens do.</summary>
+    public SessionData(IEventSystem eventSystem, Store device)
+    {
+        (this.eventSystem, this.device) = (eventSystem, device);
+        eventSystem.AddListener(EventType.Player_UpdateData, news => UpdatePlayerData(news.ParseData<PlayerUpdateDataEventData>().PlayerData), EventPriority.High);
+    }
 
     /// <summary>The player as it is now. There is none before the login (<see cref="HasFinishedLogin"/>).</summary>
     public PlayerData PlayerData
@@ -37,10 +46,6 @@ public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatch
 
     /// <summary>Boards on which the player has scored since they were last read.</summary>
     public List<string> LeaderboardsNeedToRefresh { get; } = [];
-
-    /// <summary>From now on the store hears of every change before the screens do.</summary>
-    public void SetUpdatePlayerDataListener() => eventSystem.AddListener(EventType.Player_UpdateData,
-        news => UpdatePlayerData(news.ParseData<PlayerUpdateDataEventData>().PlayerData), EventPriority.High);
 
     /// <summary>A new record of the player. It takes the level table over from the last one.</summary>
     public void UpdatePlayerData(PlayerData newPlayer)

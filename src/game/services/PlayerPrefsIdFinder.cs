@@ -3,6 +3,14 @@ namespace Kestro.Runtime.Services;
 /// <summary>The keys under which the device remembers things.</summary>
 public static class PlayerPrefsIdFinder
 {
+    /// <summary>Present once the player has passed the login view.</summary>
+    public const string IS_LOGGED_KEY = "IS_LOGGED";
+    /// <summary>1: the player has given consent.</summary>
+    public const string GDPR_COMPLIANCE_CONFIRMED_KEY = "GDPR_COMPLIANCE_CONFIRMED";
+    /// <summary>0: the player doesn't want play data to be sent.</summary>
+    public const string STATISTICS_ALLOWED_KEY = "STATISTICS_ALLOWED";
+    /// <summary>Present once a guest was told that nothing is kept elsewhere.</summary>
+    public const string WARNING_NO_SYNC_KEY = "WARNED_NO_SYNC";
     public const string PP_MusicMute = "MusicMuteKey";
     public const string PP_SoundMute = "SoundMuteKey";
     public const string PP_HaptiDisable = "HaptiDisableKey";

@@ -13,8 +13,12 @@ sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteDat
 
     public int AutoRetryCount => remoteData.Value.GlobalConfigsDto?.NetworkSystem?.AutoRetryCount ?? RetriesWithoutSettings;
 
+    /// <summary>While it is set nobody is troubled with what can be done without.</summary>
+    public bool IsQuiet { get; set; }
+
     public async Task<bool> ShowError(ResponseStatusType statusCode, Action? mainButtonAction = null, params object[] messageParams)
     {
+        if (IsQuiet) return false;
         string title = texts.GetTranslation(LocalizationTexts.ErrorTitle(statusCode));
         string message = new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams).In(texts.GetTranslation);
         bool isLost = statusCode == ResponseStatusType.Generic_NoConnection;

@@ -18,6 +18,6 @@ public sealed class UiInstaller : Module
         builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(BubblesLoadingViewController),
             typeof(UniversalLoaderViewController)).SingleInstance();
         builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();
-        builder.RegisterType<ErrorUtility>().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterType<ErrorUtility>().AsSelf().AsImplementedInterfaces().SingleInstance();
     }
 }

@@ -17,7 +17,7 @@ public sealed class BackendHostTests : GameTest
     {
         var nothing = new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" };
         using var server = new TestServer(nothing);
-        var host = new BackendHost(Game);
+        var host = new BackendHost(Game, new());
         var context = new LiveOpsContext(new HttpClient(server.Running.Handler()), new(new("https://game")), host);
         var heard = new List<(string What, int Thread, long Frame)>();
         void Hear(string what) => heard.Add((what, Environment.CurrentManagedThreadId, Game.Clock.Frame));
@@ -44,9 +44,9 @@ public sealed class BackendHostTests : GameTest
     [Fact]
     public void The_key_to_the_account_survives_and_is_nobody_elses()
     {
-        Assert.Null(new BackendHost(Game).AccountToken);
-        new BackendHost(Game) { AccountToken = "first" }.AccountToken = "secret";
-        Assert.Equal("secret", new BackendHost(Game).AccountToken);
+        Assert.Null(new BackendHost(Game, new()).AccountToken);
+        new BackendHost(Game, new()) { AccountToken = "first" }.AccountToken = "secret";
+        Assert.Equal("secret", new BackendHost(Game, new()).AccountToken);
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Folder, "account.key")));
     }

@@ -156,6 +156,7 @@ sealed class TestReminders : IPushNotificationsSystem
 {
     public List<(NotificationType, TimeSpan, int, string?)> Registered { get; } = [];
 
+    public Task Initialize() => Task.CompletedTask;
     public void RegisterNotification(NotificationType type, TimeSpan delay, int id, string? text = null) => Registered.Add((type, delay, id, text));
     public void CancelRegisteredNotifications(NotificationType type) => Registered.RemoveAll(reminder => reminder.Item1 == type);
 }

@@ -32,14 +32,16 @@ public class ConfigurationTests
     }
 
     [Theory]
-    [InlineData(Platform.Android, 1.1f, true, 1.2f)]
-    [InlineData(Platform.Android, 1.2f, false, 1.2f)]
-    [InlineData(Platform.IPhonePlayer, 1.1f, false, 0)]
-    [InlineData(Platform.LinuxPlayer, 1.1f, false, 0)]
-    public void Only_a_version_that_is_too_old_needs_an_update(Platform platform, float version, bool needed, float asked)
+    [InlineData(Platform.Android, "1.9.7", true)]
+    [InlineData(Platform.Android, "1.10.0", false)]
+    [InlineData(Platform.Android, "1.11.0", false)]
+    [InlineData(Platform.Android, "1.1.0", true)]
+    [InlineData(Platform.IPhonePlayer, "0.1.0", false)]
+    [InlineData(Platform.LinuxPlayer, "0.1.0", false)]
+    public void Only_a_version_that_is_too_old_needs_an_update(Platform platform, string version, bool needed)
     {
-        var status = new GameStatusConfigDto { Version = new() { Android = 1.2f } };
-        Assert.Equal((needed, asked), (status.NeedUpdate(platform, version, out float serverVersion), serverVersion));
+        var status = WireJson.Read<GameStatusConfigDto>("""{"Version":{"Android":1.10,"Apple":0}}""");
+        Assert.Equal(needed, status.NeedUpdate(platform, Version.Parse(version), out _));
     }
 
     [Fact]

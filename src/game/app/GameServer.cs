@@ -1,0 +1,53 @@
+using Kestro.Engine;
+using Kestro.Server;
+using Kestro.Server.Content;
+
+namespace Kestro.Runtime.App;
+
+/// <summary>
+/// The backend that the game plays with: its own, inside this process, or one elsewhere. It belongs to the process: a game that begins anew finds it running.
+/// </summary>
+public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposable
+{
+    /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
+    public EmbeddedServer? Embedded { get; private set; }
+
+    public Uri Address => settings.Server ?? new("http://localhost");
+
+    /// <summary>Reading the content takes a moment, which the game spends on its loading screen. Does nothing if the backend runs already.</summary>
+    public async Task Start()
+    {
+        if (settings.Server != null || Embedded != null) return;
+        var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
+        Embedded = new(Options(), content);
+    }
+
+    /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>
+    public HttpClient Connect() => new(settings.Server == null ? new Road(this) : new HttpClientHandler());
+
+    ServerOptions Options()
+    {
+        string folder = Path.Combine(loop.Settings.Data, "server");
+        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn };
+        int starts = loop.Store.Get("Starts", 0) + 1;
+        loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
+        loop.Store.Save();
+        return new()
+        {
+            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed * 1000 + starts),
+            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+        };
+    }
+
+    public void Dispose() => Embedded?.Dispose();
+
+    /// <summary>Leads to the embedded server, which may begin after the services that will ask it.</summary>
+    sealed class Road(GameServer server) : DelegatingHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            InnerHandler ??= server.Embedded?.Handler() ?? throw new HttpRequestException("The game's own backend isn't running.");
+            return base.SendAsync(request, cancellationToken);
+        }
+    }
+}

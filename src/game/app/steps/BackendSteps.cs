@@ -1,0 +1,40 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.App.Steps;
+
+/// <summary>Brings up the backend, and the server's clock with it.</summary>
+sealed class LiveOpsInitBootStep(GameServer server, LiveOpsUtility liveOps, ZKServerTime time) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        await server.Start();
+        await liveOps.GetLiveOpsContextReady();
+        await time.Init();
+    }
+}
+
+sealed class LocalizationBootStep(ILocalizationService texts) : IMainBootStep
+{
+    public Task MainInitialization() => texts.Initialize();
+}
+
+/// <summary>Reads the player. From now on the session hears of every change.</summary>
+sealed class LiveOpsLoginBootStep(IPlayerService players, SessionData session, ZKServerTime time, IEventSystem eventSystem) : IMainBootStep
+{
+    const int StarterGear = 3;
+
+    bool isListening;
+
+    public async Task MainInitialization()
+    {
+        var player = await players.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
+        session.UpdatePlayerData(player);
+        if (!isListening) await players.AddInventoryUpdateListenerAsync(session.UpdateInventory);
+        isListening = true;
+        if (player.Inventory.AllGear.Count <= StarterGear) await players.RefreshInventoryUpdate();
+        await time.InitTimeZoneOffest();
+        eventSystem.Dispatch(EventType.LiveOps_LoginFinished);
+    }
+}

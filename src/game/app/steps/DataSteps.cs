@@ -1,0 +1,107 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Protocol;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Meta;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.App.Steps;
+
+sealed class AdsInitialization(AdsController ads) : IMainBootStep
+{
+    public Task MainInitialization() => ads.Initialize();
+}
+
+sealed class SocialEventsInitialization(SocialEventsManager social) : IMainBootStep
+{
+    public Task MainInitialization() => social.Initialize();
+}
+
+/// <summary>Waits for the player's test group, because the numbers that are loaded next can depend on it.</summary>
+sealed class AnalyticsBootStep(IAnalytics analytics, LiveOpsContext context, SessionData session, ToggleableSystem features) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        if (features.GetFeature(FeatureType.Analytics)) await analytics.Initialize($"{context.PlayerId}");
+        else session.IsABTestCheckDone = true;
+        await Wait.Until(() => session.IsABTestCheckDone);
+    }
+}
+
+sealed class MessagingBootStep(KestroMessaging messaging) : IMainBootStep
+{
+    public Task MainInitialization() => messaging.Initialize();
+}
+
+/// <summary>The numbers of the game, the player's trip, the fish, and what is new to the player.</summary>
+sealed class LoadInitialContentBootStep(
+    IBackend backend, IGameRemoteData numbers, SessionData session, FishingTripManager trip, INotificationSystem badges) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        await numbers.UpdateGameRemoteData();
+        await trip.InitializeManager();
+        await session.LoadAllFishes(backend);
+        await badges.LoadData();
+    }
+}
+
+sealed class LiveOpsStatsBootStep(LiveOpsStatsUtility statistics, IPlayerService players) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        await statistics.LoadPlayerStat();
+        await statistics.LoadPlayerStatPrivate(players);
+        await statistics.UpdatePlayerStat(new() { [StatsKeys.BuildVersion] = BuildInfo.Version });
+    }
+}
+
+sealed class GetActualSeasonStep(IPlayerService players, SessionData session, ToggleableSystem features) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        if (features.GetFeature(FeatureType.BattlePass)) session.UpdateSeason(await players.GetCurrentSeason());
+    }
+}
+
+sealed class PromotionalBootStep(IPlayerService players, SessionData session) : IMainBootStep
+{
+    public async Task MainInitialization() => session.PromotionalResponseDtos = await players.GetPlayerPromotionalItems() ?? [];
+}
+
+sealed class StoreInitializationBootStep(IStoreService store) : IMainBootStep
+{
+    public Task MainInitialization() => store.Initialize();
+}
+
+sealed class InboxBootStep(InboxController inbox) : IMainBootStep
+{
+    public Task MainInitialization() => inbox.InitializeManagerAsync();
+}
+
+sealed class LiveEventBootStep(LiveEventController events, LESeasonController seasons) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        await events.InitializeManagerAsync();
+        await seasons.InitializeManagerAsync();
+    }
+}
+
+sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        await daily.InitializeManager();
+        await weekly.InitializeManager();
+    }
+}
+
+sealed class PushNotificationSystemStep(IPushNotificationsSystem reminders) : IMainBootStep
+{
+    public Task MainInitialization() => reminders.Initialize();
+}

@@ -1,0 +1,49 @@
+using Kestro.Backend;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Platform = Kestro.Core.Platform;
+
+namespace Kestro.Runtime.App.Steps;
+
+/// <summary>Repeats the sign-in of the last time.</summary>
+sealed class AutoLoginBootStep(SocialLoginManager accounts) : IMainBootStep
+{
+    public Task MainInitialization() => accounts.AutoLogin();
+}
+
+sealed class GDPRComplianceBootStep(GDPRComplianceViewController consent, Store device) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        if (device.Get(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 0) == 0) await consent.AskGDPRCompliance();
+    }
+}
+
+/// <summary>Holds the start for good while the game is closed, or when this version is too old.</summary>
+sealed class GetGameStatusStep(
+    IBaseCloudDataService documents, IBackendHost host, GameLoop game, AppSettings settings, GenericPopupViewController popups, ILocalizationService texts) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        var status = await documents.GetGameStatusConfigs();
+        if (status.Maintenance)
+            await Stop("UI_GAME_MAINTENANCE_TITLE", texts.GetTranslation("UI_GAME_MAINTENANCE_DESC"), game.Quit);
+        var installed = Version.Parse(BuildInfo.Version);
+        if (status.NeedUpdate(host.Device.Platform, installed, out var required))
+            await Stop("UI_GAME_VERSION_TITLE", string.Format(texts.GetTranslation("UI_GAME_VERSION_DESC"), installed, required), () => game.Platform.OpenAddress(settings.StorePage));
+    }
+
+    /// <summary>The popup stays, whatever its button does.</summary>
+    async Task Stop(string title, string message, Action action)
+    {
+        popups.OpenView(new(GenericPopupType.Info, texts.GetTranslation(title), message)
+        {
+            MainButtonText = texts.GetTranslation(LocalizationTexts.UI_GENERIC_OK_TEXT), MainButtonAction = _ => action(),
+        }, autoClose: false);
+        await Wait.Until(() => false);
+    }
+}

@@ -1,0 +1,94 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.App.Steps;
+
+/// <summary>Tells in the end how long the whole start has taken.</summary>
+sealed class LoadingStatusBootStep(GameLoop game, IEventSystem eventSystem) : IPreBootStep, IPostBootStep
+{
+    double start;
+
+    public Task PreInitialization()
+    {
+        start = game.Clock.Seconds;
+        return Task.CompletedTask;
+    }
+
+    public Task PostInitialization()
+    {
+        eventSystem.Dispatch(EventType.GameLoadComplete, new GameLoadData { StepName = "All", StepTime = (float)(game.Clock.Seconds - start) });
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The loading screen stands from the first step to the last.</summary>
+sealed class LoadingViewBootStep(BootLoadingViewController loading, NavigationRecorder navigation) : IPreBootStep, IPostBootStep
+{
+    public Task PreInitialization()
+    {
+        navigation.Record(nameof(BootLoadingViewController));
+        return loading.OpenView();
+    }
+
+    public Task PostInitialization()
+    {
+        loading.CloseView();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The sounds are decoded beside the other steps; the last ones wait for them.</summary>
+sealed class SoundControllerBootStep(ISoundController sounds) : IPreBootStep, IMainBootStep
+{
+    public Task PreInitialization()
+    {
+        sounds.Init();
+        return Task.CompletedTask;
+    }
+
+    public Task MainInitialization() => Wait.For(sounds.WaitInitialization());
+}
+
+/// <summary>A trip that is still running finds its place again.</summary>
+sealed class FishingTripInitializationBootStep(FishingTripManager trip) : IMainBootStep
+{
+    public Task MainInitialization() => trip.IsOnTrip ? trip.ConfigureScenery() : Task.CompletedTask;
+}
+
+sealed class HomeBootStep(HomeController home) : IMainBootStep
+{
+    public Task MainInitialization() => home.Initialize();
+}
+
+/// <summary>Stands unseen over everything from now on, ready to cover the way under water and back.</summary>
+sealed class BubblesTransitionBootStep(BubblesLoadingViewController bubbles) : IMainBootStep
+{
+    public Task MainInitialization() => bubbles.OpenView();
+}
+
+sealed class ProgressionSystemBootStep(IProgressionSystem progression) : IPostBootStep
+{
+    public Task PostInitialization() => progression.Initialize();
+}
+
+sealed class CachedPlayerStatsBootStep(ICachedPlayerStats records) : IPostBootStep
+{
+    public Task PostInitialization() => records.Initialize();
+}
+
+/// <summary>Hands over to the shore.</summary>
+sealed class FtueInitializationBootStep(HomeController home) : IPostBootStep
+{
+    public Task PostInitialization()
+    {
+        home.SetEnvironmentActive(true);
+        home.SetCharacterActive(true);
+        home.StartView();
+        return Task.CompletedTask;
+    }
+}
