@@ -29,3 +29,8 @@ public interface ITickable
 {
     void Tick();
 }
+
+/// <summary>
+/// What shows a match: bound for the water's scene, it is made before the first phase begins and ends with the scene. It hangs itself on the controllers' callbacks.
+/// </summary>
+public interface IMatchDisplay;

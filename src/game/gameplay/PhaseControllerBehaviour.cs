@@ -14,6 +14,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     readonly FishingData fishingData;
     readonly GameManager gameManager;
     readonly IController[] controllers;
+    readonly IMatchDisplay[] displays;
     readonly ITickable[] tickables;
     readonly MatchEnd matchEnd;
     readonly IMatchHome home;
@@ -26,12 +27,12 @@ public sealed class PhaseControllerBehaviour : SceneObject
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
-    public PhaseControllerBehaviour(UnderwaterScenario scene, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<ITickable> tickables,
-        MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
+    public PhaseControllerBehaviour(UnderwaterScenario scene, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
+        IEnumerable<ITickable> tickables, MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
         GesturePlayerInput gestures, TouchPlayerInput touches)
     {
         (this.scene, this.match, fishingData, this.gameManager) = (scene, match, match.FishingData, gameManager);
-        (this.controllers, this.tickables, inputs) = ([.. controllers], [.. tickables], [gestures, touches]);
+        (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         (this.matchEnd, this.home, this.bubbles, this.scenes) = (matchEnd, home, bubbles, scenes);
         (this.events, this.sounds, this.errors) = (events, sounds, errors);
         events.AddListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);
@@ -66,7 +67,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
 
     void OnFinishConfigure()
     {
-        Game.Log.Info("Finish Configure");
+        Game.Log.Info($"Finish Configure, with {displays.Length} displays");
         foreach (var controller in controllers) controller.Configure(match, ChangePhase);
         ActualController?.Enable();
         isControllerInitDone = true;
