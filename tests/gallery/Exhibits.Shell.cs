@@ -13,7 +13,7 @@ static partial class Exhibits
 
     static void OverHub(Stage stage, View view)
     {
-        Show(stage, Home, new HubScreen { Data = Sample.Hub });
+        Show(stage, Home, new MainMenuView { Data = Sample.Hub });
         stage.Show(view);
     }
 

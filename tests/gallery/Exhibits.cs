@@ -17,7 +17,8 @@ static partial class Exhibits
 
     public static readonly Dictionary<string, Action<Stage>> All = new()
     {
-        ["hub"] = stage => Show(stage, Home, new HubScreen { Data = Sample.Hub }),
+        ["hub"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub }),
+        ["hub-new"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.NewHub }),
         ["popup"] = stage => OverHub(stage, new GenericPopupView { Data = Sample.Question }),
         ["map"] = stage => Map(stage, "0"),
         ["map-resting"] = stage => Map(stage, "2", resting: "2"),
@@ -78,7 +79,7 @@ static partial class Exhibits
         ["bubbles"] = stage => OverHub(stage, new BubblesMidway()),
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
-        ["login"] = stage => OverHarbour(stage, new LoginPopup { Data = Sample.Login }),
+        ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
         ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
         ["language"] = stage => stage.Show(new LanguageSheet()),
         ["widgets"] = stage => stage.Show(new WidgetSheet()),
@@ -88,7 +89,7 @@ static partial class Exhibits
         {
             Gear(stage);
             Pictures.Settle(stage, 1);
-            Tooltip.Show(stage.Find("enhance")!, "Enhance", "Melts down gear you don't need and makes this one <b>stronger</b>.");
+            stage.Show(new TooltipView { Data = new(stage.Find("enhance")!, "Enhance", "Melts down gear you don't need and makes this one <b>stronger</b>.") });
             Toast.Show(stage, "Blue Dart is ready");
         },
     };

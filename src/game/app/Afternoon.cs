@@ -31,7 +31,8 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     TripEnding? ending;
     bool isOnTrip;
     SpotScene? home;
-    HubScreen? hub;
+    MainMenuView? hub;
+    Action<Wish>? wished;
 
     IGameWorldService World => backend.GameWorldService;
     DestinationStatusDto Trip => World.CurrentDestinationStatusDto!;
@@ -150,11 +151,12 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
         sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
     }
 
-    HubData HubData => new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"),
-        player.Inventory.Currencies[KestroCurrency.Soft], player.Inventory.Currencies[KestroCurrency.Hard])
+    MainMenuViewData HubData => new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"))
     {
+        Currencies = [("coin", player.Inventory.Currencies[KestroCurrency.Soft]), ("gem-stone", player.Inventory.Currencies[KestroCurrency.Hard])],
+        OnPlayButton = () => wished?.Invoke(Wish.Fish), OnQuitTripButton = () => wished?.Invoke(Wish.EndTrip),
         Trip = new(texts.GetTranslation(LocalizationTexts.GetDestinationName(Trip.DestinationId)), texts.GetTranslation(LocalizationTexts.GetSpotName(Trip.DestinationId, $"{Trip.CurrentSpotIndex}")),
-            MostCasts - Trip.PlayerCasts, MostCasts, LureIsUseless: false),
+            new Term("UI_AVAILABLE_CAST", $"{MostCasts - Trip.PlayerCasts:00}").In(texts.GetTranslation), IsUselessLureToSpot: false),
         Boxes = [.. player.GearBoxSlots.Slots.Select(Box)],
     };
 
@@ -174,14 +176,10 @@ public sealed class Afternoon(GameLoop game, KestroGame app)
     {
         home!.Angler.Animator.Play("MainMenu-Idle");
         hub = new() { Data = HubData };
-        var wish = await game.Stage.ShowUntil<Wish>(hub, call => (hub.OnPlay, hub.OnFinishTrip, hub.OnOpen, hub.OnBox) =
-            (() => call(Wish.Fish), () => call(Wish.EndTrip), _ => NotOpenYet(), _ => NotOpenYet()));
+        var wish = await game.Stage.ShowUntil<Wish>(hub, call => wished = call);
         hub = null;
         return wish;
     }
-
-    /// <summary>The harbour's other doors open one by one as the game grows.</summary>
-    void NotOpenYet() => Toast.Show(game.Stage, texts.GetTranslation("UI_NOT_OPEN_YET"));
 
     async Task Fish()
     {

@@ -16,7 +16,7 @@ public sealed class UiInstaller : Module
             return view => (IView)scope.Resolve(view);
         });
         builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(BubblesLoadingViewController),
-            typeof(UniversalLoaderViewController)).SingleInstance();
+            typeof(UniversalLoaderViewController), typeof(TooltipViewController), typeof(LoginViewController), typeof(MainMenuViewController)).SingleInstance();
         builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();
         builder.RegisterType<ErrorUtility>().AsSelf().AsImplementedInterfaces().SingleInstance();
     }

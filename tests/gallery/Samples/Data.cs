@@ -9,16 +9,29 @@ static partial class Sample
     static FishCardData Fish(string name, string note = "", FishState state = FishState.Caught, bool bad = false) =>
         new(name, Art.Fish(name), state) { Note = note, NoteIsBad = bad };
 
-    public static readonly HubData Hub = new("Marlow", 12, 0.64f, Art.Face("marlow"), 128_450, 1_260)
+    public static readonly MainMenuViewData Hub = new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
-        Trip = new("Reed Bay", "North Pier", 3, 5, LureIsUseless: true),
+        Currencies = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)],
+        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true),
         Boxes =
         [
             new(BoxState.Ready, Rarity.Rare) { Picture = Art.Box(2) }, new(BoxState.Opening, Rarity.Legendary, 5_040) { Picture = Art.Box(3) },
             new(BoxState.Waiting, Rarity.Common, 10_800) { Picture = Art.Box(1) }, new(BoxState.Empty),
         ],
-        NewItems = 4, NewJournal = 2, NewMail = 1, DailyGiftWaits = true,
-        OfferEndsIn = 61_200, EventEndsIn = 187_200, SeasonEndsIn = 1_036_800,
+        Doors =
+        [
+            new(MainMenuButton.DailyLogin, "!"), new(MainMenuButton.Journal, "2"), new(MainMenuButton.Inbox, "1"), new(MainMenuButton.Settings),
+            new(MainMenuButton.Offer, "", 61_200), new(MainMenuButton.Event, "", 187_200), new(MainMenuButton.SeasonLeaderboard, "", 1_036_800),
+            new(MainMenuButton.Store), new(MainMenuButton.Inventory, "4"), new(MainMenuButton.BattlePass), new(MainMenuButton.WorldMap),
+        ],
+    };
+
+    /// <summary>As a new player finds it, before the first trip.</summary>
+    public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
+    {
+        Currencies = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
+        Boxes = [new(BoxState.Empty), new(BoxState.Empty), new(BoxState.Empty), new(BoxState.Empty)],
+        Doors = [new(MainMenuButton.Inventory)],
     };
 
     public static readonly GenericPopupViewData Question = new(GenericPopupType.ConfirmWarning, "Finish trip?",

@@ -43,7 +43,6 @@ static partial class Sample
         Progress = 0.64f, Description = "Untangling the lines",
     };
 
-    public static readonly LoginData Login = new("Keep your fish", "Sign in, and your progress follows you to every device.",
-        Art.Person("captain-large"),
+    public static readonly LoginViewData Login = new("Sign in, and your catches follow you to every device.", Art.Get("angler/thumbs/people/captain-friendly.png"),
         [new("account", "Sign in", "user-fill", false), new("games", "Games service", "trophy-fill", false)]);
 }

@@ -1,0 +1,34 @@
+namespace Kestro.Runtime.Ui;
+
+/// <summary>Where the main menu can lead.</summary>
+public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profile, DailyLogin, Journal, Inbox, Settings, Offer, Event, SeasonLeaderboard }
+
+/// <summary>Shows what a trip has brought, and calls back when the player has seen it.</summary>
+public interface ITripEndScreen
+{
+    void OnFishingTripEnd(Action tellEnd);
+}
+
+/// <summary>
+/// A way from the main menu to another subsystem's screen. Whoever has such a screen binds one (<c>.As&lt;IMainMenuDoor>()</c>); a button without a door
+/// isn't shown. A screen that takes the menu's place ends with <see cref="MainMenuViewController.ExitStateEnterMainMenu"/> or
+/// <see cref="MainMenuViewController.EnterState"/>.
+/// </summary>
+public interface IMainMenuDoor
+{
+    MainMenuButton Button { get; }
+
+    /// <summary>False hides the button for now.</summary>
+    bool IsOpen => true;
+
+    /// <summary>What is new behind it: a count or a sign, empty for nothing.</summary>
+    string Badge => "";
+
+    /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
+    DateTime? Until => null;
+
+    /// <summary>The screen stands over the menu, which stays where it is.</summary>
+    bool KeepsMenu => false;
+
+    void Open(MainMenuViewController menu);
+}

@@ -1,0 +1,220 @@
+using Kestro.Core;
+using Kestro.Ui;
+using SkiaSharp;
+using Rarity = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Ui;
+
+public enum BoxState { Empty, Waiting, Opening, Ready }
+
+public sealed record BoxSlot(BoxState State, Rarity Rarity = Rarity.Common, double SecondsLeft = 0)
+{
+    public SKImage? Picture { get; init; }
+}
+
+/// <summary>A button that leads somewhere.</summary>
+/// <param name="SecondsLeft">for a countdown; 0 for none</param>
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0);
+
+/// <summary>Where the player is fishing.</summary>
+/// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
+public sealed record TripPanelData(string Destination, string Spot, string CastAmountText, bool IsUselessLureToSpot);
+
+public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
+{
+    public IReadOnlyList<(string Currency, int Amount)> Currencies { get; init; } = [];
+    /// <summary>Null while the player is on no trip.</summary>
+    public TripPanelData? Trip { get; init; }
+    public IReadOnlyList<BoxSlot> Boxes { get; init; } = [];
+    public IReadOnlyList<MainMenuDoorData> Doors { get; init; } = [];
+
+    public Action? OnPlayButton { get; init; }
+    public Action? OnQuitTripButton { get; init; }
+    public Action? OnBackKey { get; init; }
+    public Action<MainMenuButton>? OnDoor { get; init; }
+    /// <summary>Called with the slot and its element, to point at.</summary>
+    public Action<int, Element>? OnBox { get; init; }
+    public Action<string, Element>? OnCurrency { get; init; }
+}
+
+/// <summary>Home: everything is one press away, and the play button is the loudest thing.</summary>
+public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
+{
+    static readonly Dictionary<MainMenuButton, (string Icon, string Name, UIElementIdentity Identity)> Looks = new()
+    {
+        [MainMenuButton.DailyLogin] = ("tear-off-calendar", "MM_DAILY", default),
+        [MainMenuButton.Journal] = ("green-book", "MM_JOURNAL", UIElementIdentity.MainMenuJournalButton),
+        [MainMenuButton.Inbox] = ("envelope", "MM_INBOX", default),
+        [MainMenuButton.Settings] = ("gear", "MM_SETTINGS", default),
+        [MainMenuButton.Offer] = ("wrapped-gift", "MM_OFFER", UIElementIdentity.MainMenuOfferButton),
+        [MainMenuButton.Event] = ("trophy", "MM_EVENT", UIElementIdentity.EventButton),
+        [MainMenuButton.SeasonLeaderboard] = ("crown", "MM_SEASON", default),
+        [MainMenuButton.Store] = ("convenience-store", "MM_STORE", UIElementIdentity.MainMenuStoreButton),
+        [MainMenuButton.Inventory] = ("backpack", "MM_GEAR", UIElementIdentity.HomeInventoryButton),
+        [MainMenuButton.BattlePass] = ("sports-medal", "MM_TOUR", UIElementIdentity.MainMenuTourButton),
+        [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
+    };
+
+    public override void OnBackKey() => Data.OnBackKey?.Invoke();
+
+    protected override Element Build() => new SafeArea
+    {
+        Children =
+        [
+            new Panel
+            {
+                Margin = 14,
+                Children =
+                [
+                    Header(),
+                    Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
+                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
+                ],
+            },
+            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
+        ],
+    };
+
+    Row Header() => new()
+    {
+        Align = Align.TopBar, Height = 68,
+        Children =
+        [
+            new AvatarChip(() => Data.OnDoor?.Invoke(MainMenuButton.Profile)) { Id = "profile", Identity = (int)UIElementIdentity.PlayerInfo }
+                .Bind(chip => chip.Set(Data.Player, Data.Level, Data.LevelProgress, Data.Portrait)),
+            new Spacer(),
+            new CurrencyBar { OnInfo = (currency, element) => Data.OnCurrency?.Invoke(currency, element) }
+                .Bind(bar => bar.Amounts = Data.Currencies),
+        ],
+    };
+
+    /// <summary>A button is there only when something is behind it.</summary>
+    MenuButton Door(MainMenuButton door)
+    {
+        var (icon, name, identity) = Looks[door];
+        return new MenuButton(icon, name, () => Data.OnDoor?.Invoke(door)) { Id = $"{door}", Identity = (int)identity }.Bind(button =>
+        {
+            var data = Data.Doors.FirstOrDefault(open => open.Button == door);
+            button.Visible = data != null;
+            if (data != null) (button.Badge, button.SecondsLeft) = (data.Badge, data.SecondsLeft);
+        });
+    }
+
+    Column Side(Align align, params MainMenuButton[] doors) => new()
+    {
+        Align = align, Margin = new(0, 92, 0, 0), Gap = Theme.Space.M, Children = [.. doors.Select(Door)],
+    };
+
+    Column Trip() => new Column
+    {
+        Margin = new(14, 0), Gap = Theme.Space.S,
+        Children =
+        [
+            new Chip("warning-fill") { IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
+                .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
+            new Row
+            {
+                Height = 64, Padding = new(16, 0, 8, 0), Gap = Theme.Space.M, Skin = Theme.Glass,
+                Children =
+                [
+                    new Image("desert-island", 40),
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Label(Theme.Strong.OnDark).Bind(label => label.Text = Data.Trip?.Destination ?? ""),
+                            new Label(Theme.Small with { Color = Theme.Mist }).Bind(label => label.Text = Data.Trip?.Spot ?? ""),
+                        ],
+                    },
+                    new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
+                        .Bind(label => label.Text = Data.Trip?.CastAmountText ?? ""),
+                    new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" },
+                ],
+            },
+        ],
+    }.Bind(trip => trip.Visible = Data.Trip != null);
+
+    Row Boxes() => new Row { Margin = new(14, 0), Gap = Theme.Space.S }
+        .Each(() => Data.Boxes.Index(), box => Box(box.Index, box.Item))
+        .Bind(row => row.Visible = Data.Boxes.Any(box => box.State != BoxState.Empty)); // four empty boxes say nothing to a beginner
+
+    Button Box(int index, BoxSlot box)
+    {
+        bool empty = box.State == BoxState.Empty;
+        Button button = null!;
+        button = new Button(() => Data.OnBox?.Invoke(index, button))
+        {
+            Id = $"box{index}", Grow = 1, Height = 92, Identity = (int)IdentityOf(box.State),
+            Skin = empty ? Theme.Glass with { Shadow = default, Radius = 18 } : Theme.Of(box.Rarity).Frame,
+            Children =
+            [
+                empty ? new Image("treasure-chest-fill", 44) { Tint = Theme.Mist.WithAlpha(90), Align = Align.Top, Margin = new(0, 13, 0, 0) }
+                    : new Image(box.Picture) { Width = 76, Height = 60, Align = Align.Top, Margin = new(0, 3, 0, 0) },
+                empty ? new Label(new Term("MM_EMPTY_BOX"), Theme.Small) { Color = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, 10) } : BoxText(box),
+            ],
+        };
+        return button;
+    }
+
+    static UIElementIdentity IdentityOf(BoxState state) => state switch
+    {
+        BoxState.Waiting => UIElementIdentity.GearBoxAvailable,
+        BoxState.Opening => UIElementIdentity.GearBoxOpening,
+        BoxState.Ready => UIElementIdentity.GearBoxReady,
+        _ => UIElementIdentity.None,
+    };
+
+    static Element BoxText(BoxSlot box)
+    {
+        Element text = box.State switch
+        {
+            BoxState.Opening => new CountdownChip { SecondsLeft = box.SecondsLeft },
+            BoxState.Waiting => new Label(CountdownChip.Format(box.SecondsLeft), Theme.OnPicture.Sized(18)),
+            _ => new Label(new Term("MM_BOX_READY"), Theme.OnPicture),
+        };
+        (text.Align, text.Margin) = (Align.Bottom, new(0, 0, 0, 7));
+        return text;
+    }
+
+    Panel Navigation() => new()
+    {
+        Height = 124,
+        Children =
+        [
+            new Panel { Align = Align.BottomBar, Height = 96, Margin = new(-4, 0, -4, -4), Skin = Theme.Glass with { Radius = 0 } },
+            new Row
+            {
+                Align = Align.BottomBar, Margin = new(10, 0, 10, 10), AlignItems = Align.Bottom,
+                Children =
+                [
+                    NavigationSide(MainMenuButton.Store, MainMenuButton.Inventory),
+                    PlayButton(),
+                    NavigationSide(MainMenuButton.BattlePass, MainMenuButton.WorldMap),
+                ],
+            },
+        ],
+    };
+
+    /// <summary>Both sides are equally wide, so that the play button stays in the middle.</summary>
+    Panel NavigationSide(params MainMenuButton[] doors) => new()
+    {
+        Width = 168, Child = new Row { Align = Align.Center, Children = [.. doors.Select(Door)] },
+    };
+
+    Button PlayButton()
+    {
+        var play = new Button(() => Data.OnPlayButton?.Invoke())
+        {
+            Id = "play", Identity = (int)UIElementIdentity.PlayButton, Width = 168, Height = 106, Margin = new(8, 0),
+            Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
+            Children =
+            [
+                new Image("fishing-pole", 78) { Align = Align.Top, Margin = new(0, -32, 0, 0) },
+                new Label(new Term("MM_FISH"), Theme.ButtonText(Theme.GreenButton).Sized(42)) { Align = Align.Bottom, Margin = new(0, 0, 0, 10) },
+            ],
+        };
+        play.Pulse(0.03f);
+        return play;
+    }
+}

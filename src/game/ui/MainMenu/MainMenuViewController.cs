@@ -1,0 +1,221 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>
+/// The main menu: shows how the player stands, and opens the doors that other subsystems have bound. It stays up to date by itself while it is open.
+/// </summary>
+public sealed class MainMenuViewController : BaseViewController
+{
+    static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets];
+
+    readonly GameLoop game;
+    readonly SessionData session;
+    readonly FishingTripManager trip;
+    readonly IGameRemoteData numbers;
+    readonly ILiveOpsContentService contents;
+    readonly ILocalizationService texts;
+    readonly ISoundController sounds;
+    readonly IIconMapProxy icons;
+    readonly ZKServerTime time;
+    readonly GenericPopupViewController popups;
+    readonly TooltipViewController tooltips;
+    readonly UniversalLoaderViewController loader;
+    readonly IEventSystem events;
+    readonly ITripEndScreen? tripEnd;
+    readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
+
+    IHomeState? state;
+    MainMenuView? view;
+
+    public MainMenuViewController(
+        UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILiveOpsContentService contents,
+        ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
+        TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events,
+        Lazy<IReadOnlyList<IMainMenuDoor>> doors, ITripEndScreen? tripEnd = null) : base(uiManager)
+    {
+        (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
+        (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
+        (this.tripEnd, this.doors) = (tripEnd, doors);
+        trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
+        foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
+            events.AddListener(news, _ => Refresh());
+    }
+
+    /// <summary>The shore gives its state for the main menu once it stands.</summary>
+    public void SetDependencies(IHomeState mainMenuState) => state = mainMenuState;
+
+    // ---- coming and going
+
+    public void OpenView()
+    {
+        if (view != null) return;
+        UIManager.OpenAdditiveView<MainMenuView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            Refresh();
+        });
+    }
+
+    public void CloseView()
+    {
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    public bool IsViewOpen() => view != null;
+
+    /// <summary>The shore shows the main menu, and the menu opens with it.</summary>
+    public void EnterState() => state?.EnterState();
+
+    public void ExitState() => state?.ExitState();
+
+    /// <summary>The way back from another screen: whoever took the menu's place hands itself over.</summary>
+    public void ExitStateEnterMainMenu(IHomeState left)
+    {
+        left.ExitState();
+        EnterState();
+    }
+
+    // ---- what it shows
+
+    public void Refresh()
+    {
+        if (view == null || !session.HasFinishedLogin) return;
+        if (!trip.IsOnTrip) events.Dispatch(EventType.OnMainMenuWithoutTrip);
+        else if (CastsLeft == 1) events.Dispatch(EventType.Ftue_EnterOnMainMenuWithLastCast);
+        view.UpdateData(Data);
+    }
+
+    MainMenuViewData Data
+    {
+        get
+        {
+            var player = session.PlayerData;
+            return new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"))
+            {
+                Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
+                Trip = trip.IsOnTrip ? Trip : null,
+                Boxes = [.. player.GearBoxSlots.Slots.Select(Box)],
+                Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
+                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor, OnBox = ExplainBoxes,
+                OnCurrency = ExplainCurrency,
+            };
+        }
+    }
+
+    /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
+    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => door.IsOpen && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip));
+
+    double SecondsUntil(DateTime? moment) => moment is { } known ? Math.Max(0, (known - time.ServerTimeNow).TotalSeconds) : 0;
+
+    int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
+
+    TripPanelData Trip
+    {
+        get
+        {
+            var status = trip.CurrentSpotStatusDto;
+            return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
+                texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
+                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), IsUselessLureToSpot);
+        }
+    }
+
+    BoxSlot Box(GearBoxDto box)
+    {
+        if (string.IsNullOrEmpty(box.GearBoxId)) return new(BoxState.Empty);
+        long left = box.GetRemainingTime(time.ServerTimeInSeconds);
+        var boxState = box.TimerStartedAt < 1 ? BoxState.Waiting : left > 0 ? BoxState.Opening : BoxState.Ready;
+        int picture = contents.Known.Find<GearBoxContent>(ContentIdFinder.GearBox(box.GearBoxId))?.ArtId ?? 1;
+        return new(boxState, icons.GetItemRarity(box.Rarity), left) { Picture = game.Art.Picture($"angler/thumbs/chests/{picture}") };
+    }
+
+    // ---- the lure
+
+    /// <summary>No fish of the spot likes the lure that is on the line.</summary>
+    public bool IsUselessLureToSpot => trip.IsOnTrip && session.PlayerData.GetEquippedGear(GearType.Lure) is Lure lure && !Attracts(lure);
+
+    /// <summary>The player has one that they like.</summary>
+    public bool IsLureToSpotAvailable => trip.IsOnTrip && session.PlayerData.Inventory.Lures.Any(Attracts);
+
+    bool Attracts(Lure lure)
+    {
+        var families = trip.GetCurrentSpotFishFamilies().Select(family => $"{family}").ToHashSet();
+        return lure.AllFishFamilies.Any(family => families.Contains(family.Replace(" ", "")));
+    }
+
+    // ---- doors
+
+    void Play() => OpenDoor(trip.IsOnTrip ? MainMenuButton.Cast : MainMenuButton.WorldMap);
+
+    void OpenDoor(MainMenuButton button)
+    {
+        if (doors.Value.FirstOrDefault(door => door.Button == button && door.IsOpen) is not { } found) return;
+        sounds.PlayAudioClip(button == MainMenuButton.Cast ? UISfxType.SND_BTN_PLAY : UISfxType.SND_BTN_CLICK);
+        if (!found.KeepsMenu)
+        {
+            ExitState();
+            CloseView();
+        }
+        found.Open(this);
+    }
+
+    void ExplainBoxes(int slot, Element at) => tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT"));
+
+    void ExplainCurrency(string icon, Element at)
+    {
+        string key = "TT_" + LocalizationTexts.CurrencyKey(Money.First(currency => icons.GetCurrencyIcon(currency) == icon));
+        tooltips.OpenView(new(at, key + "_TITLE", key));
+    }
+
+    // ---- questions
+
+    void OnQuitTripButton()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        int hours = numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown / 3600;
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", hours).In(texts.GetTranslation))
+        {
+            MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
+            MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
+        }, autoClose: true);
+    }
+
+    /// <summary>The server ends and pays the trip; if it doesn't, its reason has been shown and the trip goes on.</summary>
+    async Task FinishTrip()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
+        Action tellEnd;
+        try
+        {
+            tellEnd = await loader.Behind(trip.QuitFishingTripCooldown, LoaderType.Animation);
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            game.Log.Warn($"The trip goes on: {failure.Message}");
+            return;
+        }
+        finally
+        {
+            Refresh();
+        }
+        if (tripEnd != null) tripEnd.OnFishingTripEnd(tellEnd);
+        else tellEnd();
+        events.Dispatch(EventType.SetActiveHomeCharacter, false);
+    }
+
+    void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("UI_GAME_QUIT_TITLE"), texts.GetTranslation("UI_GAME_QUIT_DESC"))
+    {
+        MainButtonText = texts.GetTranslation("UI_QUIT"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"), MainButtonAction = _ => game.Quit(),
+    }, autoClose: true);
+}

@@ -1,0 +1,84 @@
+using Kestro.Runtime.Services;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Ui;
+
+/// <param name="At">what is explained; the box stands beside it and points at it</param>
+public sealed record TooltipViewData(Element At, Term Title, Term Description)
+{
+    /// <summary>Closes by itself after a while.</summary>
+    public bool IsTimeBased { get; init; } = true;
+}
+
+/// <summary>A dark bubble beside an element; any press takes it away.</summary>
+public sealed class TooltipView : UIPrefabView<TooltipViewData>
+{
+    const float BoxWidth = 300, Edge = 12, Gap = 16, Arrow = 22, RoomAbove = 260;
+
+    /// <summary>Set by whoever shows it.</summary>
+    public Action? CloseButton { get; set; }
+
+    public override void OnBackKey() => CloseButton?.Invoke();
+
+    protected override Element Build()
+    {
+        var target = Data.At.StageBounds;
+        bool below = target.Top < RoomAbove;
+        float x = Math.Clamp(target.MidX - BoxWidth / 2, Edge, Stage.Width - BoxWidth - Edge);
+        float height = Stage!.Height;
+        return new TapArea(() => CloseButton?.Invoke())
+        {
+            Children =
+            [
+                new Column
+                {
+                    Width = BoxWidth, Gap = 4, Padding = new(18, 12), Skin = Theme.Glass with { Fill = Theme.Night },
+                    Align = below ? Align.TopLeft : Align.BottomLeft,
+                    Margin = below ? new(x, target.Bottom + Gap, 0, 0) : new(x, 0, 0, height - target.Top + Gap),
+                    Children =
+                    [
+                        new Label(Data.Title, Theme.Heading with { Size = 20, Color = Theme.Amber }),
+                        new Label(Data.Description, Theme.Small.OnDark.Sized(16)) { Wrap = true },
+                    ],
+                },
+                new Panel
+                {
+                    Width = Arrow, Height = Arrow, Rotation = 45, Align = Align.TopLeft, Skin = new Skin { Fill = Theme.Night, Radius = 4 },
+                    Margin = new(target.MidX - Arrow / 2, below ? target.Bottom + 7 : target.Top - 29, 0, 0),
+                },
+            ],
+        };
+    }
+}
+
+/// <summary>Explains what the player has pressed.</summary>
+public sealed class TooltipViewController(UIManager uiManager, ISoundController sounds) : BaseViewController(uiManager)
+{
+    const float ReadingSeconds = 4.5f;
+
+    TooltipView? view;
+
+    public void OpenView(TooltipViewData data)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+        UIManager.OpenAdditiveView<TooltipView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            loaded.CloseButton = CloseView;
+            if (data.At.Stage == null) // what it points at has gone meanwhile
+            {
+                CloseView();
+                return;
+            }
+            loaded.UpdateData(data);
+            if (data.IsTimeBased) loaded.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(loaded));
+        });
+    }
+
+    public void CloseView()
+    {
+        UIManager.CloseView(view);
+        view = null;
+    }
+}
