@@ -51,12 +51,19 @@ public sealed class TooltipView : UIPrefabView<TooltipViewData>
     }
 }
 
-/// <summary>Explains what the player has pressed.</summary>
-public sealed class TooltipViewController(UIManager uiManager, ISoundController sounds) : BaseViewController(uiManager)
+/// <summary>Explains what the player has pressed. Widgets ask for it with <see cref="Tooltip.Show"/>.</summary>
+public sealed class TooltipViewController : BaseViewController
 {
     const float ReadingSeconds = 4.5f;
 
+    readonly ISoundController sounds;
     TooltipView? view;
+
+    public TooltipViewController(UIManager uiManager, ISoundController sounds) : base(uiManager)
+    {
+        this.sounds = sounds;
+        uiManager.Game.Stage.Explain = (at, title, text) => OpenView(new(at, title, text));
+    }
 
     public void OpenView(TooltipViewData data)
     {
