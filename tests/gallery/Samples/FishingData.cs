@@ -9,7 +9,7 @@ static partial class Sample
 
     public static readonly ShoalSelectionViewData Cast = new(5, 100)
     {
-        Bag = [new("magnet", Rarity.Rare, 3, false), new("worm", Rarity.Common, 12, false), new(null, Rarity.Common, 0, false), new(null, Rarity.Common, 0, true)],
+        Bag = [new(Art.Get("helpers/1.png"), Rarity.Rare, 3), new(Art.Get("helpers/2.png"), Rarity.Common, 12)],
     };
 
     public static readonly TryAgainViewData LostFish = new()

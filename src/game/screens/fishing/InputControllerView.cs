@@ -59,6 +59,9 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
     /// <summary>-1 to 1 each, right and down.</summary>
     public void MoveRodStick(float x, float y) => rod.MoveStick(x, y);
 
+    /// <summary>Where a finger moves the rod; empty without a pad.</summary>
+    public SKRect RodInputArea => IsBuilt && rod.Visible ? rod.Area : default;
+
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     sealed class Pad : Panel
@@ -88,6 +91,7 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
             (Width, Children) = (Stage.Width / 2, [label, pad]);
         }
 
+        public SKRect Area => pad.StageBounds;
         public Align Side { set => Align = new(value.X, Place.Fill); }
 
         public void Show(string text, WarningType warning)

@@ -4,17 +4,19 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Screens;
 
+/// <param name="Count">how many the player has</param>
+public sealed record PackedItem(SKImage Picture, Rarity Rarity, int Count);
+
 /// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
 public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
 {
-    /// <summary>One for each slot of the bag; null where it is free.</summary>
-    public IReadOnlyList<BagSlot> Bag { get; init; } = [];
+    /// <summary>What helps on this cast.</summary>
+    public IReadOnlyList<PackedItem> Bag { get; init; } = [];
     /// <summary>Before that there is no bag to be seen.</summary>
     public bool IsFTUEDone { get; init; } = true;
     /// <summary>Called with the number of the shoal under the needle.</summary>
     public Action<int>? CastButtonOnClick { get; init; }
     public Action? HomeButtonOnClick { get; init; }
-    public Action<int>? BagSlotButton { get; init; }
     public Action? OnNeedleTurn { get; init; }
 }
 
@@ -41,7 +43,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 [
                     new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
                     shoalIndicatorSlider,
-                    new Row { Gap = Theme.Space.M }.Each(() => Data.IsFTUEDone ? Data.Bag.Index() : [], slot => Slot(slot.Index, slot.Item)),
+                    new Row { Id = "bag", Gap = Theme.Space.M }.Each(() => Data.IsFTUEDone ? Data.Bag : [], Item).Bind(row => row.Visible = Data.IsFTUEDone && Data.Bag.Count > 0),
                     castButton = new Panel
                     {
                         Children =
@@ -62,26 +64,16 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         castButton.Pulse(0.03f, 0.7f);
     }
 
-    /// <summary>A bag slot hides it until its own screen has closed.</summary>
-    public void ShowCastButton(bool isShown) => castButton.Visible = isShown;
-
     public override void OnBackKey() => GoHome();
 
-    Button Slot(int index, BagSlot slot) => new(() => Data.BagSlotButton?.Invoke(index))
+    static Panel Item(PackedItem item) => new()
     {
-        Id = $"bag{index}", Width = 84, Height = 84, Enabled = !slot.IsLocked,
-        Skin = slot.Icon == null ? Theme.Glass with { Radius = 18 } : Theme.Of(slot.Rarity).Frame,
-        Children =
-        [
-            new Image(slot.IsLocked ? "lock-key-fill" : slot.Icon ?? "plus-bold", slot.Icon == null ? 34 : 52)
-                { Align = Align.Center, Tint = slot.Icon == null ? Theme.Mist : null },
-            slot.Icon == null ? null : new AmountLabel(slot.Count),
-        ],
+        Width = 80, Height = 80, Skin = Theme.Of(item.Rarity).Frame, Touchable = false, Children = [new Image(item.Picture) { Margin = new(9, 7, 9, 12) }, new AmountLabel(item.Count)],
     };
 
     void Cast()
     {
-        if (isAnswered || !castButton.Visible) return;
+        if (isAnswered) return;
         isAnswered = true;
         shoalIndicatorSlider.StopIndicator();
         Data.CastButtonOnClick?.Invoke(shoalIndicatorSlider.GetShoalIndex());

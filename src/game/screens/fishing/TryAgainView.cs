@@ -30,6 +30,8 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
 {
     readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 440, Height = 230, Skin = Theme.Glass with { Radius = 30 } };
     Image fish = null!;
+    ActionButton againButton = null!;
+    Chip price = null!;
     bool isAnswered;
 
     protected override Element Build() => new Panel
@@ -85,9 +87,9 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
     {
         Children =
         [
-            new PrimaryButton("UW_FIGHT_AGAIN", () => Answer(Data.OnClickTryAgain)) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
+            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
-            new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
+            price = new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
                 .Bind(chip => (chip.Text, chip.Visible, chip.TextColor) = ($"{Data.CostValue:N0}", Data.CostValue > 0, Data.HasCurrency ? Theme.White : Theme.Ember.Top)),
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
@@ -103,13 +105,29 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
 
     protected override void Updated()
     {
-        isAnswered = false;
+        AskAgain();
         fishRarityGroupVFX.SetFishRarity(Data.FishRarity);
         fish.Animate("drift", 2.4f, t => (fish.Offset, fish.Rotation) = (new(10 * t - 5, -3 * t), 3 - 6 * t), Theme.Ease.InOut).Repeat(backAndForth: true);
     }
 
     /// <summary>The buttons work again: the answer could not be followed.</summary>
-    public void AskAgain() => isAnswered = false;
+    public void AskAgain() => (isAnswered, againButton.IsBusy) = (false, false);
+
+    /// <summary>There isn't enough money for a new try.</summary>
+    public void ShowPoor()
+    {
+        AskAgain();
+        ToastMessage.ShowToastMessage("TA_NO_MONEY");
+        price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
+    }
+
+    /// <summary>Until the answer has come, the button shows that it is awaited.</summary>
+    void TryAgain()
+    {
+        if (isAnswered) return;
+        againButton.IsBusy = true;
+        Answer(Data.OnClickTryAgain);
+    }
 
     void Answer(Action? action)
     {

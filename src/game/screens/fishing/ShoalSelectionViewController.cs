@@ -1,0 +1,100 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using RarityLook = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Screens;
+
+/// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
+public sealed class ShoalSelectionViewController(
+    UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip, IGameWorldService world, IEventSystem events,
+    IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, ICachedPlayerStats stats, FtueGeneralModule tutorial) : BaseViewController(uiManager)
+{
+    ShoalSelectionView? view;
+    double openedAt;
+
+    ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
+    long LiveEventId => trip.GetEventResponseItem?.EventId ?? 0;
+
+    /// <param name="onCast">the server knows of the cast: the lure may fly</param>
+    /// <param name="onHome">the player has changed his mind, or the server refused</param>
+    public void OpenView(Action onCast, Action onHome)
+    {
+        fishingData.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
+        var bag = GetSlotConsumables();
+        UIManager.OpenAdditiveView<ShoalSelectionView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            (view, openedAt) = (loaded, game.Clock.Seconds);
+            if (bag.Exists(item => item != null)) events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
+            loaded.UpdateData(new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
+            {
+                Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
+                CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
+                OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+            });
+            events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, 0);
+            events.Dispatch(EventType.Gameplay_StartGame, trip.CurrentSpotStatusDto.TripId, LiveEventId);
+        });
+    }
+
+    public void CloseView() => UIManager.CloseView(view);
+
+    int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
+
+    /// <summary>One for each slot of the bag; null for a free one, and for one whose consumable is used up.</summary>
+    List<ConsumableViewData?> GetSlotConsumables()
+    {
+        var owned = sessionData.PlayerData.Inventory;
+        return [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot =>
+            slot.Id is { Length: > 0 } id && owned.FindAnyConsumable(id) is { } consumable ? new ConsumableViewData(consumable) { Count = owned.FindConsumableAmount(id) } : null)];
+    }
+
+    PackedItem Show(ConsumableViewData item) =>
+        new(game.Art.Helper(item.Consumable), (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3), item.Count);
+
+    async Task Cast(int shoal, List<ConsumableViewData?> bag, Action onCast, Action onHome)
+    {
+        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, shoal);
+        trip.SelectedShoal = shoal;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        haptics.TriggerTaptic(HapticType.HEAVY);
+        var selected = bag.OfType<ConsumableViewData>().ToList();
+        CloseView();
+        try
+        {
+            await world.DoPlayerCast([.. selected.Select(item => item.Consumable)]);
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure);
+            GoHome(onHome);
+            return;
+        }
+        fishingData.MatchData.SetCastPhaseData(openedAt);
+        events.Dispatch(EventType.OnConsumablesSet, selected);
+        fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, [.. selected.Select(item => (item.Id, item.Count))]);
+        fishingData.MatchData.SetUseConsumablesData(selected.Select(item => item.Id));
+        events.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.CastPhase);
+        stats.ForceUpdateFavoriteDestination();
+        onCast();
+    }
+
+    void GoHome(Action onHome)
+    {
+        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
+        fishingData.MatchData.SetCastPhaseData(openedAt);
+        fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
+        fishingData.MatchData.SetUseConsumablesData([]);
+        fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
+        events.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.None, 0, 0, null, null, null, LiveEventId);
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+        onHome();
+    }
+}
