@@ -61,7 +61,8 @@ sealed class Tour(GameLoop game, Options options)
         if (IsKeyPressed(KeyboardKey.W)) weather = 1 - weather;
         if (IsKeyPressed(KeyboardKey.Q)) game.Quality = game.Quality == Quality.Low ? Quality.Medium : game.Quality == Quality.Medium ? Quality.High : Quality.Low;
         for (int count = 1; count <= 4; count++)
-            if (IsKeyPressed(KeyboardKey.Zero + count) && visit is Ashore ashore) ashore.Place.Shoals.Count = count;
+            if (IsKeyPressed(KeyboardKey.Zero + count) && visit is Ashore ashore)
+                for (int i = 0; i < 4; i++) ashore.Place.Shoals.Markers[i].Active = i < count;
         LetTheDayPass(seconds);
     }
 

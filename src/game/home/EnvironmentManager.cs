@@ -1,13 +1,18 @@
 using Kestro.Core;
+using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
-/// <summary>The place that the shore shows, and the light and weather over it. Scenery listens here.</summary>
+/// <summary>Time of day and weather, as light, sky and haze for everything that is shown of a place.</summary>
 public sealed class EnvironmentManager
 {
-    /// <summary>A place and its sky, as they are wanted now.</summary>
-    public (string DestinationId, int SpotIndex, WeatherCondition Weather, TimeOfDay Time) Look { get; private set; } = ("0", 0, WeatherCondition.Clear, TimeOfDay.Day);
+    public event Action<Look>? OnLookChanged;
 
-    public void SetFishingSpot(string destinationId, int spotIndex, WeatherCondition weatherCondition, TimeOfDay timeOfDay) =>
-        Look = (destinationId, spotIndex, weatherCondition, timeOfDay);
+    public Look Look { get; private set; } = LookTable.At(World.TimeOfDay.Day, Weather.Clear);
+
+    public void SetFishingSpot(string destinationId, int spotIndex, WeatherCondition weatherCondition, Core.TimeOfDay timeOfDay)
+    {
+        Look = LookTable.At((World.TimeOfDay)((int)timeOfDay - 1), weatherCondition == WeatherCondition.Cloudy ? Weather.Cloudy : Weather.Clear);
+        OnLookChanged?.Invoke(Look);
+    }
 }

@@ -1,10 +1,77 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.World;
+
 namespace Kestro.Runtime.Home;
 
-/// <summary>Builds the scenery of a trip's spot on the shore, and takes it away after the trip.</summary>
+/// <summary>Keeps the scenery of the shore: the spot of the trip, and the harbour while there is none.</summary>
 public sealed class FishingSpotSceneryManager
 {
-    /// <param name="name">for the log</param>
-    public Task LoadScenery(string destinationId, int spotIndex, string name) => Task.CompletedTask;
+    readonly GameLoop game;
+    readonly IEventSystem events;
+    readonly EnvironmentManager environment;
+    int wanted;
 
-    public void DestroyScenery() { }
+    public FishingSpotSceneryManager(GameLoop game, IEventSystem events, EnvironmentManager environment)
+    {
+        (this.game, this.events, this.environment) = (game, events, environment);
+        environment.OnLookChanged += look => Place?.Look = look;
+    }
+
+    /// <summary>Holds the scenery. The shore shows it.</summary>
+    public SceneObject Root { get; } = new("Environment");
+
+    /// <summary>What stands there now. None until the first has been built.</summary>
+    public Place? Place { get; private set; }
+
+    /// <summary>A new place has taken the old one's: angler and cameras find theirs anew.</summary>
+    public event Action<Place>? OnPlaceChanged;
+
+    /// <summary>Builds a spot and shows it in place of the one before.</summary>
+    /// <param name="name">appears in the log</param>
+    public Task LoadScenery(string destinationId, int spotIndex, string name)
+    {
+        if (int.TryParse(destinationId, out int number) && Atlas.Destinations.ElementAtOrDefault(number) is { } destination && destination.Spots.ElementAtOrDefault(spotIndex) is { } spot)
+            return Show(() => new Place(destination, spot));
+        game.Log.Warn($"There is no scenery for spot {spotIndex} of {name} ({destinationId}): the player fishes at the harbour");
+        return ShowHarbour();
+    }
+
+    /// <summary>After a trip. The old spot stays until the next one or the harbour is ready, so that the shore is never empty.</summary>
+    public void DestroyScenery() => Root.Run(async () =>
+    {
+        int before = wanted;
+        await Wait.Frame();
+        if (wanted == before) await ShowHarbour();
+    });
+
+    public Task ShowHarbour() => Show(() => new Place(Atlas.Destinations[0], spot: 2));
+
+    async Task Show(Func<Place> make)
+    {
+        int number = ++wanted;
+        var next = make();
+        await game.Scenes.LoadArt(next);
+        if (number != wanted) // another journey has begun meanwhile
+        {
+            next.End();
+            return;
+        }
+        Place?.End();
+        Place = Root.Add(next);
+        next.Look = environment.Look;
+        OnPlaceChanged?.Invoke(next);
+        Announce(next);
+    }
+
+    /// <summary>A spot with two shoals marks the first two places, one with three the first three.</summary>
+    void Announce(Place place)
+    {
+        var markers = place.Shoals.Markers;
+        var groups = Enumerable.Range(1, markers.Count).Select(count => new ShoalsGroupData(count, [.. markers.Take(count)])).ToList();
+        events.Dispatch(EventType.OnShoalsDataSet, groups);
+    }
 }
+
+/// <summary>The markers of a spot that has so many shoals, in the shoals' order.</summary>
+public sealed record ShoalsGroupData(int Quantity, List<SceneObject> ShoalObjects);

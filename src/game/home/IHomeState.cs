@@ -16,9 +16,24 @@ public interface IHomeState
 /// </summary>
 public abstract class HomeState : SceneObject, IHomeState
 {
-    protected HomeState() => Active = false;
+    protected HomeState(VirtualCamera? camera = null)
+    {
+        Active = false;
+        if (camera != null) Camera = Add(camera);
+    }
+
+    /// <summary>What the player sees while the state is shown.</summary>
+    public VirtualCamera? Camera { get; }
 
     public abstract void EnterState();
+
+    /// <summary>Makes the state active, and its camera the one that counts.</summary>
+    protected void Show()
+    {
+        foreach (var other in Parent?.Children.OfType<HomeState>() ?? []) other.Camera?.Priority = 0;
+        Camera?.Priority = 1;
+        Active = true;
+    }
 
     public virtual void ExitState() => Active = false;
 

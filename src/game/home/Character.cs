@@ -1,0 +1,162 @@
+using System.Numerics;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>
+/// The player's avatar: the angler on the shore, dressed as the player likes. What the screens put on is a preview until it is saved with <see cref="SaveId"/>.
+/// </summary>
+public sealed class Character : Figure
+{
+    static readonly CosmeticType[] Slots = Enum.GetValues<CosmeticType>();
+
+    readonly ILiveOpsContentService contents;
+    readonly SessionData sessionData;
+    readonly IPlayerService playerService;
+    readonly HashSet<string> shown = [];
+    List<CosmeticContent> cosmetics = [];
+
+    public Character(ILiveOpsContentService contents, SessionData sessionData, IPlayerService playerService) : base(Moves(), "MainMenu-Idle") =>
+        (this.contents, this.sessionData, this.playerService) = (contents, sessionData, playerService);
+
+    /// <summary>Where both hands hold a fish in the pose <c>WinPose0</c>.</summary>
+    public SceneObject Hands => Joint("Catch");
+
+    /// <summary>A part that hasn't been seen before is being put on. Until it is, nothing else new can be.</summary>
+    public bool IsChangingPart { get; private set; }
+    /// <summary>Time to hide the avatar ...</summary>
+    public event Action? OnBeginChangePart;
+    /// <summary>... and to show it again.</summary>
+    public event Action? OnEndChangePart;
+
+    /// <summary>What the avatar wears now, previews included.</summary>
+    public Dictionary<CosmeticType, string> CharacterPartsIds { get; private set; } = [];
+
+    static AnimationStates Moves() => new("angler/models/clips")
+    {
+        ["MainMenu-Idle"] = new() { Loops = true, Sometimes = ["MainMenu-Look", "MainMenu-Shift", "MainMenu-Scratch", "MainMenu-Check", "MainMenu-Stretch"] },
+        ["MainMenu-Look"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Shift"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Scratch"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Check"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Stretch"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Wave"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Turn"] = new() { Then = "MainMenu-Idle", Marks = [(0, "SetStretchedLine")] },
+        ["Cast-Turn"] = new() { Then = "Cast-Idle", Marks = [(0, "SetStretchedLine")] },
+        ["Cast-Idle"] = new() { Loops = true, Marks = [(0, "SetStretchedLine")] },
+        ["Cast"] = new() { Then = "Cast-Wait", Marks = [(0.1f, "DoCastRotation"), (1, "SetCurvedLine")] },
+        ["Cast-Wait"] = new() { Loops = true, On = { ["Cast-Turn"] = "Cast-Idle" } },
+        ["Win"] = new() { Then = "MainMenu-Idle" },
+        ["WinPose0"] = new() { Loops = true },
+        ["Lose"] = new(),
+    };
+
+    /// <summary>Dresses the avatar as the player has saved it.</summary>
+    public async Task Initialize()
+    {
+        cosmetics = await contents.GetAllCosmetics();
+        CharacterPartsIds = new(sessionData.PlayerData.AvatarCustomization);
+        Dress();
+    }
+
+    public Task ChangeOutfit(string outfitId, int delay) => ChangePart(CosmeticType.OutfitSkin, outfitId, delay);
+    public Task ChangeHeadSkin(string headSkinId, int delay) => ChangePart(CosmeticType.HeadSkin, headSkinId, delay);
+
+    public Task ChangeAppearance(string bodyTypeId, string ethnicityId, int delay) =>
+        Change(() => (CharacterPartsIds[CosmeticType.BodyType], CharacterPartsIds[CosmeticType.Ethnicity]) = (bodyTypeId, ethnicityId), $"{bodyTypeId} {ethnicityId}", delay);
+
+    /// <summary>Puts one thing on.</summary>
+    /// <param name="delay">milliseconds in which the avatar can hide before, if the thing has to be loaded</param>
+    public Task ChangePart(CosmeticType type, string id, int delay) => Change(() => CharacterPartsIds[type] = id, id, delay);
+
+    async Task Change(Action wear, string what, int delay)
+    {
+        if (IsChangingPart)
+        {
+            Game.Log.Warn("This character is already changing some part!");
+            return;
+        }
+        if (!shown.Add(what))
+        {
+            wear();
+            Dress();
+            return;
+        }
+        IsChangingPart = true;
+        OnBeginChangePart?.Invoke();
+        try
+        {
+            if (delay > 0) await Wait.RealSeconds(delay / 1000.0);
+            wear();
+            Dress();
+        }
+        finally
+        {
+            IsChangingPart = false;
+            OnEndChangePart?.Invoke();
+        }
+    }
+
+    /// <summary>Makes a choice the player's own. If the server refuses it, the player still has the old one, and the avatar goes on wearing the preview.</summary>
+    public Task SaveId(CosmeticType type, string id) => SaveIds((type, id));
+
+    public async Task SaveIds(params (CosmeticType Type, string Id)[] choices)
+    {
+        var player = sessionData.PlayerData;
+        var before = Array.ConvertAll(choices, choice => (choice.Type, GetSavedId(choice.Type)));
+        Keep(player, choices);
+        try
+        {
+            await playerService.SaveAvatarCustomization([.. choices]);
+        }
+        catch
+        {
+            Keep(player, before);
+            throw;
+        }
+    }
+
+    void Keep(PlayerData player, (CosmeticType Type, string Id)[] choices)
+    {
+        foreach (var (type, id) in choices)
+        {
+            player.CustomizeAvatar(type, id);
+            CharacterPartsIds[type] = id;
+        }
+    }
+
+    public string GetSavedId(CosmeticType type) => sessionData.PlayerData.AvatarCustomization[type];
+
+    /// <summary>Takes a tried outfit or hat off again.</summary>
+    public void ResetSkin(CosmeticType type)
+    {
+        if (type is CosmeticType.OutfitSkin or CosmeticType.HeadSkin) Run(() => ChangePart(type, GetSavedId(type), 0));
+    }
+
+    public void ResetSkinAndAppearance()
+    {
+        foreach (var type in Slots) CharacterPartsIds[type] = GetSavedId(type);
+        Dress();
+    }
+
+    /// <summary>A body is made for each build and skin, an outfit for each build.</summary>
+    void Dress()
+    {
+        char build = Art(CosmeticType.BodyType) == 0 ? 'a' : 'b';
+        Wear("body", $"angler/models/bodies/{build}{Art(CosmeticType.Ethnicity) + 1}");
+        Wear("outfit", $"angler/models/outfits/{Art(CosmeticType.OutfitSkin)}{build}");
+        Wear("head", $"angler/models/heads/{Art(CosmeticType.HeadSkin)}");
+        foreach (string id in CharacterPartsIds.Values) shown.Add(id);
+    }
+
+    /// <summary>What the catalogue doesn't know looks like the first of its kind.</summary>
+    int Art(CosmeticType type)
+    {
+        var all = cosmetics.Where(cosmetic => cosmetic.CosmeticType == type);
+        return (all.FirstOrDefault(cosmetic => cosmetic.Id == CharacterPartsIds.GetValueOrDefault(type)) ?? all.FirstOrDefault())?.ArtId ?? 0;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>Turns the angler, beside the turns that the animations make by themselves.</summary>
+public sealed class CharacterRotator(Character character, FishingSpotSceneryManager scenery, ShoalsController shoals)
+{
+    /// <summary>Seconds in which the angler turns to the shoal.</summary>
+    const float ShoalRotationDuration = 0.6f;
+
+    /// <param name="eulerAngles">Degrees about X, Y and Z, as the spot stands: with 0 the angler's back is to the water.</param>
+    public void Rotate(Vector3 eulerAngles, float rotationDuration, Action? onFinishRotate = null)
+    {
+        var (x, y, z) = (eulerAngles.X * MathF.PI / 180, eulerAngles.Y * MathF.PI / 180, eulerAngles.Z * MathF.PI / 180);
+        Turn((scenery.Place?.Facing ?? Quaternion.Identity) * Quaternion.CreateFromYawPitchRoll(y, x, z), rotationDuration, onFinishRotate);
+    }
+
+    /// <summary>The cast goes to the shoal under the needle. The angler leans to it as far as it lies below.</summary>
+    public void RotateToSelectedShoal()
+    {
+        if (shoals.GetSelectedShoal() is { } shoal) Turn(Facing.Towards(character.WorldPosition - shoal.WorldPosition), ShoalRotationDuration, null);
+    }
+
+    void Turn(Quaternion goal, float seconds, Action? finished) => character.Run(async () =>
+    {
+        await character.TurnTo(goal, seconds, Ease.InOutSine).Done;
+        finished?.Invoke();
+    }, key: "turn");
+}

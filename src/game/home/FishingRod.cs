@@ -1,0 +1,113 @@
+using System.Numerics;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.World;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>The rod in the angler's hand, made of what the player has equipped. It changes as soon as the player equips something else.</summary>
+public sealed class FishingRod : SceneObject
+{
+    const float Dangling = 0.42f, Slack = 0.12f;
+
+    readonly SessionData sessionData;
+    readonly RodLine rodLine;
+    readonly IEventSystem events;
+    readonly Particles splash = new() { Rate = 0, Speed = new(0, 2.4f, 0), SpeedSpread = new(0.9f, 1, 0.9f), Pull = new(0, -7, 0), Size = (0.03f, 0.11f) };
+    readonly Vector3[] points = new Vector3[16];
+    (int Rod, int Reel, int Line, int Lure) built;
+    RodModel? rod;
+    LureModel? lure;
+    Vector3? thrownTo;
+    float flown;
+
+    public FishingRod(SessionData sessionData, RodLine rodLine, IEventSystem events)
+    {
+        (this.sessionData, this.rodLine, this.events) = (sessionData, rodLine, events);
+        Add(rodLine);
+        Add(splash);
+    }
+
+    public void Initialize()
+    {
+        UpdateGear(sessionData.PlayerData);
+        events.AddListener(EventType.Player_UpdateData, OnUpdatePlayerData);
+    }
+
+    protected override void Ended() => events.RemoveListener(EventType.Player_UpdateData, OnUpdatePlayerData);
+
+    void OnUpdatePlayerData(EventData news) => UpdateGear(news.ParseData<PlayerUpdateDataEventData>().PlayerData);
+
+    /// <summary>Replaces what has changed. Gear that is missing from the inventory stays as it was.</summary>
+    public void UpdateGear(PlayerData player)
+    {
+        int Art(GearType type, int before)
+        {
+            if (player.GetEquippedGear(type) is { } gear) return gear.ArtID;
+            Game.Log.Warn($"No {type} is equipped: the rod on the shore keeps its own");
+            return Math.Max(before, 1);
+        }
+        var now = (Rod: Art(GearType.Rod, built.Rod), Reel: Art(GearType.Reel, built.Reel), Line: Art(GearType.Line, built.Line), Lure: Art(GearType.Lure, built.Lure));
+        if ((now.Rod, now.Reel) != (built.Rod, built.Reel))
+        {
+            rod?.End();
+            rod = Add(new RodModel(now.Rod, now.Reel));
+        }
+        if (now.Lure != built.Lure)
+        {
+            lure?.End();
+            lure = Add(new LureModel(now.Lure));
+        }
+        rodLine.Art = now.Line;
+        built = now;
+    }
+
+    /// <summary>What is caught hangs here.</summary>
+    public SceneObject GetAvailableHook() => lure?.Hook ?? this;
+
+    /// <summary>Turns the lure, with what hangs on it, about its own length.</summary>
+    public void RotateLure(float degrees) => lure?.Roll += degrees;
+
+    /// <summary>What pulls at the rod's tip, as the way by which it gives.</summary>
+    public Vector3 Pull { set => rod?.Pull = value; }
+
+    public void ShowGears(bool show)
+    {
+        rod?.Active = show;
+        lure?.Active = show;
+    }
+
+    /// <summary>Lets the lure fly to a place on the water. It stays there until it is taken back.</summary>
+    public async Task Throw(Vector3 to, float seconds)
+    {
+        if (rod == null) return;
+        var from = lure!.WorldPosition;
+        (thrownTo, flown) = (from, 0);
+        float height = Vector3.Distance(from, to) * 0.16f;
+        await Tween(seconds, t => (thrownTo, flown) = (Vector3.Lerp(from, to, t) + new Vector3(0, height * 4 * t * (1 - t), 0), t), Ease.Linear, key: "throw").Done;
+        splash.WorldPosition = to;
+        splash.Burst(46);
+    }
+
+    public void TakeBack()
+    {
+        thrownTo = null;
+        Tween(0, _ => { }, key: "throw");
+    }
+
+    protected override void LateUpdate(float seconds)
+    {
+        if (rod == null || lure == null) return;
+        var tip = rod.Tip;
+        if (thrownTo is { } place) lure.Fly(place, tip);
+        else lure.Hang(tip, Dangling, seconds);
+
+        int count = 0;
+        points[count++] = rod.LineEnd;
+        for (int i = 0; i < rod.GuideCount; i++) points[count++] = rod.Guide(i);
+        if (thrownTo is { } far) points[count++] = Vector3.Lerp(tip, far, 0.5f) + new Vector3(0, Vector3.Distance(tip, far) * Slack * (1 - 1.6f * flown), 0);
+        points[count++] = lure.WorldPosition;
+        rodLine.Lead(points.AsSpan(0, count));
+    }
+}
