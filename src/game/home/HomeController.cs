@@ -1,27 +1,47 @@
 using Kestro.Core;
+using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Owns the shore and decides what it shows when the game starts, and whenever the player comes back from under water.</summary>
 public sealed class HomeController : IMatchHome
 {
+    readonly ISceneManager scenes;
+    readonly IEventSystem events;
     readonly ISoundController sounds;
+    readonly FishingTripManager trip;
+    readonly FishingSpotSceneryManager scenery;
+    readonly Character character;
+    readonly CharacterRotator characterRotator;
+    readonly FishingRod rod;
+    readonly MainMenuStateController mainMenu;
+    readonly CastController cast;
+    readonly IEnumerable<IHomeState> states;
 
-    public HomeController(IEventSystem events, ISoundController sounds)
+    public HomeController(
+        ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingTripManager trip, FishingSpotSceneryManager scenery, Character character,
+        CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states)
     {
-        this.sounds = sounds;
+        (this.scenes, this.events, this.sounds, this.trip, this.scenery, this.character) = (scenes, events, sounds, trip, scenery, character);
+        (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states) = (characterRotator, rod, mainMenu, cast, states);
         events.AddListener(EventType.SetActiveHomeEnvironment, news => SetEnvironmentActive(news.GetParam<bool>(0)));
         events.AddListener(EventType.SetActiveHomeCharacter, news => SetCharacterActive(news.GetParam<bool>(0)));
     }
 
     /// <summary>Opens the shore. It is complete, angler and rod included, when the task ends.</summary>
-    public Task Initialize(Action<float>? onProgress = null) => Task.CompletedTask;
+    public async Task Initialize(Action<float>? onProgress = null)
+    {
+        await character.Initialize();
+        rod.Initialize();
+        await scenes.LoadScene(SceneName.HomeScenario, onProgress);
+    }
 
-    public void SetEnvironmentActive(bool active) { }
+    public void SetEnvironmentActive(bool active) => scenery.Root.Active = active;
 
-    public void SetCharacterActive(bool active) { }
+    public void SetCharacterActive(bool active) => character.Active = active;
 
     /// <summary>The first state after the start.</summary>
     public void StartView() => Reset();
@@ -30,8 +50,24 @@ public sealed class HomeController : IMatchHome
     public void ReturnFromUnderwater() => Reset();
 
     /// <summary>Shows the result of a match that has ended, or else the main menu.</summary>
-    public void Reset() => sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+    public void Reset()
+    {
+        foreach (var state in states) state.ExitState();
+        SetEnvironmentActive(true);
+        SetCharacterActive(true);
+        mainMenu.EnterState();
+    }
 
     /// <summary>From the water to the next cast, while the trip goes on.</summary>
-    public void ReturnToCastPhase() { }
+    public void ReturnToCastPhase()
+    {
+        characterRotator.Rotate(default, 0);
+        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        sounds.PlayAudioClip(sounds.EnvironmentAmbience);
+        cast.ExitState();
+        SetEnvironmentActive(true);
+        SetCharacterActive(true);
+        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, -1);
+        cast.EnterState();
+    }
 }

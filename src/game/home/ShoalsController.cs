@@ -1,42 +1,58 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Home;
 
-/// <summary>Marks the shoals of the spot on the water while the player looks for one.</summary>
+/// <summary>Marks the shoals of the spot on the water while the player looks for one, and decorates a spot with a live event.</summary>
 public sealed class ShoalsController
 {
-    List<ShoalsGroupData> groups = [];
+    readonly FishingTripManager trip;
+    List<ShoalsGroupData> shoalsData = [];
+    SceneObject? decoration;
     int selected;
 
-    public ShoalsController(IEventSystem events)
+    public ShoalsController(IEventSystem events, FishingTripManager trip)
     {
+        this.trip = trip;
         events.AddListener(EventType.OnShoalsDataSet, news =>
         {
-            groups = news.GetParam(0, groups);
-            Show();
+            (shoalsData, decoration) = (news.GetParam(0, shoalsData), news.GetParam<SceneObject>(1));
+            Initialize();
         });
         events.AddListener(EventType.OnShoalsVisualizationStateChanged, news =>
         {
             selected = Math.Max(news.GetParam<int>(1), 0);
-            if (news.GetParam<bool>(0)) Show();
-            else Hide();
+            if (news.GetParam<bool>(0)) Initialize();
+            else ResetObjects();
         });
+        events.AddListener(EventType.LiveEvent_Fetched, _ => RefreshLiveEventDecoration());
     }
 
-    ShoalsGroupData? Group => groups.Find(group => group.Quantity == 3) ?? groups.LastOrDefault();
+    /// <summary>The markers of a spot with as many shoals as this one, or those of the next larger.</summary>
+    ShoalsGroupData? Group
+    {
+        get
+        {
+            int quantity = trip.IsOnTrip ? trip.FishingDestination?.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count ?? 0 : 0;
+            return quantity == 0 ? null : shoalsData.Find(group => group.Quantity >= quantity) ?? shoalsData.LastOrDefault();
+        }
+    }
 
     /// <summary>The marker of the shoal to which the lure is thrown.</summary>
-    public SceneObject? GetSelectedShoal() => Group?.ShoalObjects.ElementAtOrDefault(selected) ?? Group?.ShoalObjects.FirstOrDefault();
+    public SceneObject? GetSelectedShoal() => Group is { } group ? group.ShoalObjects[Math.Min(selected, group.ShoalObjects.Count - 1)] : null;
 
-    void Show()
+    void Initialize()
     {
-        Hide();
+        RefreshLiveEventDecoration();
+        ResetObjects();
         foreach (var marker in Group?.ShoalObjects ?? []) marker.Active = true;
     }
 
-    void Hide()
+    void ResetObjects()
     {
-        foreach (var marker in groups.SelectMany(group => group.ShoalObjects)) marker.Active = false;
+        foreach (var marker in shoalsData.SelectMany(group => group.ShoalObjects)) marker.Active = false;
     }
+
+    void RefreshLiveEventDecoration() => decoration?.Active = trip.IsOnTrip && trip.GetEventResponseItem != null;
 }
