@@ -1,6 +1,11 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 
@@ -14,17 +19,27 @@ public sealed class CastController : HomeState
     readonly CharacterAnimatorController animator;
     readonly FishingRod rod;
     readonly ShoalsController shoals;
+    readonly NavigationRecorder navigation;
+    readonly FishingData fishingData;
+    readonly SessionData sessionData;
+    readonly BubblesLoadingViewController bubbles;
+    readonly ISceneManager scenes;
+    readonly MainMenuStateController mainMenu;
     readonly Timeline timeline;
 
     public CastController(
-        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, CharacterAnimatorController animator, FishingRod rod, ShoalsController shoals)
+        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
+        FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
+        MainMenuStateController mainMenu)
         : base(new SpotCamera("Cast", scenery, Shot.Cast))
     {
-        (this.events, this.sounds, this.animator, this.rod, this.shoals) = (events, sounds, animator, rod, shoals);
+        (this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (events, sounds, navigation, animator, rod, shoals);
+        (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, mainMenu);
         timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
         timeline.Marks.On("ApplyCastLineAnimation", ApplyCastLineAnimation);
         timeline.Marks.On("StartThrowLine", StartThrowLine);
         timeline.Marks.On("OpenBubblesTransition", OpenBubblesTransition);
+        events.AddListener(EventType.Ftue_ForceCast, ForceCast);
     }
 
     public override void EnterState()
@@ -44,15 +59,32 @@ public sealed class CastController : HomeState
     void Enter()
     {
         Game.Log.Info("Enter Cast State");
+        navigation.Record(nameof(CastController));
         rod.TakeBack();
         animator.SetTrigger(CharacterAnimatorController.CastTurn);
         Show();
         events.Dispatch(EventType.Ftue_EnterInCastPhase);
     }
 
+    public override void ExitState()
+    {
+        timeline.Stop();
+        base.ExitState();
+    }
+
     void OpenUI() { }
 
+    /// <summary>The server knows of the cast: the lure may fly.</summary>
     public void GoToLurePhase() => timeline.Play(this);
+
+    /// <summary>The tutorial casts for the player, with an empty bag. It has told the server itself.</summary>
+    void ForceCast(EventData _)
+    {
+        events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>());
+        fishingData.MatchData.SetConsumablesData(sessionData.PlayerData.ConsumableSlots.MaxSlots, []);
+        fishingData.MatchData.SetUseConsumablesData([]);
+        GoToLurePhase();
+    }
 
     void ApplyCastLineAnimation() => animator.SetTrigger(CharacterAnimatorController.CastLine);
 
@@ -62,9 +94,40 @@ public sealed class CastController : HomeState
         if (shoals.GetSelectedShoal() is { } shoal) RunWhileActive(() => rod.Throw(shoal.WorldPosition, Flight));
     }
 
+    /// <summary>Leaving the state meanwhile ends the wait: no water opens behind the main menu.</summary>
     void OpenBubblesTransition()
     {
+        RunWhileActive(async () =>
+        {
+            await bubbles.StartWaiting(entering: true);
+            Game.App.Run(Dive);
+        });
         sounds.StopClip(GameplaySfxType.SND_FX_THROWLINE, forceStopLoop: true);
         sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
+    }
+
+    /// <summary>Behind the bubbles, which the water clears when it is ready. From then on the shore isn't drawn.</summary>
+    async Task Dive()
+    {
+        try
+        {
+            await scenes.LoadScene(SceneName.UnderwaterScenario);
+            events.Dispatch(EventType.SetActiveHomeEnvironment, false);
+            events.Dispatch(EventType.SetActiveHomeCharacter, false);
+            Active = false;
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            Game.Log.Error("The water can't be entered", failure);
+            bubbles.End();
+            GoToMainMenu();
+        }
+    }
+
+    void GoToMainMenu()
+    {
+        animator.SetTrigger(CharacterAnimatorController.MainMenuTurn);
+        ExitState();
+        mainMenu.EnterState();
     }
 }

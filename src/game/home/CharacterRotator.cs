@@ -5,11 +5,8 @@ using Kestro.Runtime.Gameplay;
 namespace Kestro.Runtime.Home;
 
 /// <summary>Turns the angler, beside the turns that the animations make by themselves.</summary>
-public sealed class CharacterRotator(Character character, FishingSpotSceneryManager scenery, ShoalsController shoals)
+public sealed class CharacterRotator(Character character, FishingSpotSceneryManager scenery, ShoalsController shoals, GameSetupData setup)
 {
-    /// <summary>Seconds in which the angler turns to the shoal.</summary>
-    const float ShoalRotationDuration = 0.6f;
-
     /// <param name="eulerAngles">Degrees about X, Y and Z, as the spot stands: with 0 the angler's back is to the water.</param>
     public void Rotate(Vector3 eulerAngles, float rotationDuration, Action? onFinishRotate = null)
     {
@@ -20,7 +17,7 @@ public sealed class CharacterRotator(Character character, FishingSpotSceneryMana
     /// <summary>The cast goes to the shoal under the needle. The angler leans to it as far as it lies below.</summary>
     public void RotateToSelectedShoal()
     {
-        if (shoals.GetSelectedShoal() is { } shoal) Turn(Facing.Towards(character.WorldPosition - shoal.WorldPosition), ShoalRotationDuration, null);
+        if (shoals.GetSelectedShoal() is { } shoal) Turn(Facing.Towards(character.WorldPosition - shoal.WorldPosition), setup.CastPhaseConfig.ShoalRotationDuration, null);
     }
 
     void Turn(Quaternion goal, float seconds, Action? finished) => character.Run(async () =>

@@ -20,13 +20,15 @@ public sealed class HomeController : IMatchHome
     readonly MainMenuStateController mainMenu;
     readonly CastController cast;
     readonly IEnumerable<IHomeState> states;
+    readonly FishingData fishingData;
 
     public HomeController(
         ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingTripManager trip, FishingSpotSceneryManager scenery, Character character,
-        CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states)
+        CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
+        FishingData fishingData)
     {
         (this.scenes, this.events, this.sounds, this.trip, this.scenery, this.character) = (scenes, events, sounds, trip, scenery, character);
-        (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states) = (characterRotator, rod, mainMenu, cast, states);
+        (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states, this.fishingData) = (characterRotator, rod, mainMenu, cast, states, fishingData);
         events.AddListener(EventType.SetActiveHomeEnvironment, news => SetEnvironmentActive(news.GetParam<bool>(0)));
         events.AddListener(EventType.SetActiveHomeCharacter, news => SetCharacterActive(news.GetParam<bool>(0)));
     }
@@ -55,8 +57,12 @@ public sealed class HomeController : IMatchHome
         foreach (var state in states) state.ExitState();
         SetEnvironmentActive(true);
         SetCharacterActive(true);
+        trip.FinishedTripBehaviour(ExitTrip);
         mainMenu.EnterState();
     }
+
+    /// <summary>The server has ended the trip.</summary>
+    void ExitTrip() => trip.QuitFishingTrip();
 
     /// <summary>From the water to the next cast, while the trip goes on.</summary>
     public void ReturnToCastPhase()

@@ -10,7 +10,6 @@ public sealed class ShoalsController
     readonly FishingTripManager trip;
     List<ShoalsGroupData> shoalsData = [];
     SceneObject? decoration;
-    int selected;
 
     public ShoalsController(IEventSystem events, FishingTripManager trip)
     {
@@ -22,7 +21,6 @@ public sealed class ShoalsController
         });
         events.AddListener(EventType.OnShoalsVisualizationStateChanged, news =>
         {
-            selected = Math.Max(news.GetParam<int>(1), 0);
             if (news.GetParam<bool>(0)) Initialize();
             else ResetObjects();
         });
@@ -40,7 +38,7 @@ public sealed class ShoalsController
     }
 
     /// <summary>The marker of the shoal to which the lure is thrown.</summary>
-    public SceneObject? GetSelectedShoal() => Group is { } group ? group.ShoalObjects[Math.Min(selected, group.ShoalObjects.Count - 1)] : null;
+    public SceneObject? GetSelectedShoal() => Group is { } group ? group.ShoalObjects[Math.Clamp(trip.SelectedShoal, 0, group.ShoalObjects.Count - 1)] : null;
 
     void Initialize()
     {
