@@ -7,7 +7,7 @@ namespace Kestro.World;
 public class FishSwarm : Swarm
 {
     /// <summary>From this many of its own lengths on, a fish is drawn with the simple mesh.</summary>
-    const float LengthsUntilSimple = 7;
+    protected const float LengthsUntilSimple = 7;
 
     readonly Swimmer[] fish;
 

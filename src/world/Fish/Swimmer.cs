@@ -23,6 +23,8 @@ public struct Swimmer
     public SwimMood Mood;
     /// <summary>0: no rim colour, 1: all of it.</summary>
     public float Glow;
+    /// <summary>-1 to 1: how far the whole body is bent towards its left or right, as in a turn.</summary>
+    public float Turn;
     /// <summary>The tail's phase in radians. It adds up, so that a change of speed never makes the fish jump.</summary>
     public float Beat;
 
@@ -32,7 +34,7 @@ public struct Swimmer
         Beat = (Beat + seconds * Mood.Beats * MathF.Tau / MathF.Sqrt(Math.Max(Length, .1f))) % (MathF.Tau * 100);
     }
 
-    /// <summary>The instance matrix; its unused last row carries beat, bend, glow and jaw to the shader.</summary>
+    /// <summary>The instance matrix; its unused last row carries beat, bend, glow, and jaw with turn to the shader.</summary>
     public readonly Matrix4x4 ToInstance()
     {
         var x = Vector3.Normalize(Direction);
@@ -42,6 +44,9 @@ public struct Swimmer
         (y, z) = (y * cos + z * sin, z * cos - y * sin);
         (x, y, z) = (x * Length, y * Length, z * Length);
         return Matrix4x4.Transpose(new Matrix4x4(
-            x.X, x.Y, x.Z, Beat, y.X, y.Y, y.Z, Mood.Bend, z.X, z.Y, z.Z, Glow, Position.X, Position.Y, Position.Z, Mood.Jaw));
+            x.X, x.Y, x.Z, Beat, y.X, y.Y, y.Z, Mood.Bend, z.X, z.Y, z.Z, Glow, Position.X, Position.Y, Position.Z, JawAndTurn));
     }
+
+    /// <summary>Two values in one number: hundredths of the jaw before the point, the turn behind it.</summary>
+    readonly float JawAndTurn => MathF.Floor(Math.Clamp(Mood.Jaw, 0, 1) * 100) + 0.5f + Math.Clamp(Turn, -1, 1) * 0.49f;
 }

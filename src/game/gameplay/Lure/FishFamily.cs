@@ -10,11 +10,12 @@ public enum MoodStages : byte
 }
 
 /// <summary>
-/// A family of fish as the fight sees it. Its mood stays with the family: who has just fought one angry fish finds the next one calm for a while.
+/// A family of fish as a match sees it. Its mood stays with the family: who has just fought one angry fish finds the next one calm for a while.
 /// </summary>
 public sealed class FishFamily(FishFamilyContent content)
 {
     public FishFamilyType Id => content.FishFamilyType;
+    /// <summary>The key of its name.</summary>
     public string DisplayName => content.Name;
     public float InitialSpeed => content.InitialSpeed;
     public float PullForce => content.Force;
@@ -29,9 +30,8 @@ public sealed class FishFamily(FishFamilyContent content)
         return content.StaminaStages[^1];
     }
 
-    /// <summary>The content id of one of its temperaments.</summary>
-    public string RandomizeFishActionsProfile(Random random) =>
-        ContentIdFinder.FishActionProfile(content.ActionProfiles[random.RandomItemByProbability(content.ActionProfiles, profile => profile.Probability)].Id);
+    /// <summary>The place of one of its temperaments in the family's list.</summary>
+    public int RandomizeFishActionsProfile(Random random) => random.RandomItemByProbability(content.ActionProfiles, profile => profile.Probability);
 }
 
 /// <summary>How a family loses its temper, and where it stands with that.</summary>
@@ -39,7 +39,7 @@ public sealed class MoodCfg(MoodConfig config)
 {
     const float NoCooldown = -1;
 
-    float angryCooldownTimer;
+    float angryCooldownTimer = NoCooldown;
 
     public MoodConfig Config => config;
     public MoodStages CurrentStage { get; private set; }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestro.Backend.Adapters;
 using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
@@ -9,17 +8,26 @@ namespace Kestro.Runtime.Gameplay;
 public readonly record struct OrbitData(float Radius, float Width, float Height, float FishSpeed, Vector2 CuriousFishRange, Vector3 OrbitOffset);
 
 /// <summary>The rings of the configuration, as it is at the moment.</summary>
-public sealed class OrbitController(IGameRemoteData gameRemoteData)
+public sealed class OrbitController(Func<OrbitSystemConfigDto> config)
 {
-    OrbitSystemConfigDto System => gameRemoteData.OrbitSystem;
+    public int OrbitCount => config().OrbitRadius.Length;
 
-    public int OrbitCount => System.OrbitRadius.Length;
-
+    /// <summary>False, and a ring of nothing, if there is no such orbit.</summary>
     public bool TryGetOrbitInformation(int index, out OrbitData orbit)
     {
-        var config = System;
-        orbit = index >= OrbitCount ? default : new(config.OrbitRadius[index], config.OrbitWidth[index], config.OrbitHeight[index], config.FishOrbitSpeed[index],
-            GenericUtility.ArrayToVector2(config.OrbitCuriousFishRange[index].Value), GenericUtility.ArrayToVector3(config.OrbitOffset[index].Value));
-        return index < OrbitCount;
+        var system = config();
+        orbit = default;
+        if (index >= system.OrbitRadius.Length) return false;
+        orbit = new(system.OrbitRadius[index], system.OrbitWidth[index], system.OrbitHeight[index], system.FishOrbitSpeed[index],
+            GenericUtility.ArrayToVector2(system.OrbitCuriousFishRange[index].Value), GenericUtility.ArrayToVector3(system.OrbitOffset[index].Value));
+        return true;
+    }
+
+    /// <summary>Which way a fish has to go that has left its stretch of the ring: -1 or 1. 0 if it hasn't.</summary>
+    public static int GetNextDirectionMod(Vector2 angleRange, Vector3 currentPosition, Vector3 center)
+    {
+        float angle = Swimming.AngleAround(center, currentPosition);
+        if (MathUtility.IsBInsideRange(angle, angleRange.X, angleRange.Y)) return 0;
+        return angle > ((angleRange.X + angleRange.Y) / 2 + 180) % 360 ? 1 : -1;
     }
 }

@@ -1,19 +1,24 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Ui;
 using Kestro.World;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>One fish as it is seen.</summary>
+/// <summary>One fish as it is seen: how it swims, and the light along its outline that tells what it wants.</summary>
 sealed class FishBody : FishSwarm
 {
-    readonly float murk;
+    const float StartledSeconds = 0.7f;
+    static readonly SKColor Curious = new(255, 216, 120), Greedy = new(255, 96, 64);
 
-    public FishBody(FishFamilyType family, float length, WaterLook water) : base(ModelOf(family), 1, length)
+    readonly float murk;
+    float startledIn = float.PositiveInfinity, excitement;
+
+    public FishBody(FishFamilyType family, float length = 1, WaterLook? water = null) : base(ModelOf(family), 1, length)
     {
-        murk = water.Murk;
+        murk = water?.Murk ?? 0;
         Glow(SKColors.White, 0);
     }
 
@@ -36,17 +41,70 @@ sealed class FishBody : FishSwarm
     public float Haze { set => Material["murk"] = murk * value; }
     public Vector3 At => Body.Position;
     public Vector3 Direction => Body.Direction;
-    public float Length => Body.Length;
+    public float Length { get => Body.Length; set => (Body.Length, FarAway) = (value, LengthsUntilSimple * value); }
     public Vector3 Mouth => Body.Position + Body.Direction * Body.Length * 0.49f;
     public Vector3 AboveHead => Body.Position + Body.Direction * Body.Length * 0.25f + new Vector3(0, Body.Length * 0.24f + 0.1f, 0);
+
+    /// <summary>The light of its rarity, if it has one.</summary>
+    public FishRarityEffect? Rarity { get; set; }
+    /// <summary>0 to 1: how much it cares for the lure.</summary>
+    public float Interest { get; set; }
 
     /// <summary>Light along its outline.</summary>
     public void Glow(SKColor color, float strength, float thinness = 1.6f) =>
         (Body.Glow, Material["_rimColor"], Material["_Falloff"]) = (strength, color, thinness);
 
+    /// <summary>A wave gets to it after some seconds, and it starts.</summary>
+    public void Startle(float seconds) => startledIn = seconds;
+
+    /// <summary>Nothing is left of the last match.</summary>
+    public void Reset()
+    {
+        (Rarity, Interest, excitement, startledIn) = (null, 0, 0, float.PositiveInfinity);
+        Body.Mood = SwimMood.Patrol;
+        Glow(SKColors.White, 0);
+    }
+
     public void Swim(float seconds, Vector3 to, Vector3 direction, SwimMood mood)
     {
         (Body.Position, Body.Direction) = (to, Vector3.Normalize(direction));
         Body.Advance(seconds, mood);
+    }
+
+    /// <summary>Moves as its phase wants it.</summary>
+    public void Follow(FishBehaviour fish, float seconds)
+    {
+        var animator = fish.FishAnimatorController;
+        startledIn -= seconds;
+        bool isStartled = startledIn is <= 0 and > -StartledSeconds;
+        var mood = MoodOf(animator);
+        if (isStartled) mood = mood with { Beats = MathF.Max(mood.Beats, 3.2f), Bend = MathF.Max(mood.Bend, 0.8f) };
+        Body.Turn = animator.TurnX;
+        Swim(seconds, fish.WorldPosition, fish.FishModel.Forward, mood);
+        ShowInterest(seconds, isStartled);
+    }
+
+    SwimMood MoodOf(FishAnimatorController animator)
+    {
+        float haste = animator.FishSpeed / MathF.Max(Length, 0.3f); // body lengths a second
+        return animator.LastTrigger switch
+        {
+            FishAnimationHashes.Lured => SwimMood.Excited with { Beats = 4, Jaw = 0.3f },
+            FishAnimationHashes.Catch => SwimMood.Excited with { Beats = 4, Jaw = 1 },
+            FishAnimationHashes.Reeling or FishAnimationHashes.Action or FishAnimationHashes.HookFeedback =>
+                SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Fighting, Math.Clamp(0.45f + animator.Stamina * 0.3f, 0, 1)),
+            FishAnimationHashes.NotReeling => SwimMood.Excited with { Jaw = 0.4f },
+            FishAnimationHashes.Win or FishAnimationHashes.Lose => SwimMood.Exhausted with { Roll = 0 },
+            _ => new(Bend: 0.32f + 0.16f * MathF.Min(haste, 3), Beats: 0.4f + 0.55f * MathF.Min(haste, 4), Jaw: 0.1f * Interest, Roll: 0),
+        };
+    }
+
+    void ShowInterest(float seconds, bool isStartled)
+    {
+        float goal = isStartled ? 0.9f : Interest * 0.8f;
+        excitement += (goal - excitement) * Math.Clamp(seconds * (goal > excitement ? 12 : 3), 0, 1);
+        if (Interest >= 1) Glow(Greedy, 1, 2.2f);
+        else if (Rarity != null && excitement < Rarity.Strength) Glow(Rarity.Color, Rarity.Strength, 2.6f);
+        else Glow(Curious, excitement, 2.2f);
     }
 }

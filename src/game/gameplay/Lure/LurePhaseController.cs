@@ -1,0 +1,163 @@
+using System.Numerics;
+using Kestro.Core;
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>The first phase of a match: the player steers the lure and calls the fish around it, until one of them bites.</summary>
+public sealed class LurePhaseController : PhaseControllerBase, IDisposable
+{
+    readonly UnderwaterScenario scene;
+    readonly IPlayerInput playerInput;
+    readonly ILineConnectors fishingLine;
+    readonly IPhaseCameraController phaseCameraController;
+    readonly LurePhaseBulletTime lurePhaseBulletTime;
+    readonly IBoostController boostController;
+    readonly LurePhaseEffects effects;
+
+    public LurePhaseController(PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine,
+        LureCameraController phaseCameraController, LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects) : base(services)
+    {
+        (this.scene, this.playerInput, this.fishingLine, this.phaseCameraController) = (scene, playerInput, fishingLine, phaseCameraController);
+        (this.lurePhaseBulletTime, this.boostController, this.effects) = (lurePhaseBulletTime, boostController, effects);
+        boostController.SetBoost(BoostType.Shield, 0);
+        EventSystem.AddListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
+    }
+
+    public LurePhase Phase { get; private set; } = null!;
+    public AttentionController AttentionController => Phase.Attention;
+    public SceneObject LureRoot => scene.LureRoot;
+    /// <summary>The fish of the match, and again whenever others of them can be called.</summary>
+    public Action<LurePhaseFish[]>? OnConfigureFishes { get; set; }
+    /// <summary>Lure, fish and camera have moved.</summary>
+    public Action? OnUpdateMovement { get; set; }
+    /// <summary>A family is seen for the first time in this match.</summary>
+    public Action<FishFamilyType>? OnUpdateFishcard { get; set; }
+
+    public override void Configure(PhaseControllerData phaseControllerData, Action<FishingState> onCompletePhase)
+    {
+        Log.Info("Configure Lure Phase");
+        (PhaseControllerData, OnCompletePhase) = (phaseControllerData, onCompletePhase);
+        phaseControllerData.Shoal.LurePosition = LureRoot.WorldPosition;
+        Phase = new(phaseControllerData.Shoal, phaseControllerData.LureStats, () => phaseControllerData.GameRemoteData.LurePhaseConfigsDto) { OnBite = OnFishReachLure };
+        AttentionController.IsInsideScreen = place => phaseControllerData.CameraRef.IsOnStage(place, 0.3f);
+        AttentionController.OnWave = EmitWave;
+        AttentionController.OnWaveFelt = fish => effects.Startle(fish, LureRoot.WorldPosition);
+        AttentionController.OnFishAttracted = OnFishAttracted;
+        OnConfigureFishes?.Invoke(Phase.Fish);
+    }
+
+    public override void Enable()
+    {
+        SoundController.StopClip(SoundController.EnvironmentAmbience, forceStopLoop: true);
+        SoundController.PlayAudioClip(AmbienceType.SND_AMB_UNDERWATER);
+        SoundController.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
+        EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.LurePhase);
+        OnEnable?.Invoke();
+        Phase.Enable();
+        effects.Show(Phase);
+        phaseCameraController.SetupCamera();
+        ConfigureLure(PhaseControllerData.ActiveLureObject);
+        StartFpsRecording("LurePhase");
+        StartTime = Clock.Seconds;
+    }
+
+    void ConfigureLure(LureObject lure)
+    {
+        lure.SetAnimatorActive(true);
+        (lure.Position, lure.WorldRotation, lure.Scale) = (default, Facing.Towards(-Vector3.UnitZ), Vector3.One);
+        fishingLine.ConnectToPointA(scene.LineStart);
+        fishingLine.ConnectToPointB(lure.LineTarget);
+    }
+
+    public override void Dispatch()
+    {
+        SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
+        OnDispatch?.Invoke();
+        phaseCameraController.Dispatch();
+        effects.Hide();
+        Phase?.Dispatch();
+    }
+
+    public override void PerformUpdate()
+    {
+        var lure = PhaseControllerData.ActiveLureObject;
+        bool isReeling = playerInput.IsReeling;
+        Phase.Update(Clock.Delta, isReeling, RodAxis, GameManager.StopInput);
+        if (Phase.Hooked != null) return; // the next phase has begun
+        LureRoot.WorldPosition = Phase.LurePosition;
+        lure.PlayReelAnimation(isReeling);
+        if (!Phase.Attention.HasFishLured) UpdateKnownFish();
+        else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
+        phaseCameraController.UpdateCamera();
+        OnUpdateMovement?.Invoke();
+        if (isReeling) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING);
+        else SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
+    }
+
+    /// <summary>The stick as seen from above: its right is the picture's right, and up is away from the angler.</summary>
+    Vector2 RodAxis => new(-playerInput.GetRodAxisX, playerInput.GetRodAxisY);
+
+    void UpdateKnownFish()
+    {
+        foreach (var fish in Phase.Fish)
+        {
+            var family = fish.FishData.FamilyType;
+            if (FishingData.KnownFishList.Contains(family) || !PhaseControllerData.CameraRef.IsOnStage(fish.Position)) continue;
+            FishingData.KnownFishList.Add(family);
+            OnUpdateFishcard?.Invoke(family);
+        }
+    }
+
+    void EmitWave(AttentionWave wave)
+    {
+        EventSystem.Dispatch(wave.IsDirected ? EventType.Gameplay_OnDirectionalAttention : EventType.Gameplay_OnRadialAttention);
+        SoundController.PlayAudioClip(wave.IsDirected ? GameplaySfxType.SND_FX_LUREWAVE_DIRECT : GameplaySfxType.SND_FX_LUREWAVE_RADIAL);
+        effects.EmitWave(wave, Phase.Config.WaveSystem.DirectedWaveAngle);
+        PhaseControllerData.ActiveLureObject.PlayPullAnimation(-wave.Direction.X);
+    }
+
+    void OnFishAttracted(LurePhaseFish fish)
+    {
+        SoundController.PlayAudioClip(GameplaySfxType.SND_FX_FISHSWOSH);
+        EventSystem.Dispatch(EventType.Gameplay_OnMaxAttentionReached);
+    }
+
+    void OnFishReachLure(LurePhaseFish fish)
+    {
+        SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
+        SoundController.PlayAudioClip(GameplaySfxType.SND_FX_FISHCATCHLURE);
+        AssemblePhaseData();
+        FishingData.HookedFish = fish.FishData;
+        AttentionController.Reset();
+        EventSystem.Dispatch(EventType.Gameplay_OnHookFish, fish.FishData);
+        OnCompletePhase(FishingState.Catch);
+    }
+
+    public override void AssemblePhaseData()
+    {
+        var frames = StopFpsRecording("LurePhase");
+        FishingData.MatchData.SetLurePhaseData(StartTime, AttentionController.RadialWaveCount, AttentionController.DirectionalWaveCount,
+            AttentionController.TimeBeforeFirstWave, phaseCameraController.TimeMovingCamera, AttentionController.TimeEmittingWaves, frames.AverageFPS, frames.Median);
+    }
+
+    // ---- for lessons
+
+    public void ForceWave(bool isRadial, bool forceAttention) => AttentionController.ForceWave(isRadial, RodAxis, forceAttention);
+
+    /// <summary>Only fish of these names can be called, for as long as the list is used.</summary>
+    public void ChangeFtueFishAttention(List<string> fishToAttract, bool useFtueFish)
+    {
+        AttentionController.ChangeFtueFishAttention(fishToAttract, useFtueFish);
+        if (useFtueFish) OnConfigureFishes?.Invoke(Phase.Fish);
+    }
+
+    void OnShieldConsumableUsed(EventData data)
+    {
+        int shields = data.GetParam<int>(0);
+        PhaseControllerData.AddConsumableShields(shields);
+        boostController.AddBoost(BoostType.Shield, shields);
+    }
+
+    public void Dispose() => EventSystem.RemoveListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Kestro.Engine;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>What can be seen of the calls: waves of light, bubbles, fish that start when a wave gets to them, and shine the more they care.</summary>
+public sealed class LurePhaseEffects : SceneObject
+{
+    readonly Particles bubbles;
+    LurePhase? phase;
+
+    public LurePhaseEffects() => bubbles = Add(new Particles(160)
+    {
+        IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
+        Speed = new(0, 0.4f, 0), SpeedSpread = new(0.6f), Pull = new(0, 1.1f, 0),
+        From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = Game.Art.Made<BubblePicture>().Texture,
+    });
+
+    public void Show(LurePhase phase) => this.phase = phase;
+    public void Hide() => phase = null;
+
+    public void EmitWave(AttentionWave wave, float angle)
+    {
+        Add(new WaveShell(wave, angle));
+        bubbles.WorldPosition = wave.From;
+        bubbles.Burst(10);
+    }
+
+    /// <summary>A fish starts when the shell of light gets to it, not before.</summary>
+    public void Startle(LurePhaseFish fish, Vector3 from) => fish.Fish.Body.Startle(Vector3.Distance(fish.Position, from) / WaveShell.Speed);
+
+    protected override void Update(float seconds)
+    {
+        if (phase == null) return;
+        foreach (var fish in phase.Fish) fish.Fish.Body.Interest = Math.Clamp(fish.Attention / fish.MaxAttention, 0, 1);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Kestro.Core;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>How much a fish cares for the lure.</summary>
+public interface IAlert
+{
+    /// <summary>A wave has reached it. True if it can't resist any more.</summary>
+    bool IncreaseAttention(float increaseValue);
+    void UpdateAttentionDecay(float seconds);
+    float Attention { get; }
+    float MaxAttention { get; }
+    AttentionLevelType AttentionLevel { get; }
+}
+
+/// <summary>
+/// A fish around the lure. Waves raise its attention; with that it comes to inner orbits, and at last it goes for the lure.
+/// </summary>
+public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower power, Func<AttentionSystemDto> attentionSystem) : FlockFishBase(fish, shoal), IAlert
+{
+    /// <summary>So long a fish that feels a wave turns its head to the lure.</summary>
+    const float GlanceSeconds = 0.45f;
+
+    float timeWithoutReceivingAttention = 1000, attentionDecayCounter;
+    bool swimsPast;
+
+    /// <summary>Its mouth is at the lure.</summary>
+    public Action<LurePhaseFish>? OnReachLure { get; set; }
+
+    /// <summary>What the lure can do to it. One without power leaves it cold.</summary>
+    public LurePower Power => power;
+    public bool IsAffected => power.Radial > 0 || power.Directed > 0;
+    public float Attention { get; private set; }
+    public float MaxAttention => Setup.FishMaxAttention;
+    public AttentionLevelType AttentionLevel { get; private set; }
+    public bool IsMaxAttention => Attention >= MaxAttention;
+
+    /// <summary>It has the lure before its mouth, and will bite in a moment.</summary>
+    public bool ShouldOpenMouth => IsMaxAttention && !swimsPast && Vector3.Dot(Forward, Swimming.Unit(Shoal.LurePosition - Position)) > 0.9f
+        && Vector3.Distance(Mouth, Shoal.LurePosition) / Setup.FishSpeedMaxAttention <= Setup.TimeToOpenMouth;
+
+    /// <summary>A fish that has ever cared stays on the stretch where the player can see it.</summary>
+    protected override Vector2 FishMovementAngleRange =>
+        Attention >= Setup.AttentionLevels[0].From && Shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit) ? orbit.CuriousFishRange : Setup.OrbitDefaultRange;
+
+    protected override float SmoothDamp => IsMaxAttention ? 0.08f : Flock.SmoothDamp;
+
+    // ---- attention
+
+    public bool IncreaseAttention(float increaseValue)
+    {
+        timeWithoutReceivingAttention = 0;
+        Attention = Math.Clamp(Attention + increaseValue, 0, MaxAttention);
+        if (IsMaxAttention) FishAnimatorController.SetTrigger(FishAnimationHashes.Lured);
+        UpdateAttentionLevel();
+        return IsMaxAttention;
+    }
+
+    public void UpdateAttentionDecay(float seconds)
+    {
+        if (IsMaxAttention) return;
+        var system = attentionSystem();
+        timeWithoutReceivingAttention += seconds;
+        attentionDecayCounter += seconds;
+        if (timeWithoutReceivingAttention < system.TimerStartDecreasing || attentionDecayCounter < system.AttentionDecreaseRate) return;
+        attentionDecayCounter = 0;
+        Attention -= system.AttentionDecreaseAmount;
+        UpdateAttentionLevel();
+    }
+
+    /// <summary>The lure phase is over for now: who had the lure in its mouth has had enough for a while, the others remember most of it.</summary>
+    public void Dispatch()
+    {
+        Attention -= FishData.IsHooked ? MaxAttention : 0.3f * Attention;
+        UpdateAttentionLevel();
+    }
+
+    void UpdateAttentionLevel()
+    {
+        var (level, orbit) = (AttentionLevelType.Unaware, CurrentOrbit);
+        foreach (var entry in Setup.AttentionLevels)
+            if (Attention / MaxAttention >= entry.From) (level, orbit) = (entry.Level, entry.Orbit);
+        if (level == AttentionLevel) return;
+        AttentionLevel = level;
+        if (orbit >= CurrentOrbit) return; // it comes nearer, but never leaves again
+        (CurrentOrbit, CurrentOrbitDirection) = (orbit, Shoal.Random.Next(2) * 2 - 1);
+        GetNewTarget();
+    }
+
+    // ---- swimming
+
+    public override void UpdateDirection(float seconds)
+    {
+        if (!FishData.IsHooked) base.UpdateDirection(seconds);
+    }
+
+    protected override Vector3 CalculateDirectionVector()
+    {
+        if (IsMaxAttention) return Strike();
+        var direction = base.CalculateDirectionVector();
+        return timeWithoutReceivingAttention > GlanceSeconds ? direction : Vector3.Lerp(direction, Swimming.Unit(Shoal.LurePosition - Position), 0.8f);
+    }
+
+    /// <summary>Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, and turns when it has room to aim.</summary>
+    Vector3 Strike()
+    {
+        Destination = Shoal.LurePosition;
+        var way = Destination - Position;
+        float mouth = Vector3.Distance(Mouth, Position);
+        swimsPast = way.Length() < (swimsPast ? 2 * mouth + 0.5f : mouth);
+        return swimsPast ? Forward : Swimming.Unit(way);
+    }
+
+    protected override float GetFishSpeed(float seconds)
+    {
+        if (!IsMaxAttention) return base.GetFishSpeed(seconds);
+        float strike = Setup.FishSpeedMaxAttention;
+        return DistanceFromTarget < strike * seconds ? MathF.Max(DistanceFromTarget, strike * 0.1f) : strike;
+    }
+
+    public override void UpdateMovement(float seconds)
+    {
+        if (FishData.IsHooked) return;
+        base.UpdateMovement(seconds);
+        if (!IsMaxAttention) return;
+        if (ShouldOpenMouth) FishAnimatorController.SetTrigger(FishAnimationHashes.Catch);
+        if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold) return;
+        Attention -= 3 * MaxAttention;
+        UpdateAttentionLevel();
+        OnReachLure?.Invoke(this);
+    }
+}
