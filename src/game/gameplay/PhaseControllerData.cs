@@ -32,7 +32,9 @@ public sealed class PhaseControllerData(
     /// <summary>Shields that consumables have given in this match.</summary>
     public int ConsumableShields { get; private set; }
     public LureObject ActiveLureObject { get; private set; } = null!;
-    public FishBehaviour[] AllFishes { get; private set; } = [];
+    /// <summary>What the fish go by while they circle the lure.</summary>
+    public Shoal Shoal { get; } = new(gameSetupData, orbitController, game.Random);
+    public FishBehaviour[] AllFishes { get => Shoal.Fish; private set => Shoal.Fish = value; }
     /// <summary>The fish of the shoal to which the cast went.</summary>
     public List<FishSpawnDataDto> FilteredFishes { get; private set; } = [];
 
@@ -82,12 +84,12 @@ public sealed class PhaseControllerData(
                 var fish = fishPoolController.GetFromPool(spawned.FishFamily);
                 fishes.Add(fish);
                 (fish.Name, fish.WorldPosition, fish.FishID) = ($"{family.DisplayName}_{fishes.Count - 1}", position, spawned.FishId);
-                fish.FishData = new() { FamilyType = family.Id, DisplayName = family.DisplayName, Weight = spawned.Weight, FishRarity = spawned.FishRarity };
+                fish.FishData = new(family, spawned.FishRarity, spawned.Weight);
                 fish.OrbitIndex = zone.OrbitIndex;
                 fish.OrbitDirection = IsOfTutorial(zone) || game.Random.Next(2) == 1 ? 1 : -1;
                 fish.ApplyRarityEffect(gameSetupData.FishRarityEffectCfg);
                 if (HasDoubleScore(spawned.FishFamily)) fish.AddDoubleScoreEffect();
-                await fish.FishData.LoadFishData(family, fishDataLoader);
+                await fish.FishData.LoadFishData(fishDataLoader, game.Random);
             }
         }
         finally

@@ -1,21 +1,44 @@
 using System.Numerics;
+using Kestro.Backend.Adapters;
 using Kestro.Core;
-using Kestro.Runtime.Gameplay.Outings;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Gameplay;
+using Kestro.Tests.Engine;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
 
-public class LureTests
+public class LureTests : GameTest
 {
     static readonly Vector2 Away = new(0, 1);
 
-    static LurePhase Phase(float power = 60, float range = 3, int weight = 1000, int seed = 1, params string[] zones)
+    static FloatData Values(params float[] values) => new() { Value = values };
+
+    /// <summary>Every fish begins straight away from the angler, on the ring of its number.</summary>
+    LurePhase Phase(float power = 60, float range = 3, int weight = 1000, int seed = 1, params int[] orbits)
     {
-        var rules = TestWater.Rules();
-        rules = rules with { Setup = rules.Setup with { LurePhaseConfig = new() { AttentionRandomRange = 0, LureMaxSpeed = 0 } } };
+        var remote = new GameRemoteData(null!, null!)
+        {
+            LurePhaseConfigsDto = new()
+            {
+                OrbitSystem = new()
+                {
+                    OrbitRadius = [0.5f, 1, 2], OrbitWidth = [0.2f, 0.2f, 0.2f], OrbitHeight = [0, 0, 0], FishOrbitSpeed = [1, 1, 1],
+                    OrbitCuriousFishRange = [Values(50, 130), Values(50, 130), Values(50, 130)], OrbitOffset = [Values(0, 0, 0), Values(0, 0, 0), Values(0, 0, 0)],
+                },
+                WaveSystem = new() { DirectedWaveAngle = 60, DirectedRangeWavePercentage = 0.5f },
+                AttentionSystem = new() { TimerStartDecreasing = 2, AttentionDecreaseRate = 1, AttentionDecreaseAmount = 10 },
+            },
+        };
+        var family = new FishFamily(new() { FishFamilyType = FishFamilyType.YellowPerch, Name = "Yellow Perch" });
+        var setup = new GameSetupData { LurePhaseConfig = new() { AttentionRandomRange = 0, LureMaxSpeed = 0 } };
+        var shoal = new Shoal(setup, new(remote), new Random(seed));
+        shoal.Fish = [.. orbits.Select(orbit => new FishBehaviour(FishFamilyType.YellowPerch)
+        {
+            FishData = new(family, FishRarityType.Common, weight), OrbitIndex = orbit, Position = new(0, 0, remote.LurePhaseConfigsDto.OrbitSystem.OrbitRadius[orbit]),
+        })];
         var powers = new Dictionary<string, LurePower> { ["yellowperch"] = new() { Radial = power, Directed = power } };
-        var lure = new Lure { Stats = new() { WaveFrequency = 1, Range = new() { Radial = range }, PowerByFishFamily = powers } };
-        return new(rules, zones.Select(zone => TestWater.Fish(rules, zone: zone, weight: weight)), lure, new Random(seed), default);
+        return new(shoal, new() { WaveFrequency = 1, Range = new() { Radial = range }, PowerByFishFamily = powers }, remote);
     }
 
     static void Reel(LurePhase phase, float seconds, Vector2 aim = default)
@@ -26,13 +49,13 @@ public class LureTests
     [Fact]
     public void A_wave_needs_a_second_of_reeling_without_a_pause()
     {
-        var phase = Phase(zones: "Near");
+        var phase = Phase(orbits: 1);
         Reel(phase, 0.9f);
         phase.Update(1 / 60f, isReeling: false, default);
         Reel(phase, 0.9f);
-        Assert.Equal(0, phase.Attention.WaveCount);
+        Assert.Equal(0, phase.Attention.RadialWaveCount);
         Reel(phase, 0.2f);
-        Assert.Equal((1, 60f), (phase.Attention.WaveCount, phase.Fish[0].Attention));
+        Assert.Equal((1, 60f), (phase.Attention.RadialWaveCount, phase.Fish[0].Attention));
     }
 
     [Theory]
@@ -44,22 +67,22 @@ public class LureTests
     {
         var phase = reason switch
         {
-            "it doesn't like the lure" => Phase(power: 0, zones: "Near"),
-            "it is too far off" => Phase(range: 0.5f, zones: "Near"),
-            _ => Phase(zones: "Near"),
+            "it doesn't like the lure" => Phase(power: 0, orbits: 1),
+            "it is too far off" => Phase(range: 0.5f, orbits: 1),
+            _ => Phase(orbits: 1),
         };
         if (reason == "nobody sees it") phase.Attention.IsInsideScreen = _ => false;
         Reel(phase, 1.1f, reason == "the wave goes the other way" ? -Away : Away);
-        Assert.Equal((1, 0f), (phase.Attention.WaveCount, phase.Fish[0].Attention));
+        Assert.Equal((1, 0f), (phase.Attention.DirectionalWaveCount, phase.Fish[0].Attention));
     }
 
     [Fact]
     public void An_aimed_wave_reaches_further()
     {
-        var phase = Phase(range: 1.7f, zones: "Far");
+        var phase = Phase(range: 1.7f, orbits: 2);
         Reel(phase, 1.1f);
         Assert.Equal(0, phase.Fish[0].Attention);
-        while (phase.Attention.WaveCount < 2) phase.Update(1 / 60f, isReeling: true, Towards(phase.Fish[0]));
+        while (phase.Attention.DirectionalWaveCount == 0) phase.Update(1 / 60f, isReeling: true, Towards(phase.Fish[0]));
         Assert.True(phase.Fish[0].Attention > 0);
 
         Vector2 Towards(LurePhaseFish fish) => new(fish.Position.X - phase.LurePosition.X, fish.Position.Z - phase.LurePosition.Z);
@@ -68,13 +91,15 @@ public class LureTests
     [Fact]
     public void One_fish_bites_and_when_it_is_let_go_another_one_can()
     {
-        var phase = Phase(zones: ["Near", "Near"]);
+        var phase = Phase(orbits: [1, 1]);
         Reel(phase, 4);
         var first = phase.Hooked;
         Assert.NotNull(first);
-        Assert.Single(phase.Fish, fish => fish.Data.IsHooked);
+        Assert.Single(phase.Fish, fish => fish.FishData.IsHooked);
 
-        phase.Release();
+        phase.Dispatch();
+        first.FishData.IsHooked = false;
+        phase.Enable();
         Assert.True(first.Attention < 0, "it has had enough for a while");
         Reel(phase, 4);
         Assert.NotNull(phase.Hooked);
@@ -86,7 +111,7 @@ public class LureTests
     {
         for (int seed = 0; seed < 100; seed++)
         {
-            var phase = Phase(power: 100, weight: 300 + 200 * seed, seed: seed, zones: ["Near", "Far", "Near"]);
+            var phase = Phase(power: 100, weight: 300 + 200 * seed, seed: seed, orbits: [1, 2, 1]);
             Reel(phase, 1.1f);
             Assert.True(phase.Attention.HasFishLured || phase.Hooked != null);
             Reel(phase, 4);
@@ -97,7 +122,7 @@ public class LureTests
     [Fact]
     public void A_fish_forgets_a_lure_that_is_silent()
     {
-        var phase = Phase(zones: "Near");
+        var phase = Phase(orbits: 1);
         Reel(phase, 1.1f);
         for (int frame = 0; frame < 60 * 4; frame++) phase.Update(1 / 60f, isReeling: false, default);
         Assert.InRange(phase.Fish[0].Attention, 30, 50); // after two seconds it loses 10 in each

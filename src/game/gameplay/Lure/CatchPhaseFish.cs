@@ -18,6 +18,8 @@ public sealed class CatchPhaseFish(FishBehaviour fish, Shoal shoal) : FlockFishB
     protected override Vector3 CalculateDirectionVector() =>
         BrokeTheLure ? Vector3.Normalize(Forward with { Z = MathF.Abs(Forward.Z) + 0.3f }) : base.CalculateDirectionVector();
 
+    protected override bool IsInHaste => BrokeTheLure;
+
     protected override float GetFishSpeed(float seconds) => BrokeTheLure ? Setup.FishSpeedMaxAttention : base.GetFishSpeed(seconds);
 
     public override void UpdateMovement(float seconds)

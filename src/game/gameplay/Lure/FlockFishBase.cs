@@ -6,7 +6,10 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>A fish that swims from point to point on its ring around the lure, with the others of its kind and clear of everyone.</summary>
 public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish(fish), IMover
 {
-    Vector3 currentVelocity;
+    /// <summary>Height for each unit ahead: fish that have time don't stand on their heads.</summary>
+    const float SteepestWay = 0.4f;
+
+    Vector3 currentVelocity, company;
 
     protected Shoal Shoal => shoal;
     protected FlockConfigurationData Flock => shoal.Setup.FlockConfigurationData;
@@ -22,12 +25,15 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
 
     protected virtual Vector2 FishMovementAngleRange => Setup.OrbitDefaultRange;
     protected virtual float SmoothDamp => Flock.SmoothDamp;
+    protected virtual bool IsInHaste => false;
 
     public virtual void UpdateDirection(float seconds)
     {
         var wanted = CalculateDirectionVector() * Flock.DirectionWeight + LookAround();
         if (Vector3.Dot(Forward, wanted) < 0) // it has to turn round, and needs a side to do that
             wanted += Vector3.Cross(Vector3.UnitY, Forward) * (Vector3.Cross(Forward, wanted).Y >= 0 ? 1 : -1);
+        float steepest = IsInHaste ? float.PositiveInfinity : SteepestWay * new Vector2(wanted.X, wanted.Z).Length();
+        wanted.Y = Math.Clamp(wanted.Y, -steepest, steepest);
         var smooth = Swimming.SmoothDamp(Forward, wanted, ref currentVelocity, SmoothDamp, seconds);
         MoveVector = Swimming.Unit(smooth) * GetFishSpeed(seconds);
         if (MoveVector.LengthSquared() < 1e-10f) MoveVector = Forward * 0.01f;
@@ -45,8 +51,18 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
 
     protected virtual Vector3 CalculateDirectionVector()
     {
-        if (!IsDestinationInsideOrbit || DistanceFromTarget <= Setup.FishReachTargetDistanceThreshold) GetNewTarget();
+        if (!IsDestinationInsideOrbit || HasReachedTarget) GetNewTarget();
         return Swimming.Unit(Destination - Position);
+    }
+
+    /// <summary>A near place that is no longer ahead counts, too: otherwise the fish would turn around it for ever.</summary>
+    bool HasReachedTarget
+    {
+        get
+        {
+            float distance = DistanceFromTarget;
+            return distance <= Setup.FishReachTargetDistanceThreshold || distance < 1 && Vector3.Dot(Forward, Destination - Mouth) < 0.5f * distance;
+        }
     }
 
     /// <summary>Away from whoever is too close, and along with the kin that swims near.</summary>
@@ -61,9 +77,10 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
             float distance = gap.Length();
             if (distance > near || Vector3.Dot(Forward, gap) > -seen * distance) continue;
             if (distance <= close) away += gap;
-            else if (other.OrbitIndex == CurrentOrbit && other.FishData.FamilyType == FishData.FamilyType) along += other.Forward;
+            else if (other.FishData.FamilyType == FishData.FamilyType) along += other.Forward;
         }
-        return Swimming.Unit(away) * Flock.AvoidanceWeight + Swimming.Unit(along) * Flock.CompanyWeight;
+        company = Swimming.Unit(along);
+        return Swimming.Unit(away) * Flock.AvoidanceWeight + company * Flock.CompanyWeight;
     }
 
     /// <summary>A little more than the orbit: the lure has moved on since the place was chosen.</summary>
@@ -71,12 +88,13 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
         && MathF.Abs(Swimming.Flat(shoal.LurePosition, Destination) - orbit.Radius) <= orbit.Width / 2 + 0.6f;
 
     /// <summary>The next point further round. At the end of its stretch the fish turns back.</summary>
-    protected void GetNewTarget()
+    protected virtual void GetNewTarget()
     {
         FishAnimatorController.SetTrigger(FishAnimationHashes.Patrol);
         shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit);
         var centre = shoal.LurePosition + orbit.OrbitOffset;
         var range = FishMovementAngleRange;
+        if (company != default) CurrentOrbitDirection = Vector3.Cross(company, Position - centre).Y >= 0 ? 1 : -1; // the way of the others
         int mod = OrbitController.GetNextDirectionMod(range, Position, centre);
         if (mod != 0) CurrentOrbitDirection = mod;
         float step = shoal.Random.Between(Setup.NextAngleRange.X, Setup.NextAngleRange.Y) * CurrentOrbitDirection;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Backend.Adapters;
 using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
@@ -6,21 +7,21 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The rules of steering the lure among the fish of a shoal, until one of them bites. The angler stands where Z is smaller.</summary>
 public sealed class LurePhase
 {
-    readonly Func<LurePhaseConfigsDto> config;
+    readonly IGameRemoteData gameRemoteData;
     readonly float depth;
 
-    /// <param name="config">asked anew each time: designers change it while the game runs</param>
-    public LurePhase(Shoal shoal, LureStats lure, Func<LurePhaseConfigsDto> config)
+    public LurePhase(Shoal shoal, LureStats lure, IGameRemoteData gameRemoteData)
     {
-        (Shoal, Lure, this.config, depth) = (shoal, lure, config, shoal.LurePosition.Y);
+        (Shoal, Lure, this.gameRemoteData, depth) = (shoal, lure, gameRemoteData, shoal.LurePosition.Y);
         Fish = [.. shoal.Fish.Select(fish => new LurePhaseFish(
-            fish, shoal, lure.GetPowerByFishFamily(fish.FishData.DisplayName), () => config().AttentionSystem) { OnReachLure = OnFishReachLure })];
+            fish, shoal, lure.GetPowerByFishFamily(fish.FishData.DisplayName), gameRemoteData) { OnReachLure = OnFishReachLure })];
         Attention = new(this);
     }
 
     public Shoal Shoal { get; }
     public LureStats Lure { get; }
-    public LurePhaseConfigsDto Config => config();
+    /// <summary>As it is at the moment: designers change it while the game runs.</summary>
+    public LurePhaseConfigsDto Config => gameRemoteData.LurePhaseConfigsDto;
     public LurePhaseFish[] Fish { get; }
     public AttentionController Attention { get; }
     public Vector3 LurePosition => Shoal.LurePosition;

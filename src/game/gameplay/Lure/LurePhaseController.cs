@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -39,7 +40,7 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         Log.Info("Configure Lure Phase");
         (PhaseControllerData, OnCompletePhase) = (phaseControllerData, onCompletePhase);
         phaseControllerData.Shoal.LurePosition = LureRoot.WorldPosition;
-        Phase = new(phaseControllerData.Shoal, phaseControllerData.LureStats, () => phaseControllerData.GameRemoteData.LurePhaseConfigsDto) { OnBite = OnFishReachLure };
+        Phase = new(phaseControllerData.Shoal, phaseControllerData.LureStats, phaseControllerData.GameRemoteData) { OnBite = OnFishReachLure };
         AttentionController.IsInsideScreen = place => phaseControllerData.CameraRef.IsOnStage(place, 0.3f);
         AttentionController.OnWave = EmitWave;
         AttentionController.OnWaveFelt = fish => effects.Startle(fish, LureRoot.WorldPosition);

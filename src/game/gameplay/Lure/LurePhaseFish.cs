@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Backend.Adapters;
 using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
@@ -17,12 +18,12 @@ public interface IAlert
 /// <summary>
 /// A fish around the lure. Waves raise its attention; with that it comes to inner orbits, and at last it goes for the lure.
 /// </summary>
-public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower power, Func<AttentionSystemDto> attentionSystem) : FlockFishBase(fish, shoal), IAlert
+public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower power, IGameRemoteData gameRemoteData) : FlockFishBase(fish, shoal), IAlert
 {
     /// <summary>So long a fish that feels a wave turns its head to the lure.</summary>
     const float GlanceSeconds = 0.45f;
 
-    float timeWithoutReceivingAttention = 1000, attentionDecayCounter;
+    float timeWithoutReceivingAttention, attentionDecayCounter, glance;
     bool swimsPast;
 
     /// <summary>Its mouth is at the lure.</summary>
@@ -44,13 +45,14 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     protected override Vector2 FishMovementAngleRange =>
         Attention >= Setup.AttentionLevels[0].From && Shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit) ? orbit.CuriousFishRange : Setup.OrbitDefaultRange;
 
+    protected override bool IsInHaste => IsMaxAttention;
     protected override float SmoothDamp => IsMaxAttention ? 0.08f : Flock.SmoothDamp;
 
     // ---- attention
 
     public bool IncreaseAttention(float increaseValue)
     {
-        timeWithoutReceivingAttention = 0;
+        (timeWithoutReceivingAttention, glance) = (0, GlanceSeconds);
         Attention = Math.Clamp(Attention + increaseValue, 0, MaxAttention);
         if (IsMaxAttention) FishAnimatorController.SetTrigger(FishAnimationHashes.Lured);
         UpdateAttentionLevel();
@@ -60,7 +62,7 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     public void UpdateAttentionDecay(float seconds)
     {
         if (IsMaxAttention) return;
-        var system = attentionSystem();
+        var system = gameRemoteData.AttentionSystem;
         timeWithoutReceivingAttention += seconds;
         attentionDecayCounter += seconds;
         if (timeWithoutReceivingAttention < system.TimerStartDecreasing || attentionDecayCounter < system.AttentionDecreaseRate) return;
@@ -92,14 +94,16 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
 
     public override void UpdateDirection(float seconds)
     {
-        if (!FishData.IsHooked) base.UpdateDirection(seconds);
+        if (FishData.IsHooked) return;
+        glance -= seconds;
+        base.UpdateDirection(seconds);
     }
 
     protected override Vector3 CalculateDirectionVector()
     {
         if (IsMaxAttention) return Strike();
         var direction = base.CalculateDirectionVector();
-        return timeWithoutReceivingAttention > GlanceSeconds ? direction : Vector3.Lerp(direction, Swimming.Unit(Shoal.LurePosition - Position), 0.8f);
+        return glance <= 0 ? direction : Vector3.Lerp(direction, Swimming.Unit(Shoal.LurePosition - Position), 0.8f);
     }
 
     /// <summary>Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, and turns when it has room to aim.</summary>
@@ -112,9 +116,16 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         return swimsPast ? Forward : Swimming.Unit(way);
     }
 
+    /// <summary>Who is tempted stops now and then, and stares.</summary>
+    protected override void GetNewTarget()
+    {
+        base.GetNewTarget();
+        if (AttentionLevel == AttentionLevelType.Attentive) glance = Shoal.Random.Between(0, 2 * GlanceSeconds);
+    }
+
     protected override float GetFishSpeed(float seconds)
     {
-        if (!IsMaxAttention) return base.GetFishSpeed(seconds);
+        if (!IsMaxAttention) return base.GetFishSpeed(seconds) * (glance > 0 ? 0.4f : 1);
         float strike = Setup.FishSpeedMaxAttention;
         return DistanceFromTarget < strike * seconds ? MathF.Max(DistanceFromTarget, strike * 0.1f) : strike;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestro.Backend.Adapters;
 using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
@@ -8,14 +9,14 @@ namespace Kestro.Runtime.Gameplay;
 public readonly record struct OrbitData(float Radius, float Width, float Height, float FishSpeed, Vector2 CuriousFishRange, Vector3 OrbitOffset);
 
 /// <summary>The rings of the configuration, as it is at the moment.</summary>
-public sealed class OrbitController(Func<OrbitSystemConfigDto> config)
+public sealed class OrbitController(IGameRemoteData gameRemoteData)
 {
-    public int OrbitCount => config().OrbitRadius.Length;
+    public int OrbitCount => gameRemoteData.OrbitSystem.OrbitRadius.Length;
 
     /// <summary>False, and a ring of nothing, if there is no such orbit.</summary>
     public bool TryGetOrbitInformation(int index, out OrbitData orbit)
     {
-        var system = config();
+        var system = gameRemoteData.OrbitSystem;
         orbit = default;
         if (index >= system.OrbitRadius.Length) return false;
         orbit = new(system.OrbitRadius[index], system.OrbitWidth[index], system.OrbitHeight[index], system.FishOrbitSpeed[index],

@@ -67,7 +67,4 @@ sealed class FishingLine : LineStrip
             this[i] += new Vector3(MathF.Sin(along * 22 + t * 18), MathF.Cos(along * 22 + t * 18), 0) * curl;
         }
     }
-
-    static SKColor Mix(SKColor a, SKColor b, float t) => new((byte)float.Lerp(a.Red, b.Red, t), (byte)float.Lerp(a.Green, b.Green, t),
-        (byte)float.Lerp(a.Blue, b.Blue, t), (byte)float.Lerp(a.Alpha, b.Alpha, t));
 }
