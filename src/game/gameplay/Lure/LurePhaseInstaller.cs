@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Runtime.App;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -7,5 +8,10 @@ public sealed class LurePhaseInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
+        const SceneName water = SceneName.UnderwaterScenario;
+        builder.RegisterTypes(typeof(OrbitController), typeof(FishDataBackendLoader)).AsSelf().AsImplementedInterfaces().SingleInstance();
+        builder.Register(services => services.Resolve<UnderwaterScenario>().Add(new CatenaryLine())).AsSelf().As<ILineConnectors>().InstancePerScene(water).ExternallyOwned();
+        builder.Register(services => services.Resolve<UnderwaterScenario>().Add(new LurePhaseEffects())).InstancePerScene(water).ExternallyOwned();
+        builder.RegisterType<LurePhaseController>().AsSelf().As<IController>().InstancePerScene(water);
     }
 }
