@@ -46,7 +46,7 @@ public sealed class FlockConfigurationData
     public float DirectionWeight { get; init; } = 1;
     /// <summary>Closer than a body length is too close.</summary>
     public float AvoidanceDistance { get; init; } = 0.9f;
-    /// <summary>So near swims the kin that a fish follows ...</summary>
+    /// <summary>So near swims the company that a fish follows ...</summary>
     public float CompanyDistance { get; init; } = 2.2f;
     /// <summary>... and so much it cares: enough for a shoal, too little for a parade.</summary>
     public float CompanyWeight { get; init; } = 0.45f;

@@ -65,7 +65,7 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
         }
     }
 
-    /// <summary>Away from whoever is too close, and along with the kin that swims near.</summary>
+    /// <summary>Away from whoever is too close, and along with those that swim near on the same ring.</summary>
     Vector3 LookAround()
     {
         Vector3 away = default, along = default;
@@ -77,9 +77,9 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
             float distance = gap.Length();
             if (distance > near || Vector3.Dot(Forward, gap) > -seen * distance) continue;
             if (distance <= close) away += gap;
-            else if (other.FishData.FamilyType == FishData.FamilyType) along += other.Forward;
+            else if (other.OrbitIndex == CurrentOrbit) along += other.Forward;
         }
-        company = Swimming.Unit(along);
+        company = IsInHaste ? default : Swimming.Unit(along);
         return Swimming.Unit(away) * Flock.AvoidanceWeight + company * Flock.CompanyWeight;
     }
 

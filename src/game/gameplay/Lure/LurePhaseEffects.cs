@@ -7,23 +7,35 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class LurePhaseEffects : SceneObject
 {
     readonly Particles bubbles;
+    readonly SmallFry shoal;
     LurePhase? phase;
 
-    public LurePhaseEffects() => bubbles = Add(new Particles(160)
+    public LurePhaseEffects()
     {
-        IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
-        Speed = new(0, 0.4f, 0), SpeedSpread = new(0.6f), Pull = new(0, 1.1f, 0),
-        From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = Game.Art.Made<BubblePicture>().Texture,
-    });
+        shoal = Add(new SmallFry { Active = false });
+        bubbles = Add(new Particles(160)
+        {
+            IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
+            Speed = new(0, 0.4f, 0), SpeedSpread = new(0.6f), Pull = new(0, 1.1f, 0),
+            From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = Game.Art.Made<BubblePicture>().Texture,
+        });
+    }
 
-    public void Show(LurePhase phase) => this.phase = phase;
-    public void Hide() => phase = null;
+    public void Show(LurePhase phase)
+    {
+        this.phase = phase;
+        shoal.Active = true;
+        shoal.Settle(phase.LurePosition);
+    }
+
+    public void Hide() => (phase, shoal.Active) = (null, false);
 
     public void EmitWave(AttentionWave wave, float angle)
     {
         Add(new WaveShell(wave, angle));
         bubbles.WorldPosition = wave.From;
         bubbles.Burst(10);
+        shoal.Frighten(wave.From);
     }
 
     /// <summary>A fish starts when the shell of light gets to it, not before.</summary>
@@ -32,6 +44,7 @@ public sealed class LurePhaseEffects : SceneObject
     protected override void Update(float seconds)
     {
         if (phase == null) return;
+        shoal.Swim(phase.LurePosition, seconds);
         foreach (var fish in phase.Fish) fish.Fish.Body.Interest = Math.Clamp(fish.Attention / fish.MaxAttention, 0, 1);
     }
 }
