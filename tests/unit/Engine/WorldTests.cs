@@ -55,4 +55,31 @@ public sealed class WorldTests : GameTest
     }
 
     VirtualCamera Camera(Vector3 position, int priority) => Game.Scenes.Lasting.Add(new VirtualCamera { Position = position, Priority = priority, BlendSeconds = 1 });
+
+    [Fact]
+    public void A_game_that_begins_anew_keeps_nothing_of_the_one_before()
+    {
+        var scene = new Plain();
+        int oldTicks = 0, begun = 0;
+        Game.App.Run(() => Game.Scenes.Open(scene));
+        Game.App.EachFrame(_ => oldTicks++);
+        Game.FocusChanged += _ => { };
+        Game.Clock.Scale = 0.2f;
+        Step(3);
+        var before = Game.App;
+        Game.Restart(() =>
+        {
+            begun++;
+            return Task.CompletedTask;
+        });
+        Step();
+        int ticks = oldTicks;
+        Step(5);
+        Assert.Equal((1, ticks, 1f), (begun, oldTicks, Game.Clock.Scale));
+        Assert.True(scene.HasEnded && before.HasEnded);
+        Assert.Equal([Game.Scenes.Lasting], Game.Scenes.All);
+        Assert.Empty(Game.Jobs);
+    }
+
+    sealed class Plain : Scene;
 }
