@@ -21,6 +21,7 @@ static class BootSteps
         new(typeof(LocalizationBootStep), "BOOT_WORDS"),
         new(typeof(LiveOpsLoginBootStep), "BOOT_LOGIN") { IsNeeded = true },
         new(typeof(AutoLoginBootStep), "BOOT_SIGN_IN") { Patience = OutsidersPatience },
+        new(typeof(SocialLoginBootStep), "BOOT_WELCOME"),
         new(typeof(GDPRComplianceBootStep), "BOOT_CONSENT"),
         new(typeof(GetGameStatusStep), "BOOT_STATUS"),
         new(typeof(AdsInitialization), "BOOT_ADS") { Patience = OutsidersPatience },

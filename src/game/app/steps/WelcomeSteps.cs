@@ -15,6 +15,23 @@ sealed class AutoLoginBootStep(SocialLoginManager accounts) : IMainBootStep
     public Task MainInitialization() => accounts.AutoLogin();
 }
 
+/// <summary>Asks a new player once: with an account or as a guest?</summary>
+sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewController login, Store device) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
+        if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY)) return;
+        login.Ways = accounts.Ways;
+        await Wait.Call(choose =>
+        {
+            login.OnGuestLogin = choose;
+            login.OpenView();
+        });
+        device.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
+        login.CloseView();
+    }
+}
+
 sealed class GDPRComplianceBootStep(GDPRComplianceViewController consent, Store device) : IMainBootStep
 {
     public async Task MainInitialization()
