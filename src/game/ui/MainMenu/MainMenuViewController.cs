@@ -31,6 +31,7 @@ public sealed class MainMenuViewController : BaseViewController
     readonly TooltipViewController tooltips;
     readonly UniversalLoaderViewController loader;
     readonly IEventSystem events;
+    readonly LaunchSequence launch;
     readonly ITripEndScreen? tripEnd;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
@@ -40,12 +41,12 @@ public sealed class MainMenuViewController : BaseViewController
     public MainMenuViewController(
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILiveOpsContentService contents,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
-        TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events,
+        TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
         Lazy<IReadOnlyList<IMainMenuDoor>> doors, ITripEndScreen? tripEnd = null) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
-        (this.tripEnd, this.doors) = (tripEnd, doors);
+        (this.launch, this.tripEnd, this.doors) = (launch, tripEnd, doors);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());
@@ -63,6 +64,7 @@ public sealed class MainMenuViewController : BaseViewController
         {
             view = loaded;
             Refresh();
+            loaded.Run(() => launch.CheckLaunchPopups(this));
         });
     }
 

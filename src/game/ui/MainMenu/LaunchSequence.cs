@@ -1,0 +1,80 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>
+/// Greets the player in the main menu: tells the server that he is here today, then shows one popup after the other. The menu is free when those that
+/// concern him most are done, or have failed: none of them can keep him from fishing.
+/// </summary>
+public sealed class LaunchSequence
+{
+    const int LoginTries = 3;
+    const double PauseBetweenTries = 0.5, Patience = 5;
+
+    readonly GameLoop game;
+    readonly SessionData session;
+    readonly IPlayerService playerService;
+    readonly IPushNotificationsSystem reminders;
+    readonly ZKServerTime time;
+    readonly UniversalLoaderViewController loader;
+    readonly IReadOnlyList<ILaunchPopup> popups;
+
+    bool isGameFullLoadComplete;
+
+    public LaunchSequence(
+        GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
+        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups)
+    {
+        (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
+        (this.time, this.loader, this.popups) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)]);
+        events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
+    }
+
+    /// <summary>The streak of daily visits has grown, and the player hasn't looked at it since.</summary>
+    public bool ShowDailyLoginNotification { get; set; }
+
+    public async Task CheckLaunchPopups(MainMenuViewController menu)
+    {
+        await Wait.Until(() => isGameFullLoadComplete);
+        await loader.Behind(() => Try("The daily login", CheckDailyLogin));
+        foreach (var popup in popups) await Try($"{popup.Turn}", () => popup.Show(menu));
+    }
+
+    async Task Try(string what, Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            game.Log.Error($"{what} is passed over", failure);
+        }
+    }
+
+    async Task CheckDailyLogin()
+    {
+        double end = game.Clock.RealSeconds + Patience;
+        int streak = session.PlayerData.DailyLogin.Streak;
+        for (int i = 0; i < LoginTries && game.Clock.RealSeconds < end; i++)
+        {
+            var request = playerService.DailyLogin();
+            await Wait.Until(() => request.IsCompleted || game.Clock.RealSeconds >= end);
+            if (!request.IsCompleted) return;
+            var today = (await request)?.PlayerDataDto.DailyLogin;
+            if (today is not { Streak: > 0 })
+            {
+                await Wait.RealSeconds(PauseBetweenTries);
+                continue;
+            }
+            reminders.RegisterNotification(NotificationType.DailyLogin, today.LastLoginAtDate.AddDays(1) - time.ServerTimeNow, id: 1);
+            ShowDailyLoginNotification = streak != today.Streak;
+            if (ShowDailyLoginNotification) await playerService.DispatchUpdateEvent(null);
+            return;
+        }
+    }
+}
