@@ -75,6 +75,15 @@ static partial class Exhibits
         ["inbox-empty"] = stage => Show(stage, Lake, new InboxScreen { Data = Sample.Inbox with { Messages = [] } }),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueScreen { Data = Sample.Phrase }),
         ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
+        ["overlay"] = stage =>
+        {
+            OverHub(stage, new OverlayView());
+            var play = stage.Find("play")!;
+            ((OverlayView)stage.Views[^1]).UpdateData(new()
+            {
+                HoleType = HoleType.Square, HoleTargets = [play], HighlightTargets = [stage.Find("profile")!], ArrowTarget = play, ArrowDirection = ArrowDirection.Down,
+            });
+        },
         ["boot"] = stage => stage.Show(new BootLoadingView { Data = Sample.Boot }),
         ["bubbles"] = stage => OverHub(stage, new BubblesMidway()),
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
