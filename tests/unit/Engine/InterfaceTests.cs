@@ -200,6 +200,19 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
+    public void Steps_shift_each_child_or_line_further_than_the_one_before()
+    {
+        Panel[] Boxes(int count) => [.. Enumerable.Range(0, count).Select(_ => new Panel { Width = 100, Height = 40 })];
+        var row = Boxes(3);
+        var flow = Boxes(4);
+        Show("steps", content: [
+            new Row { Children = row, Stagger = 10, Align = Align.TopLeft },
+            new Flow { Children = flow, Stagger = 25, Width = 225, Align = Align.TopLeft }]);
+        Assert.Equal([0, 10, 20], row.Select(box => box.Frame.Top));
+        Assert.Equal([(0, 0), (100, 0), (25, 40), (125, 40)], flow.Select(box => ((int)box.Frame.Left, (int)box.Frame.Top)));
+    }
+
+    [Fact]
     public void What_moves_costs_no_memory()
     {
         var hook = Game.Scenes.Lasting.Add(new SceneObject());
