@@ -1,6 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay.Outings;
+using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
 
@@ -34,8 +34,10 @@ sealed class Angler
         return angler;
     }
 
+    readonly Dictionary<FishFamilyType, FishFamily> families = [];
+
     public PlayerData Player { get; }
-    public FishFamilies Families => field ??= new(world.Catalogue);
+    public Kestro.Runtime.Gameplay.Outings.FishFamilies Families => field ??= new(world.Catalogue);
     public int Coins => Player.Inventory.Currencies[KestroCurrency.Soft];
     public int Tickets => Player.Inventory.Currencies[KestroCurrency.BookingTickets];
     public int Slots => FishingTripUtility.FishingSlotsUnlocked(Player.UnlockedFeaturesAmount);
@@ -43,6 +45,10 @@ sealed class Angler
     public int GearScore => (int)(Player.Grip + Player.Strength + Player.RecoveryGain + Player.Speed);
     /// <summary>What he has bought and merged, in order.</summary>
     public List<string> Diary { get; } = [];
+
+    /// <summary>Its mood stays from fight to fight.</summary>
+    public FishFamily FamilyOf(FishFamilyType type) =>
+        families.TryGetValue(type, out var family) ? family : families[type] = new(world.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)type}")));
 
     public bool HasOpened(Place place) => Player.UnlockedFeatures.Contains(place.Feature);
 

@@ -1,6 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Gameplay.Outings;
-using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
+using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
 
@@ -34,7 +33,7 @@ sealed class Bot(Habits habits, Random random)
     bool reeling;
 
     /// <summary>Reels the lure home until a fish bites. Nothing if none likes it.</summary>
-    public static (FishData? Fish, float Seconds) Lure(LurePhase phase)
+    public static (Kestro.Runtime.Gameplay.Outings.FishData? Fish, float Seconds) Lure(Kestro.Runtime.Gameplay.Outings.LurePhase phase)
     {
         const float frame = 1 / 30f, patience = 60;
         // An upright screen: what is far to the side isn't seen, and what isn't seen can't be called.
@@ -45,27 +44,30 @@ sealed class Bot(Habits habits, Random random)
         return (phase.Hooked?.Data, seconds);
     }
 
-    /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure.</summary>
-    public (HookPrecision Grade, float Seconds) Hook(HookPhaseConfigsDto config, LureEndurance lure)
+    /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure; nothing if it is lost.</summary>
+    public (HookPrecision? Grade, float Seconds) Hook(HookPhaseConfigsDto config, int endurance)
     {
         var bar = new TimingBar(config);
         float wait = habits.Delay * 2.4f - ScreenArrives + Error(2), miss = Error(1) * config.CursorVelocity;
         float time = 0;
-        for (; !lure.IsLost; time += Frame)
+        for (; endurance > 0; time += Frame)
         {
             float before = bar.IndicatorPosition;
-            if (bar.Update(Frame)) lure.Hit();
+            if (bar.Update(Frame)) endurance--;
             float goal = 0.5f + (bar.IndicatorPosition > before ? miss : -miss);
             if (time > wait && MathF.Abs(bar.IndicatorPosition - goal) <= config.CursorVelocity * Frame / 2 + 0.001f) return (bar.GetGrade(), time);
         }
-        return (HookPrecision.Normal, time);
+        return (null, time);
     }
 
-    public void Fight(ReelPhase fight, float distanceBonus)
+    /// <summary>The seconds that it takes.</summary>
+    public float Fight(ReelPhase fight)
     {
         const float patience = 300;
-        fight.DistanceMeter.Shorten(distanceBonus);
-        while (fight.Status == EndGameStatus.None && fight.Seconds < patience) fight.Update(Frame, Reels(fight.LineTension.PercentageTension));
+        float seconds = 0;
+        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame)
+            fight.Step(Frame, Frame, Reels(fight.LineTension.PercentageTension));
+        return seconds;
     }
 
     bool Reels(float tensionNow)

@@ -33,6 +33,8 @@ sealed class GameWorld
         Content = GameContent.Load(folder);
         Rules = new(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"),
             Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), Catalogue);
+        Setup.LoadReelPhaseBackendData(Rules.ReelPhase);
+        FishDataLoader = new(Catalogue, Rules.ReelPhase.FishStaminaMultipliers);
         Globals = Read<GlobalConfigsDto>("GlobalConfigs");
         Levels = new() { Progression = Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression };
         Upgrades = new(Catalogue.Get<GearUpgradeCostContent>(ContentIdFinder.GearUpgradeCost()).UpgradeCost,
@@ -48,6 +50,8 @@ sealed class GameWorld
     public GameContent Content { get; }
     public Catalogue Catalogue => Content.Catalogue;
     public FishingRules Rules { get; }
+    public Kestro.Runtime.Gameplay.GameSetupData Setup { get; } = new();
+    public Kestro.Runtime.Gameplay.FishDataLocalLoader FishDataLoader { get; }
     public GlobalConfigsDto Globals { get; }
     public PlayerLevelProgression Levels { get; }
     public GearUpgradeConfigsDto Upgrades { get; }

@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay.Outings;
-using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
+using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
 
@@ -52,9 +51,9 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
 
     static CastLog PlayCast(GameWorld world, Angler angler, Habits habits, List<FishSpawnDataDto> spot, int shoal, Random random)
     {
-        var gear = EquippedGear.Of(angler.Player);
+        var gear = Kestro.Runtime.Gameplay.Outings.EquippedGear.Of(angler.Player);
         var fish = from one in spot where one.ShoalIndex == shoal
-            select new FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random);
+            select new Kestro.Runtime.Gameplay.Outings.FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random);
         var (hooked, lureSeconds) = Bot.Lure(new(world.Rules, fish, gear.Lure, random, default));
         return hooked == null ? new(null, EndGameStatus.PlayerSurrender, lureSeconds, 0, 0)
             : PlayFight(world, angler, habits, hooked.Spawned, random) with { Lure = lureSeconds };
@@ -63,14 +62,17 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
     /// <summary>From the bite on.</summary>
     public static CastLog PlayFight(GameWorld world, Angler angler, Habits habits, FishSpawnDataDto fish, Random random)
     {
-        var gear = EquippedGear.Of(angler.Player);
-        var bot = new Bot(habits, random);
-        var lure = new LureEndurance(gear.Lure.Stats!.Endurance);
-        var (grade, hookSeconds) = bot.Hook(world.Rules.HookPhase, lure);
-        if (lure.IsLost) return new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0);
-        var data = new FishData(fish, angler.Families.Find(fish.FishFamily), gear.Stats, world.Rules, random);
-        var fight = new ReelPhase(world.Rules, data, gear.Stats, random, GreenAreaDistanceMeter.GetInitialDistance(world.Rules, random));
-        bot.Fight(fight, world.Rules.HookPhase.GetBonusConfig(grade)?.DistanceBonus ?? 0);
-        return new(fish, fight.Status, 0, hookSeconds, fight.Seconds);
+        var (bot, hook, events) = (new Bot(habits, random), world.Rules.HookPhase, new EventSystem());
+        var (grade, hookSeconds) = bot.Hook(hook, ((Lure)angler.Player.GetEquippedGear(GearType.Lure)!).Stats!.Endurance);
+        if (grade == null) return new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0);
+        var data = new FishData(angler.FamilyOf(fish.FishFamily), fish.FishRarity, fish.Weight) { IsHooked = true };
+        data.LoadFishData(world.FishDataLoader, random).GetAwaiter().GetResult(); // it has everything at hand
+        float distance = GreenAreaDistanceMeter.GetInitialDistance(world.Setup.ReelPhaseCfg.DistanceMeterStateCfg, random);
+        using var fight = new ReelPhase(events, world.Setup, hook, data, angler.Player.GearStats, random, distance);
+        events.AddListener(EventType.OnFinishApplyDistanceBonus, _ => fight.HasBegun = true);
+        events.Dispatch(EventType.OnReceiveDistanceBonus, (int)grade);
+        while (!fight.HasBegun) fight.Step(0, Bot.Frame, isReeling: false);
+        float seconds = bot.Fight(fight);
+        return new(fish, fight.Status, 0, hookSeconds, seconds);
     }
 }

@@ -112,6 +112,8 @@ public sealed class HookPhaseConfig
 {
     public StaticPrecisionBarConfig[] BonusConfigs { get; init; } =
         [new(HookPrecision.Normal, 0), new(HookPrecision.Great, 0.7f), new(HookPrecision.Perfect, 0.7f)];
+
+    public StaticPrecisionBarConfig? GetPrecisionConfig(HookPrecision precision) => Array.Find(BonusConfigs, config => config.Precision == precision);
 }
 
 /// <param name="AttributionDuration">real seconds in which the bonus draws the fish nearer</param>

@@ -4,10 +4,10 @@ using Kestro.Engine;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Where the camera stands in one moment of the story, and how it comes there.</summary>
-sealed record Shot(string Name, Vector3 At, Vector3 Look, float View, float Glide, float Lag, float Sway);
+public sealed record Shot(string Name, Vector3 At, Vector3 Look, float View, float Glide, float Lag, float Sway);
 
 /// <summary>How the story under water looks and feels: numbers.txt, read again whenever it is saved.</summary>
-sealed class Staging : Owner
+public sealed class Staging : Owner
 {
     readonly string file = Path.Combine(AppContext.BaseDirectory, "numbers.txt");
     Dictionary<string, float> settings = [];

@@ -21,22 +21,15 @@ public sealed class UnderwaterScenario : Scene
         (this.driver, this.contents, place) = (driver, contents, trip.CurrentSpotStatusDto);
         setup.LoadReelPhaseBackendData(remoteData.ReelPhaseConfigsDto);
         LureRoot = Add(new SceneObject("LureRoot"));
-        CenterRoot = Add(new SceneObject("CenterRoot"));
         LineStart = Add(new SceneObject("LineStart"));
         LureCamera = Add(new VirtualCamera("LureCamera") { FieldOfView = 60, FollowsTurns = true, Lag = 0.35f, Noise = 0.5f, Active = false });
-        CatchCamera = Add(new VirtualCamera("CatchCamera") { FieldOfView = 44, Lag = 0.2f, Noise = 0.7f, BlendSeconds = 0.5f, Active = false, Priority = 1 });
-        ReelCamera = Add(new VirtualCamera("ReelCamera") { FieldOfView = 54, Lag = 0.1f, Noise = 0.6f, BlendSeconds = 0.9f, Active = false, Priority = 2 });
     }
 
     /// <summary>Carries the lure; reeling moves it.</summary>
     public SceneObject LureRoot { get; }
-    /// <summary>What the camera looks at while the hook is set.</summary>
-    public SceneObject CenterRoot { get; }
     /// <summary>The rod's tip.</summary>
     public SceneObject LineStart { get; }
     public VirtualCamera LureCamera { get; }
-    public VirtualCamera CatchCamera { get; }
-    public VirtualCamera ReelCamera { get; }
 
     protected override async Task Build()
     {
@@ -47,7 +40,7 @@ public sealed class UnderwaterScenario : Scene
             Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
         });
         LureRoot.Position = new(0, -Math.Clamp(depths.Depth - clearOfWeeds, highest, lowest), 0);
-        foreach (var camera in (VirtualCamera[])[LureCamera, CatchCamera, ReelCamera]) camera.StaysWithin = depths.Free;
+        LureCamera.StaysWithin = depths.Free;
         Add(driver.Value);
     }
 }

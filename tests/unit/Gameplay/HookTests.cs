@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Gameplay.Outings;
+using Kestro.Runtime.Gameplay;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
@@ -15,7 +15,7 @@ public class HookTests
     [InlineData(0.5f, HookPrecision.Normal)]
     public void The_nearer_to_the_middle_the_better(float seconds, HookPrecision grade)
     {
-        var bar = new TimingBar(TestWater.Rules().HookPhase);
+        var bar = new TimingBar(TestWater.Hook);
         bar.Update(seconds);
         Assert.Equal(grade, bar.GetGrade());
     }
@@ -23,7 +23,7 @@ public class HookTests
     [Fact]
     public void A_long_frame_hits_an_end_once_and_the_cursor_turns()
     {
-        var bar = new TimingBar(TestWater.Rules().HookPhase);
+        var bar = new TimingBar(TestWater.Hook);
         Assert.True(bar.Update(5));
         Assert.Equal(1, bar.IndicatorPosition);
         Assert.False(bar.Update(0.25f));
@@ -31,13 +31,11 @@ public class HookTests
     }
 
     [Fact]
-    public void Shields_take_the_blows_before_the_lure_does()
+    public void Nobody_uses_a_boost_that_he_hasn_t_got()
     {
-        var lure = new LureEndurance(2, shields: 1);
-        Assert.True(lure.Hit());
-        Assert.False(lure.Hit());
-        Assert.Equal((1, 0), (lure.Current, lure.Shields));
-        lure.Hit();
-        Assert.True(lure.IsLost);
+        var boosts = new BoostController();
+        boosts.AddBoost(BoostType.Shield, 1);
+        boosts.ConsumeBoost(BoostType.Shield);
+        Assert.Equal("Shield", Assert.Throws<ConsumeEmptyBoostException>(() => boosts.ConsumeBoost(BoostType.Shield)).BoostType);
     }
 }

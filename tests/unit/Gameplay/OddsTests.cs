@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay.Outings;
-using EndGameStatus = Kestro.Runtime.Gameplay.EndGameStatus;
+using Kestro.Runtime.Gameplay;
 using Kestro.Simulate;
 using Kestro.Tests.Server;
 using Xunit;

@@ -11,6 +11,11 @@ public sealed class CatchPhaseInstaller : Module
     {
         builder.RegisterType<BoostController>().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(ConsumablesManager), typeof(ConsumablesNotificationViewController)).SingleInstance();
-        builder.RegisterType<LurePhaseBulletTime>().InstancePerScene(SceneName.UnderwaterScenario);
+
+        const SceneName water = SceneName.UnderwaterScenario;
+        builder.RegisterType<LurePhaseBulletTime>().InstancePerScene(water);
+        builder.RegisterType<Staging>().SingleInstance();
+        builder.Register(services => services.Resolve<UnderwaterScenario>().Add(new WaterShow(services.Resolve<Staging>()))).InstancePerScene(water).ExternallyOwned();
+        builder.RegisterType<CatchPhaseController>().AsSelf().As<IController>().InstancePerScene(water);
     }
 }

@@ -40,6 +40,8 @@ public sealed class FishBehaviour : PoolableItem, IFish
     public FishAnimatorController FishAnimatorController { get; } = new();
     /// <summary>What can be seen of it.</summary>
     internal FishBody Body { get; }
+    /// <summary>A stage moves its body, in place of the animator.</summary>
+    internal bool IsStaged { get; set; }
 
     /// <summary>The ring around the lure on which it swims. It stays there from phase to phase.</summary>
     public int OrbitIndex { get; set; }
@@ -48,7 +50,7 @@ public sealed class FishBehaviour : PoolableItem, IFish
 
     public override void Init()
     {
-        (Scale, FishModel.Rotation) = (Vector3.One, Quaternion.Identity);
+        (Scale, FishModel.Rotation, IsStaged) = (Vector3.One, Quaternion.Identity, false);
         FishAnimatorController.Reset();
         Body.Reset();
     }
@@ -71,5 +73,8 @@ public sealed class FishBehaviour : PoolableItem, IFish
         From = new(255, 226, 130), To = new(255, 190, 80, 0),
     });
 
-    protected override void Update(float seconds) => Body.Follow(this, seconds);
+    protected override void Update(float seconds)
+    {
+        if (!IsStaged) Body.Follow(this, seconds);
+    }
 }

@@ -1,4 +1,6 @@
 using Autofac;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -7,5 +9,7 @@ public sealed class ReelPhaseInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
+        builder.RegisterType<ReinforcementController>().SingleInstance();
+        builder.RegisterType<ReelPhaseController>().AsSelf().As<IController>().InstancePerScene(SceneName.UnderwaterScenario);
     }
 }

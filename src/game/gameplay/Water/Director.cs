@@ -8,16 +8,18 @@ namespace Kestro.Runtime.Gameplay;
 /// The camera of the whole story. Each moment has a shot in the table of numbers; the picture glides from one to the next on the real
 /// clock, so slow motion never holds it up.
 /// </summary>
-sealed class Director : VirtualCamera
+public sealed class Director : VirtualCamera
 {
     readonly Staging staging;
-    readonly Depths depths;
     Func<Vector3> subject = () => default;
     Vector3 eye, look, eyeRate, lookRate;
     string shot = "";
     float view = 60, glided, shake, punch;
 
-    public Director(Staging staging, Depths depths) => (this.staging, this.depths, Priority, BlendSeconds) = (staging, depths, 10, 0);
+    public Director(Staging staging, Depths? depths = null) => (this.staging, Depths, Priority, BlendSeconds) = (staging, depths, 10, 0);
+
+    /// <summary>What stands under water, and in its way.</summary>
+    public Depths? Depths { get; set; }
 
     /// <summary>Moves the stand, on top of the shot: leaning to a side, coming nearer.</summary>
     public Vector3 Lean { get; set; }
@@ -54,7 +56,11 @@ sealed class Director : VirtualCamera
     public float Wide(float size, float ahead) => size / ahead * Game.Stage.Height / 2 / MathF.Tan(view * MathF.PI / 360);
 
     /// <summary>Over and around rocks and wrecks.</summary>
-    (Vector3 Eye, Vector3 Look) Goal(Shot now) => (depths.Free(subject() + now.At + Lean), subject() + now.Look);
+    (Vector3 Eye, Vector3 Look) Goal(Shot now)
+    {
+        var eye = subject() + now.At + Lean;
+        return (Depths?.Free(eye) ?? eye, subject() + now.Look);
+    }
 
     protected override void LateUpdate(float seconds)
     {

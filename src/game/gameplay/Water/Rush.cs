@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Streaks in the water that show how fast the camera is drawn along.</summary>
-sealed class Rush : SceneObject
+public sealed class Rush : SceneObject
 {
     const float Wide = 2.6f, Long = 9;
 

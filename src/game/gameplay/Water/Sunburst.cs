@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>A burst of light that stands behind something and slowly turns.</summary>
-sealed class Sunburst : SceneObject
+public sealed class Sunburst : SceneObject
 {
     readonly Texture picture;
 

@@ -1,0 +1,283 @@
+using System.Numerics;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
+public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
+{
+    static readonly GameplaySfxType[] Loops =
+    [
+        GameplaySfxType.SND_FX_REELING, GameplaySfxType.SND_NTF_NOTREELING, GameplaySfxType.SND_NTF_ALERTESCAPE, GameplaySfxType.SND_NTF_HIGHTENSION,
+        GameplaySfxType.SND_NTF_LINETENSION,
+    ];
+
+    readonly UnderwaterScenario water;
+    readonly WaterShow show;
+    readonly CatenaryLine line;
+    readonly IPlayerInput input;
+    readonly LurePhaseBulletTime bulletTime;
+    readonly ToggleableSystem features;
+    readonly LiveOpsStatsUtility statistics;
+    readonly IHapticFeedbackController haptics;
+    readonly ILocalizationService texts;
+    readonly ReinforcementController reinforcements;
+    readonly ReinforcementObject tensionHint = new(), distanceHint = new();
+    FishBehaviour? hookedFish;
+    ReelPhase? fight;
+    ReelPhaseStage? stage;
+    ReelEnding? ending;
+    float? initialDistance;
+    bool? wasReeling;
+
+    public ReelPhaseController(PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
+        ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts, ReinforcementController reinforcements)
+        : base(services)
+    {
+        (this.water, this.show, this.line, this.input, this.bulletTime, this.features) = (water, show, line, input, bulletTime, features);
+        (this.statistics, this.haptics, this.texts, this.reinforcements) = (statistics, haptics, texts, reinforcements);
+        foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
+    }
+
+    public GreenArea GreenArea => Fight.GreenArea;
+    public LineTensionHandler LineTension => Fight.LineTension;
+    public GreenAreaDistanceMeter DistanceMeter => Fight.DistanceMeter;
+    /// <summary>Where the fish is on the screen.</summary>
+    public GridController Grid => Fight.Grid;
+
+    ReelPhase Fight => fight ?? throw new InvalidOperationException("Nothing is on the hook.");
+
+    (EventType, ListenerHandler)[] Listeners =>
+    [
+        (EventType.OnFinishApplyDistanceBonus, StartFight), (EventType.Gameplay_LineTensionStateChanged, SoundTension),
+        (EventType.Gameplay_DistanceMeterStateChanged, SoundDistance), (EventType.Gameplay_OnComboIncrease, SoundCombo),
+        (EventType.Gameplay_OnBreakLine, OnBreakLine), (EventType.Gameplay_OnFishEscape, OnFishEscape), (EventType.Gameplay_OnCatchFish, OnCatchFish),
+    ];
+
+    public override void Configure(PhaseControllerData phaseControllerData, Action<FishingState> onCompletePhase) =>
+        (PhaseControllerData, OnCompletePhase) = (phaseControllerData, onCompletePhase);
+
+    public override void Enable()
+    {
+        var (match, setup) = (PhaseControllerData, PhaseControllerData.GameSetupData);
+        (StartTime, wasReeling) = (Clock.Seconds, null);
+        hookedFish = Array.Find(match.AllFishes, static fish => fish.FishData.IsHooked) ?? throw new InvalidOperationException("Nothing is on the hook.");
+        foreach (var fish in match.AllFishes) if (fish != hookedFish && fish.Active) fish.Dispatch();
+        initialDistance ??= GreenAreaDistanceMeter.GetInitialDistance(setup.ReelPhaseCfg.DistanceMeterStateCfg, Random);
+        fight = new(EventSystem, setup, match.GameRemoteData.HookPhaseConfigsDto, hookedFish.FishData, match.SessionData.PlayerData.GearStats, Random, initialDistance.Value,
+            statistics.GetStat(StatsKeys.ExpertModeActive, false))
+        {
+            UsesGrid = features.GetFeature(FeatureType.ReelPhaseGrid),
+        };
+        line.ConnectToPointA(water.LineStart);
+        line.ConnectToPointB(match.ActiveLureObject.LineTarget);
+        stage = water.Add(new ReelPhaseStage(show, water, line, hookedFish, fight, () => input.IsReeling));
+        StartFpsRecording("ReelPhase");
+        OnEnable?.Invoke();
+        EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);
+        tensionHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
+        distanceHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
+    }
+
+    public override void PerformUpdate()
+    {
+        if (fight == null) return;
+        bool isReeling = input.IsReeling;
+        fight.InfinityMode = GameManager.InfinityMode;
+        fight.Step(Clock.Delta, Clock.RealDelta, isReeling, new Vector2(input.GetRodAxisX, -input.GetRodAxisY));
+        if (fight is not { HasBegun: true, Status: EndGameStatus.None } || isReeling == wasReeling) return;
+        wasReeling = isReeling;
+        SoundController.StopClip(isReeling ? GameplaySfxType.SND_NTF_NOTREELING : GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
+        SoundController.PlayAudioClip(isReeling ? GameplaySfxType.SND_FX_REELING : GameplaySfxType.SND_NTF_NOTREELING);
+        if (isReeling) haptics.TriggerTaptic(HapticType.HEAVY);
+    }
+
+    /// <summary>The same fish once more, after the line broke or it got away.</summary>
+    public void TryAgain()
+    {
+        if (fight is not { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes }) return;
+        SoundController.PlayAudioClip(GameplaySfxType.SND_FX_GODRAY);
+        EventSystem.Dispatch(EventType.Gameplay_TryAgain, FishingData.MatchData.TripId, PhaseControllerData.TripManager.GetEventResponseItem?.EventId ?? 0L);
+        fight.TryAgain();
+        ending?.End();
+        stage!.Begin();
+        (StartTime, wasReeling, GameManager.Paused) = (Clock.Seconds, null, false);
+    }
+
+    /// <summary>The player lets the lost fish go.</summary>
+    public void LeaveGame()
+    {
+        if (fight is not { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes }) return;
+        AssemblePhaseData();
+        FishingData.MatchData.FishingResults = $"Quit|{fight.Status}";
+        Leave(fight.Status, totalTime: 0);
+    }
+
+    public override void AssemblePhaseData()
+    {
+        var measured = StopFpsRecording("ReelPhase");
+        var (tension, area) = (Fight.LineTension, Fight.GreenArea);
+        FishingData.MatchData.FishingResults = Fight.Status.ToString();
+        FishingData.MatchData.SetReelPhaseData(StartTime, area.GreenAreaCombo.MaxCombo, tension.MaxTension, tension.ReelingTime, tension.AverageTension,
+            Fight.DistanceMeter.DistanceLeftToCatch, area.TotalTimeInsideGreenArea, measured.AverageFPS, measured.Median);
+    }
+
+    public override void Dispatch()
+    {
+        if (fight == null) return;
+        OnDispatch?.Invoke();
+        Release();
+        PhaseControllerData.TripManager.AddFishToReplace(hookedFish!.FishID);
+        if (hookedFish.Active) hookedFish.Dispatch();
+        hookedFish = null;
+        if (FishingData.FishingState == FishingState.Reel) OnCompletePhase(FishingState.None);
+    }
+
+    public void Dispose()
+    {
+        Release();
+        foreach (var (type, listener) in Listeners) EventSystem.RemoveListener(type, listener);
+    }
+
+    void Release()
+    {
+        fight?.Dispose();
+        stage?.End();
+        ending?.End();
+        (fight, stage, ending) = (null, null, null);
+        tensionHint.Deactivate();
+        distanceHint.Deactivate();
+        StopLoops();
+    }
+
+    /// <summary>The hook's bonus has drawn the fish nearer: as soon as time runs again, it fights.</summary>
+    void StartFight(EventData data)
+    {
+        if (fight is not { HasBegun: false } || stage == null) return;
+        float seconds = bulletTime.End();
+        stage.After(seconds, () =>
+        {
+            if (fight is not { Status: EndGameStatus.None }) return;
+            SoundController.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
+            SoundController.PlayAudioClip(GameplaySfxType.SND_FX_TRANSITION);
+            StartTime = Clock.Seconds;
+            fight.HasBegun = true;
+        }, real: true);
+    }
+
+    void OnBreakLine(EventData data)
+    {
+        SoundController.PlayAudioClip(GameplaySfxType.SND_FX_LINEBREAK);
+        Lose();
+        Show(ending => ending.Snap());
+    }
+
+    void OnFishEscape(EventData data)
+    {
+        Lose();
+        Show(ending => ending.Lose());
+    }
+
+    void Lose()
+    {
+        if (fight == null) return;
+        fight.DistanceMeter.SetRemainDistancePercentage(fight.Status);
+        AssemblePhaseData();
+        StopLoops();
+        GameManager.Paused = true;
+    }
+
+    void OnCatchFish(EventData data)
+    {
+        if (fight == null) return;
+        fight.DistanceMeter.SetRemainDistancePercentage(fight.Status);
+        AssemblePhaseData();
+        StopLoops();
+        int totalTime = (int)MathF.Round(FishingData.MatchData.TotalTime);
+        Show(async ending =>
+        {
+            await ending.Land();
+            Leave(EndGameStatus.Win, totalTime);
+        });
+    }
+
+    void Show(Func<ReelEnding, Task> play)
+    {
+        stage!.Active = false;
+        ending = water.Add(new ReelEnding(show, line, PhaseControllerData.ActiveLureObject, hookedFish!));
+        ending.Run(() => play(ending));
+    }
+
+    /// <summary>The match is reported and left, whatever a listener thinks of it.</summary>
+    void Leave(EndGameStatus status, int totalTime)
+    {
+        string fishId = hookedFish!.FishID;
+        Guard(() => GameManager.EndGame(status, fishId, totalTime));
+        Guard(() => EventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
+        Dispatch();
+
+        void Guard(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"Somebody failed when the match ended with {status}", failure);
+            }
+        }
+    }
+
+    void SoundTension(EventData data)
+    {
+        var (state, rises) = (data.GetParam<TensionState>(0), data.GetParam<bool>(1));
+        Sound(GameplaySfxType.SND_NTF_HIGHTENSION, rises && state == TensionState.Dangerous);
+        Sound(GameplaySfxType.SND_NTF_LINETENSION, rises && state == TensionState.High);
+        if (rises && state == TensionState.High) Remind(tensionHint);
+    }
+
+    void SoundDistance(EventData data)
+    {
+        var state = data.GetParam<DistanceState>(0);
+        if (state == DistanceState.Bad) Remind(distanceHint);
+        else Sound(GameplaySfxType.SND_NTF_ALERTESCAPE, state == DistanceState.Critical);
+    }
+
+    void SoundCombo(EventData data)
+    {
+        if (data.GetParam<byte>(0) >= 2) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING_COMBO);
+        else SoundController.ResetPitch(GameplaySfxType.SND_FX_REELING_COMBO);
+    }
+
+    void Sound(GameplaySfxType loop, bool plays)
+    {
+        if (plays) SoundController.PlayAudioClip(loop);
+        else SoundController.StopClip(loop, forceStopLoop: true);
+    }
+
+    void StopLoops()
+    {
+        foreach (var loop in Loops) SoundController.StopClip(loop, forceStopLoop: true);
+    }
+
+    /// <summary>While a hint is read, the fight stands still.</summary>
+    void Remind(ReinforcementObject hint)
+    {
+        if (!hint.ReinforcementActived) return;
+        reinforcements.ActiveReinforcement(hint);
+        if (!hint.ReinforcementActived) return;
+        GameManager.Paused = true;
+        input.LockReel(true);
+    }
+
+    void GoOn(ReinforcementObject hint)
+    {
+        GameManager.Paused = false;
+        input.LockReel(false);
+        hint.Deactivate();
+    }
+}

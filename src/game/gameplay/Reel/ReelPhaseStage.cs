@@ -1,0 +1,144 @@
+using System.Numerics;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Ui;
+using Kestro.World;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>
+/// The fight as it is seen. The angler is behind us: a fish that comes in shows its face and grows, one that runs shows its tail and draws the picture
+/// along into the deep. What happens is decided by <see cref="ReelPhase"/> alone.
+/// </summary>
+sealed class ReelPhaseStage : SceneObject
+{
+    /// <summary>The middle of the fish's area, as a part of the screen's height: the lower third belongs to the hands.</summary>
+    public const float MiddleOfFight = 0.42f;
+
+    const float ArrivesIn = 1.1f;
+
+    readonly WaterShow show;
+    readonly UnderwaterScenario water;
+    readonly CatenaryLine line;
+    readonly FishBehaviour fish;
+    readonly ReelPhase fight;
+    readonly Func<bool> reels;
+    readonly float deep;
+    Vector3 startAt, stand, direction;
+    float drawn, joined, side = 1, roll;
+    int played;
+    TensionState tension;
+    bool isAngry;
+
+    /// <param name="reels">whether the player holds the reel</param>
+    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
+    {
+        (this.show, this.water, this.line, this.fish, this.fight, this.reels) = (show, water, line, fish, fight, reels);
+        deep = fish.WorldPosition.Y;
+        fish.IsStaged = true;
+        Begin();
+    }
+
+    /// <summary>Nothing while it rests.</summary>
+    GridAction? CurrentAction => fight.Fish.IsRunningIdleAction ? null : fight.Fish.CurrentFishAction;
+    float Distance => fight.DistanceMeter.GetNormalizedFishDistance();
+
+    /// <summary>How far in front of the camera the fish swims.</summary>
+    float Away => 1.2f + fish.Length * 0.6f + show.Staging["looks far"] * MathF.Pow(Distance, 1.6f);
+
+    /// <summary>From wherever the fish is, it comes in front of the camera.</summary>
+    public void Begin()
+    {
+        (startAt, direction, joined, Active) = (fish.WorldPosition, fish.FishModel.Forward, 0, true);
+        stand = new(startAt.X, startAt.Y + 0.4f, startAt.Z - Away);
+        show.Camera.Lean = default;
+        show.Camera.Show("fight", () => stand);
+        show.Camera.Active = true;
+    }
+
+    /// <summary>The picture is drawn along by the fish, or backwards by the reel.</summary>
+    protected override void Update(float seconds)
+    {
+        joined = MathF.Min(joined + seconds / ArrivesIn, 1);
+        float speed = fight.HasBegun ? fight.Fish.Speed / show.Staging["units a metre"] * show.Staging["camera follows"] : 0;
+        drawn += (Math.Clamp(speed, -6, 6) - drawn) * Math.Clamp(seconds * 3, 0, 1);
+        float height = float.Lerp(-1.5f, deep + 0.3f, MathF.Min(1, Distance * 2.2f));
+        stand += new Vector3(0, (height - stand.Y) * Math.Clamp(seconds * 0.8f, 0, 1), drawn * seconds);
+        show.Camera.Widen = 5 * Distance + MathF.Abs(drawn) * 2.2f;
+        show.Rush.Speed = drawn;
+        fish.Body.Haze = 1 + 2.5f * MathF.Pow(Distance, 3);
+        if (fight.HasBegun) Tell();
+    }
+
+    protected override void LateUpdate(float seconds)
+    {
+        var to = Vector3.Lerp(startAt, show.Camera.Place(OnScreen(fight.Grid.Place), MiddleOfFight, Away), Ease.InOutSine(joined));
+        var action = CurrentAction;
+        Face(seconds, to - fish.WorldPosition, action);
+        fish.WorldPosition = to;
+        fish.Body.Swim(seconds, to, fish.FishModel.Forward, Mood(action));
+        water.LineStart.WorldPosition = show.Camera.Rod;
+        line.LineTension = fight.HasBegun ? MathF.Max(0.3f, fight.LineTension.PercentageTension) : 0.4f;
+        show.KeepInView(to, fish.Length);
+        if (action != null && Game.Random.NextSingle() < 0.5f) show.Bubble(to - fish.FishModel.Forward * fish.Length * 0.2f, 1);
+    }
+
+    /// <summary>A great fish near by takes the whole width: then it swims less to the sides, so that its head stays in the picture.</summary>
+    public Vector2 OnScreen(Vector2 place)
+    {
+        float room = (265 - show.Camera.Wide(fish.Length * 0.45f, Away)) / (VirtualPlayableGrid.PlayableArea.X / 2);
+        return place with { X = place.X * Math.Clamp(room, 0.12f, 1) };
+    }
+
+    /// <summary>Actions of one kind differ in their direction: "RunLeft", "GreatRun".</summary>
+    static bool Does(GridAction? action, params ReadOnlySpan<string> kinds)
+    {
+        foreach (string kind in kinds) if (action?.Id.Contains(kind) == true) return true;
+        return false;
+    }
+
+    /// <summary>Reeled in it comes face first, a little from the side; when it acts it swims where it wants to.</summary>
+    void Face(float seconds, Vector3 moved, GridAction? action)
+    {
+        var toEye = Vector3.Normalize(show.Camera.Position - fish.WorldPosition);
+        var across = seconds > 0 ? moved / seconds : default;
+        if (MathF.Abs(across.X) > 0.25f) side = MathF.Sign(across.X);
+        var wanted = action == null && fight.HasBegun && reels() ? toEye + new Vector3(side * 0.85f, -toEye.Y * 0.7f, 0)
+            : new Vector3(across.X * 1.4f + side * 0.5f, Math.Clamp(across.Y, -1.2f, 1.2f), Does(action, "Run", "Dash", "Lunge") ? 1.5f : 0.35f);
+        direction = Vector3.Normalize(Vector3.Lerp(direction, Vector3.Normalize(wanted), 1 - MathF.Exp(-seconds * (action == null ? 4 : 7))));
+        float shaken = Does(action, "Shake", "Thrash") ? MathF.Sin((float)Game.Clock.Seconds * 24) * 0.55f : 0;
+        fish.FishModel.WorldRotation = Facing.Towards(Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken)));
+    }
+
+    SwimMood Mood(GridAction? action)
+    {
+        roll = Does(action, "Roll") ? roll + Game.Clock.Delta * 7 : roll * 0.9f;
+        var mood = fight.Fish.CurrentStaminaModifier == StaminaState.Tired ? SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Excited, 0.45f) with { Roll = 0.35f }
+            : action != null || isAngry ? SwimMood.Fighting with { Jaw = 0.7f } : SwimMood.Excited with { Beats = 2.4f, Jaw = 0.4f };
+        return mood with { Roll = mood.Roll + roll };
+    }
+
+    /// <summary>What the hand feels: the nearer the break, the more of it.</summary>
+    void Tell()
+    {
+        var state = fight.LineTension.State;
+        float near = Math.Clamp((fight.LineTension.PercentageTension - 0.62f) / 0.38f, 0, 1);
+        show.Camera.Shaking = near * near * 1.3f + (CurrentAction != null && reels() ? 0.15f : 0);
+        if (state > tension && state == TensionState.Dangerous) show.Camera.Punch(3);
+        tension = state;
+        bool angry = fight.Fish.CurrentMoodStage == MoodStages.Angry;
+        if (angry != isAngry) fish.Body.Glow(Theme.Red, angry ? 0.9f : 0, 1.8f);
+        if (angry && !isAngry) Game.Sound.Play("SND_FX_ANGRY");
+        isAngry = angry;
+        if (fight.Grid.Played == played) return;
+        played = fight.Grid.Played;
+        Game.Sound.Play("SND_FX_FISHSWOSH");
+        show.Bubble(fish.FishMouth.WorldPosition, 16);
+        show.Camera.Shake(0.6f);
+    }
+
+    protected override void ActiveChanged(bool active)
+    {
+        if (!active) (show.Camera.Shaking, show.Camera.Widen, show.Rush.Speed) = (0, 0, 0);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Kestro.Engine;
+using Kestro.World;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>What the great moments under water are staged with: the camera that goes from shot to shot, light, bubbles and speed.</summary>
+public sealed class WaterShow : SceneObject
+{
+    readonly Particles bubbles = new(260)
+    {
+        IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
+        Speed = new(0, 0.4f, 0), SpeedSpread = new(0.6f), Pull = new(0, 1.1f, 0),
+        From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = GameLoop.Current.Art.Made<BubblePicture>().Texture,
+    };
+
+    public WaterShow(Staging staging)
+    {
+        Staging = staging;
+        Camera = Add(new Director(staging) { Active = false, BlendSeconds = 0.5f });
+        Sun = Add(new Sunburst());
+        Rush = Add(new Rush());
+        Add(bubbles);
+    }
+
+    public Staging Staging { get; }
+    public Director Camera { get; }
+    public Sunburst Sun { get; }
+    public Rush Rush { get; }
+
+    protected override void Start() => Camera.Depths = Parent?.Find<Depths>();
+
+    public void Bubble(Vector3 at, int amount)
+    {
+        bubbles.WorldPosition = at;
+        bubbles.Burst(amount);
+    }
+
+    /// <summary>Nothing grows between the camera and this.</summary>
+    public void KeepInView(Vector3 at, float size)
+    {
+        if (Camera.Depths is { } depths) (depths.Floor.Subject, depths.Floor.Clearing) = (at, size);
+    }
+}
