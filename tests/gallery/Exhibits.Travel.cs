@@ -21,4 +21,25 @@ static partial class Exhibits
         view.OnTimeOfDayChange = other => view.UpdateData(Sample.Spots(place, spot, time = other, tickets, locked));
         Show(stage, Lake, view);
     }
+
+    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data)
+    {
+        var list = new InventoryGearListView { Data = data };
+        list.OnChangeSelectGear = item =>
+        {
+            List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
+            list.UpdateData(list.Data with { AvailableGears = Mark(list.Data.AvailableGears), UnavailableGears = Mark(list.Data.UnavailableGears), SelectedGear = item });
+        };
+        Show(stage, Lake, new InventoryView { Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } } });
+        stage.Show(list);
+    }
+
+    static void LureWarning(Stage stage, Button_Type first, Button_Type second)
+    {
+        Spots(stage, "1");
+        stage.Show(new LureEquippedWarningView
+        {
+            Data = new(LureEquippedWarningViewController.MessageFor(first, second), [new(second, () => { }), new(first, () => { })], () => { }) { EquippedLure = Art.Lure(13), Rarity = Ui.Rarity.Epic },
+        });
+    }
 }

@@ -36,7 +36,12 @@ static partial class Exhibits
         ["results"] = stage => Show(stage, Lake, new ResultsScreen { Data = Sample.Catch }),
         ["trip-end"] = stage => Show(stage, Lake, new TierRewardScreen { Data = Sample.TierReward }),
         ["trip-reward"] = stage => TapOn(stage, new TierRewardScreen { Data = Sample.TierReward }, "goOn"),
-        ["gear"] = Gear,
+        ["gear"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24)),
+        ["gear-useless"] = stage => Inventory(stage, GearType.Lure, Sample.UselessLure),
+        ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
+        ["lure-warning"] = stage => LureWarning(stage, Button_Type.To_Gear, Button_Type.Play_anyway),
+        ["lure-money"] = stage => LureWarning(stage, Button_Type.To_Shop, Button_Type.Travel),
+        ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/cards/1-0.jpg"), "DESTINATION_1", "DESTINATION_1_0") }),
         ["store"] = stage => Store(stage, "lures"),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),
         ["offers"] = stage => Store(stage, "offers"),
@@ -96,9 +101,9 @@ static partial class Exhibits
         ["controls"] = stage => stage.Show(new ControlSheet()),
         ["tooltip"] = stage =>
         {
-            Gear(stage);
+            Inventory(stage, GearType.Lure, Sample.Gear(24));
             Pictures.Settle(stage, 1);
-            stage.Show(new TooltipView { Data = new(stage.Find("enhance")!, "Enhance", "Melts down gear you don't need and makes this one <b>stronger</b>.") });
+            stage.Show(new TooltipView { Data = new(stage.Find("equip")!, "Enhance", "Melts down gear you don't need and makes this one <b>stronger</b>.") });
             Toast.Show(stage, "Blue Dart is ready");
         },
     };
@@ -115,17 +120,5 @@ static partial class Exhibits
         Show(stage, Lake, screen);
         Pictures.Settle(stage, 1);
         stage.Tap(id);
-    }
-
-    static void Gear(Stage stage)
-    {
-        var screen = new GearScreen { Data = Sample.Gear(24) };
-        screen.OnKind = kind => screen.Update(screen.Data with { Kind = kind });
-        screen.OnSelect = item =>
-        {
-            List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
-            screen.Update(screen.Data with { Usable = Mark(screen.Data.Usable), NotUsable = Mark(screen.Data.NotUsable), Selected = item });
-        };
-        Show(stage, Lake, screen);
     }
 }

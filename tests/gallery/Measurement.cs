@@ -17,7 +17,7 @@ static class Measurement
             using var surface = SKSurface.Create(new SKImageInfo(width, width * 16 / 9));
             var stage = new Stage();
             stage.Resize(width, width * 16 / 9);
-            var screen = new GearScreen { Data = Sample.Gear(Items) };
+            var screen = new InventoryGearListView { Data = Sample.Gear(Items) };
             stage.Show(screen);
             Pictures.Settle(stage, 1);
             var list = (ScrollView)stage.Find("items")!;

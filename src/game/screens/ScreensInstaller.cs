@@ -1,4 +1,7 @@
 using Autofac;
+using Kestro.Runtime.Screens.Inventory;
+using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Screens;
 
@@ -7,5 +10,9 @@ public sealed class ScreensInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
+        builder.RegisterTypes(
+            typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController), typeof(LureEquippedWarningViewController),
+            typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }

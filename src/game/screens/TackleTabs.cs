@@ -5,11 +5,20 @@ namespace Kestro.Runtime.Screens;
 /// <summary>The parts of the tackle box: the sets, all gear by kind, and the bag.</summary>
 public sealed class TackleTabs : Panel
 {
-    readonly TabStrip tabs = new(
-        new("sets", "Sets", "toolbox-fill"), new("rods", "Rods", "tackle-fishing-pole"), new("lines", "Lines", "tackle-rope-coil"),
-        new("lures", "Lures", "tackle-fishing-lure"), new("reels", "Reels", "tackle-film-spool"), new("bag", "Bag", "backpack-fill"));
+    static readonly Tab[] All =
+    [
+        new("sets", "Sets", "toolbox-fill"), new("rod", "STR_EQUIP_ROD_TITLE", "tackle-fishing-pole"), new("line", "STR_EQUIP_LINE_TITLE", "tackle-rope-coil"),
+        new("lure", "STR_LURES_TAB_TITLE", "tackle-fishing-lure"), new("reel", "STR_EQUIP_REEL_TITLE", "tackle-film-spool"), new("bag", "Bag", "backpack-fill"),
+    ];
 
-    public TackleTabs(string open = "sets") => (tabs.Selected, Child) = (open, tabs);
+    readonly TabStrip tabs;
+
+    /// <param name="offered">those that there are; all, if none is named</param>
+    public TackleTabs(string open = "sets", params string[] offered)
+    {
+        Child = tabs = new([.. All.Where(tab => offered.Length == 0 || offered.Contains(tab.Id))]);
+        tabs.Selected = open;
+    }
 
     public string Selected { set => tabs.Selected = value; }
     public Action<string>? OnSelect { set => tabs.OnSelect = value; }

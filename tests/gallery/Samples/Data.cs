@@ -87,17 +87,28 @@ static partial class Sample
         }),
     ];
 
-    public static GearData Gear(int count)
+    public static InventoryGearListViewData Gear(int count)
     {
         var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
-        return new GearData("lures", usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
+        return new(usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
         {
-            Coins = 128_450, Gems = 1_260,
-            Stats =
-            [
-                new("barbell-fill", "Power", 24, 6), new("gauge-fill", "Speed", 3.2f, -0.4f),
-                new("shield-fill", "Endurance", 10, 2), new("waves-bold", "Range", 18, 0),
-            ],
+            Fishes = [Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "9"), Fish("White Bass", "6")],
         };
+    }
+
+    public static InventoryGearListViewData UselessLure => Gear(7) with { IsUselessLure = true, Fishes = [Fish("Tarpon", "24"), Fish("Hogfish", "18")] };
+
+    public static InventoryGearListViewData Rods
+    {
+        get
+        {
+            ItemData Rod(int art, string name, Rarity rarity, int level) => new($"rod{art}", name, level, rarity) { Picture = Art.Gear("rod", art) };
+            var best = Rod(8, "Dragon Koi", Rarity.Legendary, 8) with { IsSelected = true, IsUsable = false };
+            return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)], [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
+            {
+                RequiredLevel = 14,
+                Stats = [new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12), new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0)],
+            };
+        }
     }
 }

@@ -49,13 +49,14 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
     public Action? OnGearButton { get; set; }
     public Action? OnTravelButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
     public Action? GotoStore { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
-        OnBuy = _ => GotoStore?.Invoke(),
+        OnBuy = GotoStore == null ? null : _ => GotoStore(),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
     }.With(frame => frame.Add(notice)).Bind(frame => (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
 

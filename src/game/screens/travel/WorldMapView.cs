@@ -18,6 +18,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
     public Action? OnGotoStore { get; set; }
     public Action? OnSidePanelButton { get; set; }
     public Action? OnUpdateTimerFinish { get; set; }
@@ -39,7 +40,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
             {
                 Children =
                 [
-                    new ScreenHeader(OnBack, OnHomeButton) { OnBuy = _ => OnGotoStore?.Invoke() }
+                    new ScreenHeader(OnBack, OnHomeButton) { OnBuy = OnGotoStore == null ? null : _ => OnGotoStore() }
                         .Bind(header => header.Money = [("coin", Data.Coins), ("gem-stone", Data.Gems)]),
                     Details(),
                     Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),

@@ -1,0 +1,31 @@
+using Kestro.Core;
+using Kestro.Runtime.Screens.Inventory;
+using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Screens;
+
+/// <summary>From the main menu to the world map.</summary>
+sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.WorldMap;
+
+    public void Open(MainMenuViewController menu)
+    {
+        map.OnBackButton = map.OnHomeButton = menu.ExitStateEnterMainMenu;
+        map.Open();
+        events.Dispatch(EventType.UI_ButtonMainMenuSpot);
+    }
+}
+
+/// <summary>From the main menu to the tackle box.</summary>
+sealed class InventoryDoor(InventoryStateController inventory) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Inventory;
+
+    public void Open(MainMenuViewController menu)
+    {
+        inventory.OnBackButton = inventory.OnHomeButton = menu.ExitStateEnterMainMenu;
+        inventory.EnterState();
+    }
+}

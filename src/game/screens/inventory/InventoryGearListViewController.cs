@@ -1,0 +1,156 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Screens.Inventory;
+
+/// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
+public sealed class InventoryGearListViewController(
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
+    IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+{
+    List<GearViewData> gears = [];
+    GearViewData selected = null!;
+    InventoryGearListView? view;
+    bool isOpen;
+
+    public GearType GearType { get; private set; }
+    public Action? OnBackKey { get; set; }
+    /// <summary>Change the mark of a piece.</summary>
+    public Action<GearViewData>? OnFavoriteButtonClick { get; set; }
+    public Action<GearViewData>? OnLockButtonClick { get; set; }
+
+    GearBase? Equipped => session.PlayerData.GetEquippedGear(GearType);
+    List<FishFamilyType> SpotFishFamilies => trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+
+    /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
+    public void Show(GearType type, List<GearViewData> owned)
+    {
+        bool isOther = type != GearType || !isOpen;
+        (GearType, gears) = (type, owned);
+        if (owned.Count == 0) return; // a player always has some of each
+        var before = isOther ? Equipped : selected.Gear;
+        selected = owned.Find(gear => before != null && gear.IsGroupItem(before)) ?? owned[0];
+        if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, type, selected);
+        if (isOpen) UpdateDataView();
+        else OpenView();
+    }
+
+    void OpenView()
+    {
+        isOpen = true;
+        UIManager.OpenAdditiveView<InventoryGearListView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            (loaded.OnBackButton, loaded.OnChangeSelectGear, loaded.OnEquipClick) = (() => OnBackKey?.Invoke(), OnChangeSelectGear, UIManager.Once(OnEquipClick));
+            (loaded.OnFavoriteButtonClick, loaded.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
+            UpdateDataView();
+        });
+    }
+
+    public void CloseView()
+    {
+        UIManager.CloseView(view);
+        (view, isOpen) = (null, false);
+    }
+
+    // ---- what the player does
+
+    void OnChangeSelectGear(ItemData item)
+    {
+        selected = gears.Find(gear => IdOf(gear) == item.Id) ?? selected;
+        sounds.PlayAudioClip(GearType switch
+        {
+            GearType.Rod => UISfxType.SND_FX_SELECTROD, GearType.Line => UISfxType.SND_FX_SELECTLINE, GearType.Lure => UISfxType.SND_FX_SELECTLURE, _ => UISfxType.SND_FX_SELECTREEL,
+        });
+        UpdateDataView();
+        events.Dispatch(EventType.Inventory_OnChangeSelectedGear, selected, !IsTooGood(selected));
+    }
+
+    void ChangeTag(Action<GearViewData>? change)
+    {
+        change?.Invoke(selected);
+        UpdateDataView();
+    }
+
+    async Task OnEquipClick()
+    {
+        var gear = selected.Gear;
+        if (IsTooGood(selected))
+        {
+            await errors.ShowError(ResponseStatusType.Gear_Not_Enough_Level, null, gear.RequiredLevel);
+            return;
+        }
+        try
+        {
+            await loader.Behind(() => players.EquipGear(gear.Id, gear.InstanceId));
+            events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure);
+        }
+    }
+
+    // ---- what it shows
+
+    bool IsTooGood(GearViewData gear) => session.PlayerData.Level < gear.Gear.RequiredLevel;
+
+    /// <summary>Off a trip, and where nothing is known of the fish, every lure will do.</summary>
+    bool Catches(GearViewData gear) => GearType != GearType.Lure || SpotFishFamilies is not { Count: > 0 } here || gear.AllFishFamilies.Intersect(here).Any();
+
+    static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.InstanceId}";
+
+    void UpdateDataView()
+    {
+        if (view == null) return;
+        var byUse = gears.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
+        bool isUseless = trip.IsOnTrip && !Catches(selected);
+        view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
+        {
+            Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
+            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked,
+        });
+        events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
+    }
+
+    ItemData Item(GearViewData gear) => new(IdOf(gear), texts.GetTranslation(gear.Gear.Name), gear.Gear.Level, icons.GetItemRarity(gear.Gear.Rarity))
+    {
+        Picture = art.Gear(gear.Gear), Count = gear.Count, IsFavorite = gear.IsFavorite, IsSelected = gear == selected,
+        IsEquipped = Equipped is { } equipped && gear.IsGroupItem(equipped), IsUsable = !IsTooGood(gear) && Catches(gear),
+        IsNew = badges.NewEntities.IsNewGear(GearType, gear.Id),
+    };
+
+    IEnumerable<Stat> StatsOf(GearBase gear)
+    {
+        if (gear is not Equipment { Stats: { } stats }) yield break;
+        var used = (Equipped as Equipment)?.Stats ?? stats;
+        yield return Stat(GearAttribute.Strength, stats.Strength, used.Strength);
+        yield return Stat(GearAttribute.Speed, stats.ReelSpeed, used.ReelSpeed);
+        yield return Stat(GearAttribute.Grip, stats.PlayerForce, used.PlayerForce);
+        yield return Stat(GearAttribute.Recovery, stats.Recovery * 100, used.Recovery * 100);
+    }
+
+    Stat Stat(GearAttribute attribute, float value, float used)
+    {
+        value = MathF.Round(value);
+        return new(icons.GetGearAttribute(attribute), $"GA_{attribute.ToString().ToUpperInvariant()}", value, value - MathF.Round(used));
+    }
+
+    /// <summary>Those that bite at the spot come first.</summary>
+    IEnumerable<FishCardData> FishesOf(GearViewData gear)
+    {
+        if (gear.Gear is not Lure lure) return [];
+        var here = SpotFishFamilies;
+        return from family in gear.AllFishFamilies
+               orderby here.Contains(family) descending
+               let power = (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0)
+               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = $"{power}" };
+    }
+}

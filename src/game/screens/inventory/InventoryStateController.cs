@@ -1,0 +1,101 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+
+namespace Kestro.Runtime.Screens.Inventory;
+
+/// <summary>The tackle box as a state of the shore. It opens on the lures; back leads to where the player came from.</summary>
+public sealed class InventoryStateController : IHomeState
+{
+    readonly InventoryViewController root;
+    readonly InventoryGearListViewController gearList;
+    readonly SessionData session;
+    readonly FishingTripManager trip;
+    readonly ISoundController sounds;
+    readonly IEventSystem events;
+    readonly Store device;
+
+    public InventoryStateController(
+        InventoryViewController root, InventoryGearListViewController gearList, SessionData session, FishingTripManager trip, ISoundController sounds, IEventSystem events, Store device)
+    {
+        (this.root, this.gearList, this.session, this.trip, this.sounds, this.events, this.device) = (root, gearList, session, trip, sounds, events, device);
+        (root.OnHomeButton, root.OnBackButton) = (() => Leave(OnHomeButton), () => Leave(OnBackButton));
+        root.OnGearTypeButton = type => gearList.Show(type, LoadGear(type));
+        gearList.OnBackKey = () => Leave(OnBackButton);
+        (gearList.OnFavoriteButtonClick, gearList.OnLockButtonClick) = (gear => ChangeTag(gear, ChangeFavoriteState), gear => ChangeTag(gear, ChangeLockState));
+    }
+
+    /// <summary>Where both ways out lead; set by whoever opens the inventory.</summary>
+    public Action<IHomeState>? OnBackButton { get; set; }
+    public Action<IHomeState>? OnHomeButton { get; set; }
+
+    public void EnterState()
+    {
+        events.Dispatch(EventType.Inventory_OnOpeningView);
+        sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
+        sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
+        events.AddListener(EventType.Player_UpdateData, Reload);
+        trip.ConfigureInventoryFishingSpot(true);
+        root.OpenView(GearType.Lure);
+        gearList.Show(GearType.Lure, LoadGear(GearType.Lure));
+    }
+
+    public void ExitState()
+    {
+        events.RemoveListener(EventType.Player_UpdateData, Reload);
+        gearList.CloseView();
+        root.CloseView();
+    }
+
+    public void ResetState() { }
+
+    void Leave(Action<IHomeState>? way)
+    {
+        trip.ConfigureInventoryFishingSpot(false);
+        way?.Invoke(this);
+    }
+
+    void Reload(EventData news) => gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
+
+    List<GearViewData> LoadGear(GearType type)
+    {
+        var groups = GearViewData.Group(session.PlayerData.Inventory.AllGear.Where(gear => gear.GearType == type));
+        foreach (var group in groups)
+            (group.IsFavorite, group.IsLocked) = (device.Has(GetFavoriteKey(group.Gear)), device.Has(GetLockKey(group.Gear)));
+        return groups;
+    }
+
+    // ---- what the player has marked
+
+    static string GetFavoriteKey(GearBase gear) => $"favorite-{gear.Id}-{gear.InstanceId}";
+    static string GetLockKey(GearBase gear) => $"lock-{gear.Id}-{gear.InstanceId}";
+
+    void ChangeFavoriteState(GearViewData gear)
+    {
+        gear.IsFavorite = !gear.IsFavorite;
+        Keep(GetFavoriteKey(gear.Gear), gear.IsFavorite);
+    }
+
+    void ChangeLockState(GearViewData gear)
+    {
+        gear.IsLocked = !gear.IsLocked;
+        Keep(GetLockKey(gear.Gear), gear.IsLocked);
+    }
+
+    void ChangeTag(GearViewData gear, Action<GearViewData> change)
+    {
+        var before = new GearViewData(gear.Gear) { IsFavorite = gear.IsFavorite, IsLocked = gear.IsLocked };
+        change(gear);
+        events.Dispatch(EventType.OnTagApply, before, gear);
+    }
+
+    void Keep(string key, bool isSet)
+    {
+        if (isSet) device.Set(key, 1);
+        else device.Delete(key);
+        device.Save();
+    }
+}

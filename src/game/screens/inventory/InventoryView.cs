@@ -1,0 +1,109 @@
+using Kestro.Core;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Screens.Inventory;
+
+/// <param name="Trip">where the player is fishing; null off a trip</param>
+public sealed record InventoryViewData(GearType GearType, (Term Destination, Term Spot)? Trip)
+{
+    /// <summary>How many new pieces there are of each type.</summary>
+    public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
+}
+
+/// <summary>The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, inside <see cref="Content"/>.</summary>
+public sealed class InventoryView : UIPrefabView<InventoryViewData>
+{
+    public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
+
+    /// <summary>The room that the open part has on the stage.</summary>
+    public static readonly Edges Content = new(26, 276, 26, 26);
+
+    public Action? OnButtonBack { get; set; }
+    public Action? OnButtonHome { get; set; }
+    public Action<GearType>? OnGearTypeButton { get; set; }
+
+    public override void OnBackKey() => OnButtonBack?.Invoke();
+
+    static string IdOf(GearType type) => type.ToString().ToLowerInvariant();
+
+    protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
+    {
+        Content = [Tabs(), TripLine()],
+    };
+
+    TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)]) { OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)) }.Bind(tabs =>
+    {
+        tabs.Selected = IdOf(Data.GearType);
+        foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");
+    });
+
+    /// <summary>What fits is a matter of the place.</summary>
+    Row TripLine() => new Row
+    {
+        Height = 30, Gap = 6, AlignItems = Align.Center,
+        Children =
+        [
+            new Image("desert-island", 24),
+            new Label(Theme.Strong.Sized(16)).Bind(label => label.Term = Data.Trip?.Destination),
+            new Label("·", Theme.Strong.Sized(16)),
+            new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Trip?.Spot),
+        ],
+    }.Bind(line => line.Alpha = Data.Trip == null ? 0 : 1);
+}
+
+public sealed class InventoryViewController(UIManager uiManager, FishingTripManager trip, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+{
+    InventoryView? view;
+    GearType open;
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    public Action<GearType>? OnGearTypeButton { get; set; }
+
+    public void OpenView(GearType type)
+    {
+        open = type;
+        events.AddListener(EventType.NewEntities_OnChange, HandleChangeNewEntitiesData);
+        UIManager.OpenAdditiveView<InventoryView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            loaded.OnGearTypeButton = ChooseType;
+            loaded.OnButtonBack = () => Leave(EventType.Inventory_OnBackButtonClick, OnBackButton);
+            loaded.OnButtonHome = () => Leave(EventType.Inventory_OnHomeButtonClick, OnHomeButton);
+            UpdateDataView();
+        });
+    }
+
+    public void CloseView()
+    {
+        events.RemoveListener(EventType.NewEntities_OnChange, HandleChangeNewEntitiesData);
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    void ChooseType(GearType type)
+    {
+        open = type;
+        UpdateDataView();
+        OnGearTypeButton?.Invoke(type);
+    }
+
+    void Leave(EventType news, Action? way)
+    {
+        events.Dispatch(news);
+        way?.Invoke();
+    }
+
+    void HandleChangeNewEntitiesData(EventData news) => UpdateDataView();
+
+    void UpdateDataView()
+    {
+        var place = trip.IsOnTrip ? trip.CurrentSpotStatusDto : null;
+        (Term, Term)? names = place == null ? null : (LocalizationTexts.GetDestinationName(place.DestinationId), LocalizationTexts.GetSpotName(place.DestinationId, $"{place.CurrentSpotIndex}"));
+        view?.UpdateData(new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) });
+    }
+}

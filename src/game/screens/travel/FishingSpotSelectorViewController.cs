@@ -1,0 +1,199 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Screens.Inventory;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Screens.Travel;
+
+/// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
+public sealed class FishingSpotSelectorViewController(
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, ZKServerTime time, IIconMapProxy icons, ISoundController sounds,
+    ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning, InventoryStateController inventory, IErrorUtility errors, IEventSystem events,
+    IShop? shop = null) : BaseViewController(uiManager), IHomeState
+{
+    /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
+    const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
+    const string LessonPlace = "1000", RealPlace = "2";
+
+    DestinationMapDto destination = null!;
+    int spot;
+    TimeOfDay timeOfDay;
+    WeatherCondition weather;
+    FishingSpotSelectorView? view;
+
+    /// <summary>Where both ways out lead; set by whoever opens the selector.</summary>
+    public Action<IHomeState>? OnBackButton { get; set; }
+    public Action<IHomeState>? OnHomeButton { get; set; }
+
+    PlayerData Player => session.PlayerData;
+    Lure? EquippedLure => Player.GetEquippedGear(GearType.Lure) as Lure;
+    int Tickets => Player.Inventory.Currencies[KestroCurrency.BookingTickets];
+    DestinationStatusDto? RunningTrip => trip.IsOnTrip ? trip.CurrentSpotStatusDto : null;
+    TravelOffer Offer => TravelOffer.For(destination, spot, timeOfDay, weather, Tickets, RunningTrip);
+
+    // ---- coming and going
+
+    /// <summary>Begins a new choice; the next <see cref="EnterState"/> shows it.</summary>
+    /// <param name="spotIndex">null: the spot that the player most likely wants</param>
+    public void SetupData(DestinationMapDto shown, int? spotIndex = null)
+    {
+        (destination, spot) = (shown, spotIndex ?? DefaultSpot(shown));
+        // A place that rests has no sky of its own to offer; it would be paid for anyway.
+        (timeOfDay, weather) = shown.DestinationStatusType == DestinationStatusType.Closed ? (TimeOfDay.Day, WeatherCondition.Clear) : (shown.TimeOfDay, shown.WeatherCondition);
+    }
+
+    /// <summary>Who comes here from the first spot of this place wants to move on.</summary>
+    int DefaultSpot(DestinationMapDto shown) =>
+        RunningTrip is { CurrentSpotIndex: 0 } running && running.DestinationId == shown.DestinationID && shown.FishingSpots.Count > 1
+            && !FishingTripUtility.IsLockedSpot(Player.UnlockedFeatures, shown.DestinationID, "1") ? 1 : 0;
+
+    public void EnterState()
+    {
+        if (view != null) return;
+        events.AddListener(EventType.LiveEvent_Fetched, Refresh);
+        events.AddListener(EventType.Player_UpdateData, Refresh);
+        UIManager.OpenAdditiveView<FishingSpotSelectorView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            (loaded.OnBackButton, loaded.OnHomeButton) = (() => OnBackButton?.Invoke(this), GoHome);
+            (loaded.OnSpotSelected, loaded.OnTimeOfDayChange, loaded.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
+            (loaded.OnGearButton, loaded.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+            if (shop != null) loaded.GotoStore = () => GotoStore(StoreProductType.Currencies);
+            UpdateViewData();
+        });
+    }
+
+    public void ExitState()
+    {
+        events.RemoveListener(EventType.LiveEvent_Fetched, Refresh);
+        events.RemoveListener(EventType.Player_UpdateData, Refresh);
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    public void ResetState() => EnterState();
+
+    void GoHome() => OnHomeButton?.Invoke(this);
+
+    void GotoInventory()
+    {
+        ExitState();
+        inventory.OnHomeButton = OnHomeButton;
+        inventory.OnBackButton = state =>
+        {
+            state.ExitState();
+            EnterState();
+        };
+        inventory.EnterState();
+    }
+
+    // ---- the choice
+
+    void OnSpotSelected(int index)
+    {
+        if (spot == index) return;
+        spot = index;
+        UpdateViewData();
+        events.Dispatch(EventType.UI_SpotSelect);
+    }
+
+    void OnTimeOfDayChange(TimeOfDay wanted)
+    {
+        events.Dispatch(EventType.UI_SpotTimeChangeButton, wanted);
+        timeOfDay = wanted;
+        UpdateViewData();
+    }
+
+    void OnWeatherConditionChange(WeatherCondition wanted)
+    {
+        events.Dispatch(EventType.UI_SpotWeatherChangeButton, wanted);
+        weather = wanted;
+        UpdateViewData();
+    }
+
+    void Refresh(EventData news) => UpdateViewData();
+
+    void UpdateViewData()
+    {
+        if (view == null) return;
+        var cards = destination.FishingSpots.Select((_, index) => Card(index)).ToList();
+        view.UpdateData(new(destination, cards, spot, Offer)
+        {
+            SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets, DestinationPicture = art.Destination(destination.DestinationID),
+            ReopensIn = destination.NextUpdate - time.ServerTimeInSeconds, SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
+        });
+    }
+
+    SpotInfoCardData Card(int index)
+    {
+        var card = SpotCards.Of(destination, index, timeOfDay, weather, EquippedLure, Player.UnlockedFeatures);
+        return card with
+        {
+            Picture = art.Spot(destination.DestinationID, index), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = art.Fish(fish.FishFamilyType) })],
+            HasLiveEvent = trip.GetCurrentActiveEventDestination() == destination.DestinationID && trip.GetCurrentActiveEventSpotId() == $"{index}",
+        };
+    }
+
+    SpotGearData GearData(Lure lure) =>
+        new(art.Gear(lure), icons.GetItemRarity(lure.Rarity), Player.Inventory.Lures.Count(other => other.Id == lure.Id && other.Level == lure.Level));
+
+    // ---- the journey
+
+    async Task OnTravelButton()
+    {
+        if (shop == null || !tutorial.FtueFinished || Offer.Kind == TravelKind.Continue || CanAffordLure
+            || SpotCards.IsValidLureToSpotAvailable(Card(spot), Player.Inventory.Lures)) await Travel();
+        else lureWarning.OpenView(new(Button_Type.To_Shop, GotoLureShop), new(Button_Type.Travel, UIManager.Once(Travel)));
+    }
+
+    bool CanAffordLure
+    {
+        get
+        {
+            var (coins, gems) = (Player.Inventory.Currencies[KestroCurrency.Soft], Player.Inventory.Currencies[KestroCurrency.Hard]);
+            return coins >= CoinsForLure || gems >= GemsForLure || coins + CoinsOfGem * (gems - 1) >= CoinsForLure;
+        }
+    }
+
+    void GotoLureShop()
+    {
+        GotoStore(StoreProductType.Lure);
+        events.Dispatch(EventType.Store_LureFilter, true, Card(spot).FishCards.Select(fish => fish.FishFamilyType).ToList());
+    }
+
+    void GotoStore(StoreProductType tab)
+    {
+        ExitState();
+        shop!.Open(tab, onReturn: EnterState);
+    }
+
+    async Task Travel()
+    {
+        events.Dispatch(EventType.UI_ButtonChangeSpot);
+        var offer = Offer;
+        if (offer.Kind == TravelKind.Continue)
+        {
+            GoHome();
+            return;
+        }
+        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
+        string id = destination.DestinationID == LessonPlace && tutorial.FtueFinished ? RealPlace : destination.DestinationID;
+        try
+        {
+            await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
+                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot));
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure); // the choice stays, and the button works again
+            return;
+        }
+        GoHome();
+    }
+}

@@ -1,0 +1,187 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Screens.Travel;
+
+/// <summary>The world map: which destinations there are, which one the player looks at, and the way to its spots.</summary>
+public sealed class WorldMapViewController : BaseViewController, IHomeState
+{
+    /// <summary>The tutorial is played at a place of its own, in the place of the real one.</summary>
+    const string LessonPlace = "1000", RealPlace = "2";
+    const int LessonSpots = 2;
+    /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
+    const double Patience = 10;
+
+    readonly Artwork art;
+    readonly IGameWorldService world;
+    readonly IGameRemoteData numbers;
+    readonly SessionData session;
+    readonly FishingTripManager trip;
+    readonly FtueGeneralModule tutorial;
+    readonly ZKServerTime time;
+    readonly ILocalizationService texts;
+    readonly IErrorUtility errors;
+    readonly UniversalLoaderViewController loader;
+    readonly FishingSpotSelectorViewController spots;
+    readonly IEventSystem events;
+    readonly IShop? shop;
+
+    List<DestinationMapDto> destinations = [];
+    string? chosen;
+    WorldMapView? view;
+
+    public WorldMapViewController(
+        UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
+        ZKServerTime time, ILocalizationService texts, IErrorUtility errors, UniversalLoaderViewController loader, FishingSpotSelectorViewController spots,
+        IEventSystem events, IShop? shop = null) : base(uiManager)
+    {
+        (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
+        (this.time, this.texts, this.errors, this.loader, this.spots, this.events) = (time, texts, errors, loader, spots, events);
+        this.shop = shop;
+        spots.OnBackButton = OnBackFishingSpot;
+    }
+
+    /// <summary>Where both ways out lead; set by whoever opens the map.</summary>
+    public Action<IHomeState>? OnBackButton { get; set; }
+    public Action<IHomeState>? OnHomeButton { get; set; }
+
+    // ---- coming and going
+
+    /// <summary>Opens the map on the destination that it showed last. If it can't be read, the player is told and is back where he came from.</summary>
+    public void Open() => UIManager.Run(async () =>
+    {
+        if (await LoadAndConfigureData()) EnterState();
+        else OnBackButton?.Invoke(this);
+    }, key: "map");
+
+    public void EnterState()
+    {
+        if (view != null) return;
+        UIManager.OpenAdditiveView<WorldMapView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            (loaded.OnBackButton, loaded.OnHomeButton) = (() => OnBackButton?.Invoke(this), () => OnHomeButton?.Invoke(this));
+            (loaded.OnPinClick, loaded.OnSidePanelButton, loaded.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
+            if (shop != null) loaded.OnGotoStore = GotoStore;
+            UpdateViewData();
+        });
+    }
+
+    public void ExitState()
+    {
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    public void ResetState() => EnterState();
+
+    void GotoStore()
+    {
+        ExitState();
+        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
+    }
+
+    void OnBackFishingSpot(IHomeState selector)
+    {
+        selector.ExitState();
+        EnterState();
+    }
+
+    void ChooseSpot()
+    {
+        ExitState();
+        spots.OnHomeButton = OnHomeButton;
+        spots.SetupData(Current);
+        spots.EnterState();
+        events.Dispatch(EventType.UI_WorldMapSideButton);
+    }
+
+    // ---- the destinations
+
+    DestinationMapDto Current => destinations.Find(place => place.DestinationID == chosen) ?? destinations[0];
+
+    /// <summary>Reads all destinations behind a loader. False if that failed; the player knows why.</summary>
+    public async Task<bool> LoadAndConfigureData()
+    {
+        try
+        {
+            await loader.Behind(LoadData);
+            return true;
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure);
+            return false;
+        }
+    }
+
+    async Task LoadData()
+    {
+        var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
+        var places = (await world.GetWorldMapDestinationsInformation(powers)).OrderBy(place => place.DestinationID, StringComparer.Ordinal).ToList();
+        places.RemoveAll(place => place.DestinationID == (tutorial.FtueFinished ? LessonPlace : RealPlace));
+        if (!tutorial.FtueFinished && places.Find(place => place.DestinationID == LessonPlace) is { } lesson)
+        {
+            lesson.FishingSpots = [.. lesson.FishingSpots.Take(LessonSpots)];
+            chosen = LessonPlace;
+        }
+        destinations = places;
+        chosen ??= (places.Find(place => place.DestinationStatusType == DestinationStatusType.Fishing) ?? places.Find(place => place.DestinationStatusType == DestinationStatusType.Open)
+            ?? places[0]).DestinationID;
+    }
+
+    /// <summary>Shows another destination. Beyond the last one comes the first.</summary>
+    void SetDestination(int position) => SetDestination(destinations[(position + destinations.Count) % destinations.Count].DestinationID);
+
+    public void SetDestination(string destinationId)
+    {
+        if (chosen == destinationId) return;
+        chosen = destinationId;
+        UpdateViewData();
+    }
+
+    void OnUpdateTimerFinish() => UIManager.Run(async () =>
+    {
+        if (await LoadAndConfigureData()) UpdateViewData();
+    }, key: "map");
+
+    // ---- what it shows
+
+    void UpdateViewData()
+    {
+        var money = session.PlayerData.Inventory.Currencies;
+        view?.UpdateData(new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData))
+        {
+            Coins = money[KestroCurrency.Soft], Gems = money[KestroCurrency.Hard],
+        });
+    }
+
+    MapDestination OnMap(DestinationMapDto place)
+    {
+        double rest = place.NextUpdate - time.ServerTimeInSeconds;
+        return MapDestination.Of(place, art.Destination(place.DestinationID)) with
+        {
+            ReopensIn = rest > 0 ? rest : Patience, Cooldown = (float)(rest / numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown),
+            HasLiveEvent = trip.IsEventActiveAtDestination(place.DestinationID),
+            Fishes = [.. place.Fishes.Where(fish => fish.FamilyType != FishFamilyType.FTUE2).Select(Card).DistinctBy(card => card.Name)],
+        };
+    }
+
+    FishCardData Card(WorldMapFishData fish) => new(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType))
+    {
+        Note = fish.LurePower > 0 ? $"{MathF.Round(fish.LurePower):00}" : "X", NoteIsBad = fish.LurePower <= 0,
+    };
+
+    /// <summary>One number for all that the rod, the reel and the line can do.</summary>
+    public static int GetPlayerGearScore(PlayerData player) =>
+        (int)MathF.Round(player.Grip) + (int)MathF.Round(player.Strength) + player.RecoveryGain + (int)MathF.Round(player.Speed);
+}
