@@ -36,7 +36,7 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
                     Children = [new Image("waves-bold", 300) { Tint = Theme.White.WithAlpha(30), Align = Align.Center },
                         new Image(Data.Picture) { Height = 200, Align = Align.Bottom }],
                 },
-                new Label(Data.MessageValue, Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
+                new Label((Term)Data.MessageValue, Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
                 new Column { Gap = Theme.Space.M }
                     .Each(() => Data.Ways.Select(way => (Way: way, Data.Trying)),
                         item => new SecondaryButton(item.Way.Name, () => Data.OnThirdPartyLoginButton?.Invoke(item.Way))
