@@ -3,6 +3,8 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
+using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -47,6 +49,13 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     public GreenAreaDistanceMeter DistanceMeter => Fight.DistanceMeter;
     /// <summary>Where the fish is on the screen.</summary>
     public GridController Grid => Fight.Grid;
+
+    /// <summary>Where a place of the fight is seen, in units of the interface.</summary>
+    public SKPoint OnStage(Vector2 place)
+    {
+        var seen = stage?.OnScreen(place) ?? place;
+        return new(Stage.Width / 2 + seen.X, water.Game.Stage.Height * ReelPhaseStage.MiddleOfFight + seen.Y);
+    }
 
     ReelPhase Fight => fight ?? throw new InvalidOperationException("Nothing is on the hook.");
 

@@ -1,6 +1,5 @@
 using Autofac;
 using Kestro.Runtime.App;
-using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Runtime.Screens;
 
@@ -10,7 +9,12 @@ public sealed class FishingScreensInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<ShoalSelectionViewController>().SingleInstance();
-        builder.RegisterTypes(typeof(GameplayEffectsViewController), typeof(HookPrecisionFeedback))
-            .AsSelf().As<ITickable>().InstancePerScene(SceneName.UnderwaterScenario); // the water calls them in every frame, and so makes them when it opens
+
+        const SceneName water = SceneName.UnderwaterScenario;
+        builder.RegisterType<MatchCards>().InstancePerScene(water);
+        builder.RegisterTypes(
+                typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController), typeof(CatchHUDViewController),
+                typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController), typeof(InputControllerViewController), typeof(TryAgainViewController))
+            .AsSelf().AsImplementedInterfaces().InstancePerScene(water);
     }
 }

@@ -5,7 +5,7 @@ using Kestro.Runtime.Gameplay;
 namespace Kestro.Runtime.Screens;
 
 /// <summary>Celebrates the hook. The fight begins when that is over, so everything after the hook waits for its word.</summary>
-public sealed class HookPrecisionFeedback : Owner, ITickable
+public sealed class HookPrecisionFeedback : Owner, IMatchDisplay
 {
     readonly IEventSystem events;
 
@@ -33,8 +33,6 @@ public sealed class HookPrecisionFeedback : Owner, ITickable
             events.Dispatch(EventType.OnReceiveDistanceBonus, grade);
         }, key: "feedback");
     }
-
-    public void Tick() { }
 
     protected override void Ended() => events.RemoveListener(EventType.OnStartPrecisionFeedback, OnFeedbackStart);
 }

@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Screens;
 /// <summary>
 /// Owns a screen of the match. It is made together with the water of a cast; when the water goes, it listens no longer and its screen is closed.
 /// </summary>
-public abstract class MatchViewController<TView>(UIManager uiManager, IEventSystem events) : BaseViewController(uiManager), ITickable, IDisposable where TView : class, IView
+public abstract class MatchViewController<TView>(UIManager uiManager, IEventSystem events) : BaseViewController(uiManager), IMatchDisplay, IDisposable where TView : class, IView
 {
     readonly List<(EventType Type, ListenerHandler Handler)> listeners = [];
     int opening;
@@ -45,8 +45,6 @@ public abstract class MatchViewController<TView>(UIManager uiManager, IEventSyst
         UIManager.CloseView(View);
         View = null;
     }
-
-    public virtual void Tick() { }
 
     public virtual void Dispose()
     {

@@ -1,0 +1,24 @@
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Screens;
+
+/// <summary>Lure and fish, from the bite until the player has decided.</summary>
+public sealed class CatchHUDViewController : MatchViewController<CatchHUDView>
+{
+    public CatchHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : base(uiManager, events)
+    {
+        void Show(CatchHUDView view) => view.UpdateData(new(cards.Lure, cards.HookedFish));
+
+        Listen(EventType.Gameplay_OnHookFish, _ => Open(ViewPresetType.Default, Show));
+        Listen(EventType.Gameplay_OnLureLoseEndurance, _ =>
+        {
+            if (View == null) return;
+            View.PlayEnduranceBreak();
+            Show(View);
+        });
+        Listen(EventType.Gameplay_OnHitShield, _ => { if (View != null) Show(View); });
+        foreach (var end in (EventType[])[EventType.OnStartPrecisionFeedback, EventType.Gameplay_OnReleaseHookedFish, EventType.Gameplay_OnLureLoseAllEndurance, EventType.Gameplay_EndGame])
+            Listen(end, _ => CloseView());
+    }
+}

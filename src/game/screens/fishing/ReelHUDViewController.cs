@@ -1,0 +1,17 @@
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Screens;
+
+/// <summary>Names the fish for as long as it is fought.</summary>
+public sealed class ReelHUDViewController : MatchViewController<ReelHUDView>
+{
+    public ReelHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : base(uiManager, events)
+    {
+        void OpenView(EventData news) => Open(ViewPresetType.Default, view => view.UpdateData(new(cards.HookedFish)));
+
+        Listen(EventType.OnFinishApplyDistanceBonus, OpenView);
+        Listen(EventType.Gameplay_TryAgain, OpenView);
+        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_EndGame]) Listen(end, _ => CloseView());
+    }
+}

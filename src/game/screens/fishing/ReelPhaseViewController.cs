@@ -1,0 +1,66 @@
+using Kestro.Backend.Adapters;
+using Kestro.Core;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Screens;
+
+/// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
+public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>, ITickable
+{
+    const float UnitsAMetre = 7.5f;
+
+    readonly ReelPhaseController reelPhase;
+    readonly MatchCards cards;
+    bool canShowUi;
+
+    public ReelPhaseViewController(UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup,
+        IGameRemoteData remoteData, ISoundController sounds) : base(uiManager, events)
+    {
+        (this.reelPhase, this.cards) = (reelPhase, cards);
+        reelPhase.OnEnable += OpenView;
+        reelPhase.OnDispatch += CloseView;
+        Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnFishEscape, _ => canShowUi = false);
+        Listen(EventType.Gameplay_TryAgain, _ => canShowUi = true);
+        Listen(EventType.OnFinishApplyDistanceBonus, _ => View?.OnFinishApplyDistanceBonus(reelPhase.GreenArea.IsExpertModeActive));
+        Listen(EventType.OnReceiveDistanceBonus, news =>
+        {
+            var grade = (HookPrecision)news.GetParam<int>(0);
+            float bonus = remoteData.HookPhaseConfigsDto.GetBonusConfig(grade)?.DistanceBonus ?? 0;
+            View?.OnReceiveDistanceBonus(grade, bonus, setup.HookPhaseConfig.GetPrecisionConfig(grade)?.AttributionDuration ?? 0);
+            if (grade != HookPrecision.Normal)
+                sounds.PlayAudioClip(grade == HookPrecision.Perfect ? GameplaySfxType.SND_FX_PERFECT_DISTANCE : GameplaySfxType.SND_FX_GREAT_DISTANCE);
+        });
+    }
+
+    void OpenView()
+    {
+        canShowUi = true;
+        Open(ViewPresetType.Overlay, view =>
+        {
+            view.Fish = cards.HookedFish.Picture;
+            view.UpdateData(Data);
+        });
+    }
+
+    public void Tick() => View?.UpdateData(Data);
+
+    ReelPhaseViewData Data
+    {
+        get
+        {
+            var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
+            var fish = reelPhase.OnStage(area.Place);
+            return new()
+            {
+                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, Metres = (int)MathF.Ceiling(distance.FishDistance / UnitsAMetre),
+                RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed, ComboCount = area.GreenAreaCombo.ComboCount,
+                Tension = tension.PercentageTension, TensionState = tension.State,
+                GreenArea = SKRect.Create(fish.X - GreenArea.Size.X / 2, fish.Y - GreenArea.Size.Y / 2, GreenArea.Size.X, GreenArea.Size.Y), RodIndicator = reelPhase.OnStage(area.RodIndicator),
+            };
+        }
+    }
+}
