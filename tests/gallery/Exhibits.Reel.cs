@@ -23,7 +23,7 @@ static partial class Exhibits
     static ReelPhaseViewData Calm => new()
     {
         CanShowUi = true, FishDistance = 0.42f, FishDistanceState = DistanceState.Neutral, Metres = 17, RodState = RodIndicatorState.Great, IsReeling = true, ReelingSpeed = -4,
-        ComboCount = 4, Tension = 0.48f, TensionState = TensionState.Optimal, GreenArea = SKRect.Create(190, 340, 176, 132), RodIndicator = new(280, 400),
+        ComboCount = 4, Tension = 0.48f, TensionState = TensionState.Optimal, GreenArea = new(278, 406), RodIndicator = new(280, 400),
     };
 
     static void Reel(Stage stage, ReelPhaseViewData data, InputControllerViewData pads)

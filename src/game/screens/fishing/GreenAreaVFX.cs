@@ -17,14 +17,18 @@ public sealed class GreenAreaVFX : Panel
 
     public GreenAreaVFX()
     {
-        (Align, Touchable) = (Align.TopLeft, false);
+        (Width, Height, Align, Touchable) = (GreenArea.Size.X, GreenArea.Size.Y, Align.TopLeft, false);
         Children = [bounds, particle, comboText];
         SetState(RodIndicatorState.Default);
     }
 
     public void SetState(RodIndicatorState state)
     {
-        if (this.state == state) return;
+        if (this.state != state) Show(state);
+    }
+
+    void Show(RodIndicatorState state)
+    {
         this.state = state;
         bool isPerfect = state == RodIndicatorState.Perfect, isGreat = state == RodIndicatorState.Great;
         particle.Flow = isPerfect ? 26 : isGreat ? 9 : 0;

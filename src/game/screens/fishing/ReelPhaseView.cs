@@ -24,8 +24,8 @@ public readonly record struct ReelPhaseViewData
     /// <summary>0 slack, 1 it breaks.</summary>
     public float Tension { get; init; }
     public TensionState TensionState { get; init; }
-    /// <summary>On the stage: around the fish, and where the rod's mark is.</summary>
-    public SKRect GreenArea { get; init; }
+    /// <summary>On the stage: the fish, and the mark that the rod steers.</summary>
+    public SKPoint GreenArea { get; init; }
     public SKPoint RodIndicator { get; init; }
 }
 
@@ -104,9 +104,9 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     void UpdateRodIndicatorVFX()
     {
         var (area, rod) = (Data.GreenArea, Data.RodIndicator);
-        (greenAreaVFX.Width, greenAreaVFX.Height, greenAreaVFX.Offset) = (area.Width, area.Height, area.Location);
+        greenAreaVFX.Offset = new(area.X - greenAreaVFX.Width / 2, area.Y - greenAreaVFX.Height / 2);
         rodIndicatorVFX.Offset = new(rod.X - rodIndicatorVFX.Width / 2, rod.Y - rodIndicatorVFX.Height / 2);
-        rodIndicatorVFX.Target = new(area.MidX - rod.X, area.MidY - rod.Y);
+        rodIndicatorVFX.Target = area - rod;
         rodIndicatorVFX.State = Data.RodState;
         rodIndicatorVFX.IsReeling = Data.IsReeling;
         rodIndicatorVFX.ReelingRotationSpeed = Data.ReelingSpeed * SpinOfSpeed;

@@ -53,13 +53,12 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
         get
         {
             var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
-            var fish = reelPhase.OnStage(area.Place);
             return new()
             {
                 CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, Metres = (int)MathF.Ceiling(distance.FishDistance / UnitsAMetre),
                 RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed, ComboCount = area.GreenAreaCombo.ComboCount,
                 Tension = tension.PercentageTension, TensionState = tension.State,
-                GreenArea = SKRect.Create(fish.X - GreenArea.Size.X / 2, fish.Y - GreenArea.Size.Y / 2, GreenArea.Size.X, GreenArea.Size.Y), RodIndicator = reelPhase.OnStage(area.RodIndicator),
+                GreenArea = reelPhase.OnStage(area.Place), RodIndicator = reelPhase.OnStage(area.RodIndicator),
             };
         }
     }

@@ -1,0 +1,92 @@
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Screens;
+using Kestro.Ui;
+using SkiaSharp;
+using Xunit;
+
+namespace Kestro.Tests.Screens;
+
+public sealed class FishingScreenTests
+{
+    static ReelPhaseViewData Fight(int frame) => new()
+    {
+        CanShowUi = true, FishDistance = 0.4f + 0.0001f * frame, FishDistanceState = DistanceState.Neutral, Metres = 17, IsReeling = true, ReelingSpeed = -3,
+        ComboCount = 4, RodState = RodIndicatorState.Great, Tension = 0.4f + 0.0005f * frame, TensionState = TensionState.Optimal,
+        GreenArea = new(180 + 0.2f * frame, 340), RodIndicator = new(270, 400),
+    };
+
+    [Fact]
+    public void Steady_frames_of_the_fight_allocate_nothing()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(540, 960));
+        using var stage = new Stage();
+        stage.Resize(540, 960);
+        var meters = new ReelPhaseView();
+        var pads = new InputControllerView();
+        stage.Show(pads, Transition.None);
+        stage.Show(meters, Transition.None);
+        meters.UpdateData(Fight(0));
+        meters.OnFinishApplyDistanceBonus(isExpertModeActive: true);
+        var advice = new InputControllerViewData("", WarningType.Pressing, "", WarningType.Pressing, IsReeling: true, HasRodPad: true);
+
+        void Play(int from, int to)
+        {
+            for (int frame = from; frame < to; frame++)
+            {
+                meters.UpdateData(Fight(frame));
+                pads.UpdateData(advice);
+                stage.Step(1 / 60f);
+                stage.Draw(surface.Canvas);
+            }
+        }
+
+        Play(0, 200);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Play(200, 300);
+        long each = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
+        Assert.True(each < 64, $"{each} bytes a frame");
+    }
+
+    public static TheoryData<string, Action<PadCoach>, string, WarningType> Advice => new()
+    {
+        { "at first", _ => { }, "RP_HOLD_REEL", WarningType.Warning },
+        { "reels", coach => coach.Reel(true), "", WarningType.Pressing },
+        { "reels too long", coach => { coach.Reel(true); coach.Tighten(TensionState.High); }, "RP_RELEASE_REEL", WarningType.Caution },
+        { "lets go, but the line is still tight", coach => { coach.Reel(true); coach.Tighten(TensionState.Dangerous); coach.Reel(false); }, "RP_RELEASE_REEL", WarningType.Caution },
+        { "the line has calmed down", coach => { coach.Tighten(TensionState.High); coach.Reel(false); coach.Tighten(TensionState.Optimal); }, "", WarningType.Normal },
+        { "the fish runs and nobody reels", coach => { coach.Reel(false); coach.RunAway(DistanceState.Bad); }, "RP_HOLD_REEL", WarningType.Warning },
+        { "the fish runs, but the line would break", coach => { coach.Tighten(TensionState.Dangerous); coach.RunAway(DistanceState.Critical); }, "RP_RELEASE_REEL", WarningType.Caution },
+    };
+
+    [Theory, MemberData(nameof(Advice))]
+    public void The_reel_tells_what_to_do(string when, Action<PadCoach> play, string label, WarningType warning)
+    {
+        var coach = new PadCoach();
+        coach.Begin(hasRodPad: false);
+        play(coach);
+        Assert.Equal((when, label, warning), (when, coach.Advice.ReelLabel, coach.Advice.ReelWarningType));
+    }
+
+    [Fact]
+    public void The_needle_reaches_every_shoal_and_stays_where_it_was_stopped()
+    {
+        using var stage = new Stage();
+        int? cast = null;
+        int casts = 0;
+        var view = new ShoalSelectionView { Data = new(5, 100) { CastButtonOnClick = shoal => (cast, casts) = (shoal, casts + 1) } };
+        stage.Show(view, Transition.None);
+        var needle = (ShoalIndicatorSlider)view.Find("dial")!;
+        var reached = new HashSet<int>();
+        for (int frame = 0; frame < 120; frame++)
+        {
+            stage.Step(1 / 60f);
+            reached.Add(needle.GetShoalIndex());
+        }
+        Assert.Equal(5, reached.Count);
+        int aimed = needle.GetShoalIndex();
+        stage.Tap("cast");
+        stage.Tap("cast");
+        for (int frame = 0; frame < 30; frame++) stage.Step(1 / 60f);
+        Assert.Equal((aimed, 1, aimed), (cast, casts, needle.GetShoalIndex()));
+    }
+}
