@@ -12,7 +12,6 @@ public sealed class HomeController : IMatchHome
     readonly ISceneManager scenes;
     readonly IEventSystem events;
     readonly ISoundController sounds;
-    readonly FishingTripManager trip;
     readonly FishingSpotSceneryManager scenery;
     readonly Character character;
     readonly CharacterRotator characterRotator;
@@ -21,14 +20,18 @@ public sealed class HomeController : IMatchHome
     readonly CastController cast;
     readonly IEnumerable<IHomeState> states;
     readonly FishingData fishingData;
+    readonly WinResultStateController win;
+    readonly LoseResultStateController lose;
+    readonly FishingSlotsReceiveRewardsViewController tripEnd;
 
     public HomeController(
-        ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingTripManager trip, FishingSpotSceneryManager scenery, Character character,
+        ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Character character,
         CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
-        FishingData fishingData)
+        FishingData fishingData, WinResultStateController win, LoseResultStateController lose, FishingSlotsReceiveRewardsViewController tripEnd)
     {
-        (this.scenes, this.events, this.sounds, this.trip, this.scenery, this.character) = (scenes, events, sounds, trip, scenery, character);
+        (this.scenes, this.events, this.sounds, this.scenery, this.character) = (scenes, events, sounds, scenery, character);
         (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states, this.fishingData) = (characterRotator, rod, mainMenu, cast, states, fishingData);
+        (this.win, this.lose, this.tripEnd) = (win, lose, tripEnd);
         events.AddListener(EventType.SetActiveHomeEnvironment, news => SetEnvironmentActive(news.GetParam<bool>(0)));
         events.AddListener(EventType.SetActiveHomeCharacter, news => SetCharacterActive(news.GetParam<bool>(0)));
     }
@@ -57,12 +60,14 @@ public sealed class HomeController : IMatchHome
         foreach (var state in states) state.ExitState();
         SetEnvironmentActive(true);
         SetCharacterActive(true);
-        trip.FinishedTripBehaviour(ExitTrip);
-        mainMenu.EnterState();
+        if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();
+        else if (fishingData.EndGameStatus is EndGameStatus.LineBreaks or EndGameStatus.FishEscapes or EndGameStatus.Lose) lose.EnterState();
+        else
+        {
+            tripEnd.ShowUnseenEnd();
+            mainMenu.EnterState();
+        }
     }
-
-    /// <summary>The server has ended the trip.</summary>
-    void ExitTrip() => trip.QuitFishingTrip();
 
     /// <summary>From the water to the next cast, while the trip goes on.</summary>
     public void ReturnToCastPhase()

@@ -27,9 +27,6 @@ public interface ICachedPlayerStats
 
     /// <summary>A fish was landed.</summary>
     void UpdateData(FinishFishingResponse response);
-
-    /// <summary>The trip is over and its end was seen.</summary>
-    void ClearFishSlotCached();
     void ForceUpdateFavoriteDestination();
 }
 
@@ -47,6 +44,7 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
     {
         (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData, this.host) = (trip, gameWorldService, progressionSystem, sessionData, host);
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
+        trip.OnFishingTripChange += begins => { if (begins) (FishingSlotList, LastFishingSlotList) = ([], []); };
     }
 
     public bool IsInitialized { get; private set; }
@@ -105,8 +103,6 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
         }
         return best;
     }
-
-    public void ClearFishSlotCached() => (FishingSlotList, LastFishingSlotList) = ([], []);
 
     public void ForceUpdateFavoriteDestination() => host.Run(async () =>
     {

@@ -84,7 +84,6 @@ public sealed class FishingTripManager : IMatchTrip
         (FishingSlotList, FishingTripScoreRewardWon) = (trip.FishingSlotList, trip.FishingTripScoreRewardWon);
         RememberPlace(trip.DestinationStatus);
         HasUnseenEnd = trip.TripEnded;
-        FinishedTripBehaviour(null);
         IsOnTrip = trip.IsOnTrip;
         try
         {
@@ -165,10 +164,11 @@ public sealed class FishingTripManager : IMatchTrip
         return () => eventSystem.Dispatch(EventType.OnFishingTripEnd, score, tripId, tier, end.FishingTripScoreRewardWon);
     }
 
-    Action LeaveEndedTrip()
+    /// <summary>The same for a trip that the server has ended.</summary>
+    public Action LeaveEndedTrip()
     {
         QuitFishingTrip();
-        return () => FinishedTripBehaviour(null);
+        return () => gameWorldService.FinishedTripBehaviour(null);
     }
 
     /// <summary>Leaves the trip without a word to the server. True if there was none.</summary>
@@ -185,9 +185,6 @@ public sealed class FishingTripManager : IMatchTrip
         IsOnTrip = false;
         scenery.DestroyScenery();
     }
-
-    /// <summary>Does something only if the server has ended the trip, and then once.</summary>
-    public void FinishedTripBehaviour(Action? callback) => gameWorldService.FinishedTripBehaviour(callback);
 
     /// <summary>The player has seen what the last trip has brought.</summary>
     public void ClearTripStatsCached() => (FishingSlotList, FishingTripScoreRewardWon, HasUnseenEnd) = ([], null, false);

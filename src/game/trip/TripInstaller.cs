@@ -1,10 +1,16 @@
 using Autofac;
+using Kestro.Runtime.Home;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>Binds the trip: its places, slots, score and rewards.</summary>
 public sealed class TripInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) =>
+    protected override void Load(ContainerBuilder builder)
+    {
         builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats)).AsSelf().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterTypes(typeof(SlotViews), typeof(ResultsViewController), typeof(FishingSlotsLiteViewController), typeof(FishingSlotScaleViewController),
+            typeof(FishingSlotsReceiveRewardsViewController), typeof(ResultStateController.Surroundings)).SingleInstance();
+        builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();
+    }
 }

@@ -174,7 +174,7 @@ sealed class TripRoutes(Call call)
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
     }
 
-    /// <summary>The trip of a returning player. One that has ended while nobody listened is told here, once.</summary>
+    /// <summary>The trip of a returning player. One that has ended is told here until the game has shown what it brought.</summary>
     public BackendResponse<PlayerTripStatusResponse> GetPlayerTripStatus()
     {
         trips.CloseLostCast();
@@ -182,7 +182,6 @@ sealed class TripRoutes(Call call)
         if (trips.IsRunning) (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
         else if (trips.Untold is { } end)
             (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
-        call.Player.Get<EndedTrip>().End = null;
         answer.PlayerDataDto = call.Rules().ToDto();
         return answer;
     }
@@ -191,7 +190,6 @@ sealed class TripRoutes(Call call)
     public BackendResponse<DestinationCooldownResponse> PutDestinationOnCooldown()
     {
         var end = !trips.IsRunning ? new TripEnd() : trips.CloseLostCast() ?? trips.End();
-        call.Player.Get<EndedTrip>().End = null;
         return new DestinationCooldownResponse
         {
             DestinationStatusDto = end.Destination, FishingSlotList = end.Slots, FishingTripScoreRewardWon = end.Won, PlayerDataDto = call.Rules().ToDto(),

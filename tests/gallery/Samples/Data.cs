@@ -40,29 +40,6 @@ static partial class Sample
         PopupSprite = "sailboat", MainButtonText = "Finish", SecondaryButtonText = "Keep fishing",
     };
 
-    public static readonly CatchData Catch = new(true, "Great catch!", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, 3_480)
-    {
-        Weight = "4.82 kg", Time = "01:24", IsWeightRecord = true, Multiplier = 2, Level = 12, XpBefore = 2_100, XpNow = 2_860, XpNext = 3_400,
-        Kept = [Art.Fish("Yellow Perch"), Art.Fish("Hogfish"), null, null],
-    };
-
-    static KeptFish Kept(string name, Rarity rarity, int score, string weight) => new(name, Art.Fish(name), rarity, score, weight);
-
-    public static readonly TierRewardData TierReward = new("Reed Bay", "North Pier", 2, 5)
-    {
-        Fish =
-        [
-            Kept("Yellow Perch", Rarity.Common, 620, "0.74 kg"), Kept("Hogfish", Rarity.Legendary, 3_480, "4.82 kg"),
-            Kept("Peacock Bass", Rarity.Epic, 1_940, "2.10 kg"), Kept("Tarpon", Rarity.Rare, 1_150, "1.36 kg"),
-            Kept("Yellow Walleye", Rarity.Rare, 990, "1.02 kg"),
-        ],
-        Rewards =
-        [
-            new("coin", 4_200, Rarity.Common, "Coins"), new("gem-stone", 35, Rarity.Rare, "Gems"), new("toolbox", 1, Rarity.Epic, "Gear box"),
-            new("magnet", 2, Rarity.Rare, "Fish magnet"), new("admission-tickets", 1, Rarity.Legendary, "Ticket"),
-        ],
-    };
-
     static readonly (string Name, Rarity Rarity)[] LureKinds =
     [
         ("River Spoon", Rarity.Common), ("Koi Spoon", Rarity.Rare), ("Brook Spinner", Rarity.Common), ("Peacock Spinner", Rarity.Epic),

@@ -36,7 +36,7 @@ public sealed class TripTests : TripStory
         long paid = await Balance(KestroCurrency.Soft);
         Server.Restart();
         Assert.True((await Status()).TripEnded);
-        Assert.False((await Status()).TripEnded);
+        Assert.True((await Status()).TripEnded); // the game may have crashed before it showed the reward
         Assert.False((await EndTrip()).FishingTripScoreRewardWon.Reward.HasAnyReward());
         Assert.Equal(paid, await Balance(KestroCurrency.Soft));
     }

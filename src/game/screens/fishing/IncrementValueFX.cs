@@ -20,7 +20,7 @@ public sealed class IncrementValueFX : Panel
     public void SetValue(int initial, int final)
     {
         (IsFinalValueSet, shown) = (false, initial);
-        valueText.Text = $"{initial}";
+        valueText.Text = $"{initial:N0}";
         StopMotion("count");
         if (final <= 0) return;
         OnCount?.Invoke(true);
@@ -36,6 +36,6 @@ public sealed class IncrementValueFX : Panel
     void Show(int value)
     {
         if (value == shown) return;
-        valueText.Text = $"{shown = value}";
+        valueText.Text = $"{shown = value:N0}";
     }
 }

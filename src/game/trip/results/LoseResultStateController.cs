@@ -1,0 +1,76 @@
+using System.Numerics;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.World;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>The fish leaps once more behind the angler's back, and is gone.</summary>
+public sealed class LoseResultStateController : ResultStateController
+{
+    const float LeapSeconds = 1.1f, LeapHeight = 1.5f;
+
+    readonly FishingSpotSceneryManager scenery;
+    readonly Character character;
+    readonly CharacterAnimatorController animator;
+    readonly Particles splash = new() { Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f, 1.2f, 1.2f), Pull = new(0, -7, 0), Size = (0.04f, 0.15f) };
+
+    public LoseResultStateController(Surroundings around, Character character, CharacterAnimatorController animator)
+        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.4f)
+            .Mark(0.3f, "ShowFish").Mark(1.6f, "ShowUISignal"))
+    {
+        (scenery, this.character, this.animator) = (around.Scenery, character, animator);
+        Add(splash);
+    }
+
+    public override void EnterState()
+    {
+        animator.SetTrigger(CharacterAnimatorController.Lose);
+        base.EnterState();
+    }
+
+    protected override void ShowFish()
+    {
+        Sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
+        if (scenery.Place is { } place) RunWhileActive(() => Leap(place.Plan));
+    }
+
+    async Task Leap(HomePlan plan)
+    {
+        var shoal = new Vector3(plan.Shoals[0].X, 0, plan.Shoals[0].Y);
+        var away = Vector3.Normalize(shoal - character.WorldPosition with { Y = 0 });
+        var side = new Vector3(away.Z, 0, -away.X);
+        var (from, to) = (shoal - side * 0.9f, shoal + side * 0.9f);
+        var fish = Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(1.1f) });
+        try
+        {
+            Splash(from);
+            fish.Bend(0.4f, jaw: 0.6f, flap: 1);
+            await Tween(LeapSeconds, t =>
+            {
+                fish.WorldPosition = Vector3.Lerp(from, to, t) + new Vector3(0, LeapHeight * 4 * t * (1 - t) - 0.3f, 0);
+                fish.WorldRotation = Facing.Towards(side + new Vector3(0, 1.6f * (1 - 2 * t), 0));
+            }, Ease.Linear).Done;
+            Splash(to);
+        }
+        finally
+        {
+            fish.End();
+        }
+    }
+
+    void Splash(Vector3 at)
+    {
+        Sounds.PlayAudioClip(GameplaySfxType.SND_FX_FISHESCAPE);
+        splash.WorldPosition = at;
+        splash.Burst(60);
+    }
+
+    public override void ExitState()
+    {
+        if (Active) animator.SetTrigger(CharacterAnimatorController.MainMenuIdle);
+        base.ExitState();
+    }
+}

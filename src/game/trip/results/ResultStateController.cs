@@ -1,0 +1,98 @@
+using System.Numerics;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.World;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>What both ends of a match share: a camera and a timeline on the shore, whose mark makes the match's one report and opens the results.</summary>
+public abstract class ResultStateController : HomeState
+{
+    readonly FishingData fishingData;
+    readonly IEventSystem eventSystem;
+    readonly ISoundController sounds;
+    readonly IProgressionSystem progressionSystem;
+    readonly FishingTripManager trip;
+    readonly SessionData sessionData;
+    readonly ResultsViewController results;
+    readonly IErrorUtility errors;
+    readonly Lazy<HomeController> home;
+
+    /// <summary>What a result asks of the rest of the game.</summary>
+    public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
+        IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors, Lazy<HomeController> HomeController);
+
+    /// <summary>The angler in the upper half, above the results.</summary>
+    protected static Home.Shot Portrait(HomePlan plan)
+    {
+        var towards = Vector3.Normalize((plan.Eye - plan.Stand) with { Y = 0 });
+        return new(plan.Stand + towards * 4.2f + new Vector3(0, 1.15f, 0), plan.Stand + new Vector3(0, 0.62f, 0), 40);
+    }
+
+    protected ResultStateController(Surroundings around, SpotCamera camera, Timeline timeline) : base(camera)
+    {
+        (fishingData, eventSystem, sounds, progressionSystem, trip) = (around.FishingData, around.EventSystem, around.Sounds, around.ProgressionSystem, around.Trip);
+        (sessionData, results, errors, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.HomeController, timeline);
+        camera.BlendSeconds = 0;
+        timeline.Marks.On("ShowFish", ShowFish);
+        timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
+    }
+
+    /// <summary>Its marks say when things happen.</summary>
+    protected Timeline Timeline { get; }
+    protected ISoundController Sounds => sounds;
+    protected FishData Fish => fishingData.HookedFish!;
+
+    public override void EnterState()
+    {
+        sounds.PlayAudioClip(sounds.EnvironmentAmbience);
+        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        Show();
+        Timeline.Play(this);
+    }
+
+    protected abstract void ShowFish();
+
+    /// <summary>The fish was landed, before anything is shown of it.</summary>
+    protected virtual void Reported(FinishFishingResponse response) { }
+
+    /// <summary>Reports the match, tells everyone, and shows the results. If the server can't be told, the player goes home: the report waits, and the fish isn't lost.</summary>
+    async Task ShowUI()
+    {
+        try
+        {
+            var season = sessionData.CurrentSeason is { HasActiveSeason: true } running ? running : null;
+            int seasonLevel = season?.PlayerSeason.GetLevel(season.Season) ?? 0;
+            var (status, response) = await progressionSystem.FinishFishing();
+            var xp = response.ProgressionSystemResponseDto;
+            fishingData.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
+            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, status, xp.PlayerWon ? xp.AmountXpEarned : 0, xp.PlayerWon ? response.ResultFishingSlot.Score : 0,
+                response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem?.EventId ?? 0L);
+            eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
+            if (season != null && response.PlayerSeason is { } now)
+            {
+                if (xp.PlayerWon && now.GetLevel(season.Season) is var level && level > seasonLevel) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
+                sessionData.UpdatePlayerSeason(now);
+            }
+            Reported(response);
+            results.OpenView(response);
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure);
+            fishingData.ResetData();
+            home.Value.Reset();
+        }
+    }
+
+    public override void ExitState()
+    {
+        Timeline.Stop();
+        base.ExitState();
+    }
+}

@@ -1,0 +1,180 @@
+using Kestro.Runtime.Screens;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>How a match ended.</summary>
+public sealed record ResultsViewData(string Title, bool HasWin, string FishName, Rarity FishRarity)
+{
+    public string FishWeight { get; init; } = "";
+    public bool HasWeightRecord { get; init; }
+    public string FishTime { get; init; } = "";
+    public bool HasTimeRecord { get; init; }
+    public int FishScore { get; init; }
+    /// <summary>A live event may multiply the score.</summary>
+    public float ScoreMultiplier { get; init; } = 1;
+    public int Level { get; init; }
+    public int XpBefore { get; init; }
+    public int XpNow { get; init; }
+    public int XpNext { get; init; }
+    /// <summary>The trip's catches are shown over this screen.</summary>
+    public bool HasSlots { get; init; } = true;
+    public Action? HomeButton { get; init; }
+    /// <summary>Everything has been shown.</summary>
+    public Action? OnEnableHomeButton { get; init; }
+    public Action<float>? OnDragFish { get; init; }
+    public Action<UISfxType>? OnSound { get; init; }
+    public Action<GameplaySfxType>? OnEffect { get; init; }
+}
+
+/// <summary>
+/// The catch, with the fish itself in the middle: the player can turn it. What it weighs, what it beats and what it scores enters one after the other.
+/// </summary>
+public sealed class ResultsView : UIPrefabView<ResultsViewData>
+{
+    const float ButtonHeight = 78, Edge = 22;
+
+    /// <summary>From the screen's edge to the trip's catches, which lie over this screen.</summary>
+    public const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + 52 + Theme.Space.M;
+
+    readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36));
+    readonly Row facts = new() { Gap = Theme.Space.M, Width = 504 };
+    readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
+    readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
+    readonly LevelBar level = new() { Width = 480 };
+    readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
+    readonly List<Badge> records = [];
+
+    protected override Element Build() => new Panel
+    {
+        Children =
+        [
+            new Panel { Align = Align.BottomBar, Height = 620, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(235)) } },
+            new Panel { Align = Align.TopBar, Height = 250, Skin = new Skin { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) } },
+            new DragArea { Id = "fish", OnMove = by => Data.OnDragFish?.Invoke(by.X) },
+            new SafeArea
+            {
+                Child = new Column
+                {
+                    Padding = new(18, 34, 18, Edge), AlignItems = Align.Top, Gap = Theme.Space.M,
+                    Children =
+                    [
+                        title,
+                        new Panel
+                        {
+                            Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 }, Visible = Data.HasWin,
+                            Child = new Label(new Term($"R_{Data.FishRarity.ToString().ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                        },
+                        new Spacer(),
+                        fishName,
+                        Score(),
+                        facts,
+                        new Panel { Height = FishingSlotsLiteView.PanelHeight, Visible = Data.HasSlots },
+                        level,
+                        homeButton,
+                    ],
+                },
+            },
+        ],
+    };
+
+    Row Score() => new()
+    {
+        Gap = Theme.Space.S, Height = 66, Visible = Data.HasWin, Children = [new Image("glowing-star", 60), scoreIncrement, multiplier],
+    };
+
+    Panel Fact(string sign, Term name, string value, bool isRecord)
+    {
+        var record = new Badge { Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, -5, -9), Rotation = -4, Alpha = 0, Visible = isRecord };
+        if (isRecord) records.Add(record);
+        return new Panel
+        {
+            Grow = 1, Height = 66, Skin = Theme.Glass,
+            Children =
+            [
+                new Row
+                {
+                    Gap = Theme.Space.M, Padding = new(14, 0),
+                    Children = [new Image(sign, 32) { Tint = Theme.Mist }, new Column { Children = [new Label(name, Theme.Small) { Color = Theme.Mist }, new Label(value, Theme.OnPicture.Sized(24))] }],
+                },
+                record,
+            ],
+        };
+    }
+
+    protected override void Updated()
+    {
+        (title.Text, fishName.Text) = (Data.Title, Data.FishName);
+        records.Clear();
+        facts.Visible = Data.HasWin;
+        facts.Children =
+        [
+            Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
+            Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord),
+        ];
+        homeButton.OnTap = GoHome;
+        level.Set(Data.Level, Data.HasWin ? Data.XpBefore : Data.XpNow, Data.XpNext);
+        title.PopIn();
+        if (Data.HasWin) ShowCatch();
+        else EnableHomeButton();
+    }
+
+    async void ShowCatch()
+    {
+        homeButton.Enabled = false;
+        (fishName.Alpha, facts.Alpha) = (0, 0);
+        scoreIncrement.SetValue(0, 0);
+        await Pause(0.7f);
+        await fishName.PopIn().Done;
+        await facts.FadeTo(1).Done;
+        foreach (var record in records)
+        {
+            Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
+            await record.PopIn().Done;
+        }
+        await CountScore();
+        Data.OnEffect?.Invoke(GameplaySfxType.SND_FX_XPBAR);
+        await level.Gain(Data.XpBefore, Data.XpNow, Data.XpNext).Done;
+        EnableHomeButton();
+    }
+
+    async Task CountScore()
+    {
+        scoreIncrement.OnCount = counts => { if (counts) Data.OnEffect?.Invoke(GameplaySfxType.SND_FX_SCORECOUNTER); };
+        if (Data.ScoreMultiplier <= 1)
+        {
+            scoreIncrement.SetValue(0, Data.FishScore);
+            await Pause(1.5f);
+            return;
+        }
+        int before = (int)(Data.FishScore / Data.ScoreMultiplier);
+        scoreIncrement.SetValue(0, before);
+        await Pause(1.5f);
+        (multiplier.Text, multiplier.Visible) = ($"×{Data.ScoreMultiplier:0.#}", true);
+        Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
+        await multiplier.PopIn().Done;
+        await Pause(0.5f);
+        multiplier.Visible = false;
+        scoreIncrement.SetValue(before, Data.FishScore);
+        await Pause(1.5f);
+    }
+
+    Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
+
+    void EnableHomeButton()
+    {
+        homeButton.Enabled = true;
+        homeButton.Pulse(0.03f);
+        Data.OnEnableHomeButton?.Invoke();
+    }
+
+    void GoHome()
+    {
+        homeButton.OnTap = null;
+        Data.HomeButton?.Invoke();
+    }
+
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+}

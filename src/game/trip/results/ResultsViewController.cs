@@ -1,0 +1,80 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
+public sealed class ResultsViewController(
+    UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
+    ISoundController sounds, FtueGeneralModule tutorial, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, Lazy<HomeController> home)
+    : BaseViewController(uiManager)
+{
+    ResultsView? view;
+
+    /// <summary>Turns the fish, in degrees.</summary>
+    public event Action<float>? OnTurnFish;
+
+    public void OpenView(FinishFishingResponse response)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
+        var data = GetData(response);
+        ReportLiveEvents(response);
+        UIManager.OpenAdditiveView<ResultsView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            loaded.UpdateData(data);
+            eventSystem.AddListener(EventType.OnFishingTripEnd, OnFishingTripEnd);
+        });
+        if (data.HasSlots) slots.OpenView(response);
+    }
+
+    ResultsViewData GetData(FinishFishingResponse response)
+    {
+        var (status, fish, xp) = (fishingData.EndGameStatus, fishingData.HookedFish!, response.ProgressionSystemResponseDto);
+        var (best, before) = (cachedPlayerStats.GetCurrentBestRecord(fish.FamilyType, fish.FishRarity), cachedPlayerStats.GetLastBestRecord(fish.FamilyType, fish.FishRarity));
+        bool hasWin = status == EndGameStatus.Win;
+        var player = sessionData.PlayerData;
+        return new(texts.GetTranslation($"R_{status.ToString().ToUpperInvariant()}"), hasWin,
+            texts.GetTranslation(sessionData.FindFishFamily(fish.FamilyType).DisplayName), icons.GetFishRarity(fish.FishRarity))
+        {
+            FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
+            FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)), HasTimeRecord = hasWin && best.Seconds < before.Seconds,
+            FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
+            Level = player.Level, XpBefore = xp.LevelChanged ? 0 : Math.Max(0, player.Xp - xp.AmountXpEarned), XpNow = player.Xp, XpNext = Math.Max(1, player.GetRequiredXpForCurrentLevel()),
+            HasSlots = tutorial.FtueFinished, HomeButton = GoToMainMenu, OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
+            OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
+        };
+    }
+
+    /// <summary>Tells what the catch has done to a running event or leaderboard season.</summary>
+    void ReportLiveEvents(FinishFishingResponse response)
+    {
+        var score = response.EventScore.EventScoreItemList.FirstOrDefault();
+        var season = response.LESeasonScore.LESeasonScoreItemList.FirstOrDefault();
+        if (score is not { EventId: > 0 } && season is not { SeasonId: > 0 }) return;
+        int unlocked = score?.RewardProgressList.Count(reward => reward.BasicRewardStats is MilestoneRewardState.Unlock or MilestoneRewardState.Claimed) ?? 0;
+        eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0, season?.CurrentScore ?? 0);
+    }
+
+    void OnFishingTripEnd(EventData data) => GoToMainMenu();
+
+    void GoToMainMenu() => CloseAndResetData(openMainMenu: true);
+
+    /// <summary>Closes all that belongs to the result. On the way home the shore shows what a trip has brought that ended with this match.</summary>
+    public void CloseAndResetData(bool openMainMenu)
+    {
+        if (view == null) return;
+        eventSystem.RemoveListener(EventType.OnFishingTripEnd, OnFishingTripEnd);
+        UIManager.CloseView(view);
+        view = null;
+        slots.CloseView();
+        fishingData.ResetData();
+        if (openMainMenu) home.Value.Reset();
+    }
+}

@@ -1,0 +1,147 @@
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>What a trip has brought.</summary>
+public sealed record FishingSlotsReceiveRewardsViewData(string DestinationName, string SpotName, IReadOnlyList<int> TierThresholds)
+{
+    public IReadOnlyList<FishSlotViewData> FishSlotViewDataList { get; init; } = [];
+    public IReadOnlyList<Reward> Rewards { get; init; } = [];
+    public Action? OnClickToClose { get; init; }
+    public Action<UISfxType>? OnSound { get; init; }
+
+    public int TotalScore => FishSlotViewDataList.Sum(fish => fish.Score);
+    /// <summary>Counted from 0; -1 for none.</summary>
+    public int CurrentTier => TierThresholds.TakeWhile(threshold => threshold <= TotalScore).Count() - 1;
+}
+
+/// <summary>
+/// The end of a trip in two steps: each fish adds its score and the tiers light up one after the other; then a press shows what the highest one gives.
+/// Another press takes it.
+/// </summary>
+public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsReceiveRewardsViewData>
+{
+    readonly Label totalScore = new("0", Theme.Display.Sized(64));
+    readonly Column fishSlotsScreen = new(), rewardsScreen = new() { Visible = false };
+    readonly Panel light = new() { Visible = false };
+    readonly List<FishSlotCard> cards = [];
+    readonly List<RewardTile> tiles = [];
+    readonly TierButton rewardTierButton = new(168);
+    readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
+    Rays glow = null!;
+    TierScale scale = null!;
+
+    protected override Element Build()
+    {
+        scale = new(Data.TierThresholds, 500) { Id = "tiers" };
+        glow = new(() => totalScore) { Reach = 430, Color = Theme.Sky, Alpha = 0.45f };
+        return new TapArea(OnClick)
+        {
+            Id = "goOn", Skin = new Skin { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(245)) },
+            Children = [glow, light, new SafeArea { Children = [Catches(), Rewards(), Hint()] }],
+        };
+    }
+
+    Column Catches()
+    {
+        cards.AddRange(Data.FishSlotViewDataList.Select(slot => new FishSlotCard(slot) { Alpha = 0 }));
+        (fishSlotsScreen.Padding, fishSlotsScreen.Gap, fishSlotsScreen.AlignItems) = (new(20, 36, 20, 90), Theme.Space.L, new(Place.Center, Place.Center));
+        fishSlotsScreen.Children =
+        [
+            new Label(new Term("TRV_TRIP_COMPLETE"), Theme.Display.Sized(54)),
+            new Label($"{Data.DestinationName}  ·  {Data.SpotName}", Theme.Body.Sized(20)) { Color = Theme.Mist },
+            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Children = [.. cards] },
+            new Row { Gap = Theme.Space.M, Children = [new Image("glowing-star", 68), totalScore] },
+            scale,
+        ];
+        return fishSlotsScreen;
+    }
+
+    Column Rewards()
+    {
+        tiles.AddRange(Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = 112 }));
+        (rewardsScreen.Padding, rewardsScreen.Gap, rewardsScreen.AlignItems) = (new(20, 36, 20, 90), 44, new(Place.Center, Place.Center));
+        rewardsScreen.Children =
+        [
+            new Label(new Term("TRV_YOUR_REWARD"), Theme.Display.Sized(54)),
+            rewardTierButton,
+            new Flow { Width = 480, Gap = Theme.Space.XL, Centered = true, Children = [.. tiles] },
+        ];
+        light.Children = [new Rays(() => rewardTierButton) { Reach = 620 }, new Confetti()];
+        return rewardsScreen;
+    }
+
+    Panel Hint() => new() { Height = 30, Align = Align.BottomBar, Margin = new(0, 0, 0, 44), Child = hint };
+
+    protected override void Updated() => Count();
+
+    /// <summary>Every fish brings its score along; when all are there, the bar runs through the tiers.</summary>
+    async void Count()
+    {
+        await Pause(0.35f);
+        int total = 0;
+        for (int i = 0; i < cards.Count; i++)
+        {
+            Data.OnSound?.Invoke(UISfxType.SND_FX_FISH_CARD_ENTER);
+            cards[i].PopIn();
+            int before = total, after = total += Data.FishSlotViewDataList[i].Score;
+            totalScore.Animate("count", 0.3f, t => totalScore.Text = $"{(int)Motion.Mix(before, after, t):N0}");
+            await Pause(0.32f);
+        }
+        scale.Bar.OnTierChange = ShowTier;
+        scale.Bar.SetNewScore(total);
+        await Pause(0.9f);
+        ShowHint();
+    }
+
+    Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
+
+    void ShowTier(int tier)
+    {
+        scale.SetReached(tier);
+        scale.Celebrate(tier);
+        Data.OnSound?.Invoke(UISfxType.SND_FX_NEWTIER);
+    }
+
+    void ShowHint()
+    {
+        hint.FadeTo(1);
+        hint.Pulse(0.04f);
+    }
+
+    void OnClick()
+    {
+        if (!rewardsScreen.Visible) ShowRewards();
+        else
+        {
+            var close = Data.OnClickToClose;
+            Touchable = false;
+            close?.Invoke();
+        }
+    }
+
+    async void ShowRewards()
+    {
+        (fishSlotsScreen.Visible, glow.Visible, rewardsScreen.Visible, light.Visible) = (false, false, true, true);
+        rewardTierButton.Set(null, Data.CurrentTier + 1, isRewardAvailable: true);
+        hint.Term = "TRV_COLLECT";
+        hint.Alpha = 0;
+        foreach (var tile in tiles) tile.Alpha = 0;
+        Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
+        rewardTierButton.PopIn().Then(() => rewardTierButton.Pulse(0.04f));
+        light.Alpha = 0;
+        light.FadeTo(1, Theme.Time.Slow);
+        await Pause(0.4f);
+        foreach (var tile in tiles)
+        {
+            Data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
+            tile.PopIn();
+            await Pause(0.2f);
+        }
+        ShowHint();
+    }
+
+    public override void OnBackKey() => OnClick();
+}

@@ -1,0 +1,118 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>Shows what the trip is worth, and ends it when the player takes the reward.</summary>
+public sealed class FishingSlotScaleViewController : BaseViewController
+{
+    /// <summary>The score to which the screen counted last, so that the next catch is seen to add to it.</summary>
+    const string LastSavedScore = nameof(LastSavedScore);
+
+    readonly GameLoop game;
+    readonly SlotViews slotViews;
+    readonly ILiveOpsContentService contents;
+    readonly ILocalizationService texts;
+    readonly FishingTripManager trip;
+    readonly GenericPopupViewController popups;
+    readonly IGameRemoteData numbers;
+    readonly FishingSlotsReceiveRewardsViewController rewards;
+    readonly ICachedPlayerStats cachedPlayerStats;
+    readonly IErrorUtility errors;
+    readonly ISoundController sounds;
+    FishingSlotScaleView? view;
+    bool isViewOpen;
+
+    public FishingSlotScaleViewController(
+        UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
+        GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards,
+        ICachedPlayerStats cachedPlayerStats, IErrorUtility errors, ISoundController sounds, IEventSystem eventSystem)
+        : base(uiManager)
+    {
+        (this.game, this.slotViews, this.contents, this.texts, this.trip) = (game, slotViews, contents, texts, trip);
+        (this.popups, this.numbers, this.rewards, this.cachedPlayerStats, this.errors) = (popups, numbers, rewards, cachedPlayerStats, errors);
+        this.sounds = sounds;
+        eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
+    }
+
+    /// <summary>Does nothing while the screen is open or on its way.</summary>
+    public void OpenView()
+    {
+        if (isViewOpen) return;
+        isViewOpen = true;
+        game.App.Run(Open);
+    }
+
+    async Task Open()
+    {
+        try
+        {
+            int score = FishingSlotsUtility.GetFishingSlotScore(cachedPlayerStats.FishingSlotList);
+            var data = await GetData(score);
+            UIManager.OpenAdditiveView<FishingSlotScaleView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+            {
+                view = loaded;
+                loaded.UpdateData(data);
+            }, loaded =>
+            {
+                loaded.UpdateProgressionBar(score);
+                game.Store.Set(LastSavedScore, score);
+            }).OnFailed += _ => isViewOpen = false;
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            isViewOpen = false;
+            await errors.ShowError(failure);
+        }
+    }
+
+    async Task<FishingSlotScaleViewData> GetData(int score)
+    {
+        string place = trip.CurrentSpotStatusDto.DestinationId;
+        var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place));
+        int last = game.Store.Get(LastSavedScore, 0);
+        return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), last <= score ? last : 0)
+        {
+            FishSlotsData = await slotViews.GetFishSlots(cachedPlayerStats.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
+            BackButton = OnBackButtonClick, ClaimButton = game.App.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,
+        };
+    }
+
+    public void CloseView()
+    {
+        UIManager.CloseView(view);
+        (view, isViewOpen) = (null, false);
+    }
+
+    void OnBackButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+
+    async Task OnClaimButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
+        var rules = numbers.GlobalConfigsDto.DestinationSystem;
+        string message = string.Format(texts.GetTranslation("FSV_FINISH_TRIP_MESSAGE"),
+            rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts, rules.DestinationCooldown / 3600);
+        bool ends = await popups.Ask(new(GenericPopupType.Confirm, texts.GetTranslation("FSV_FINISH_TRIP_TITLE"), message)
+        {
+            MainButtonText = texts.GetTranslation("FSV_FINISH_TRIP_MAIN_BUTTON"), SecondaryButtonText = texts.GetTranslation("FSV_FINISH_TRIP_SEC_BUTTON"),
+        });
+        if (ends) await ConfirmFinishTrip();
+    }
+
+    /// <summary>If the server can't be reached, the screen is as it was.</summary>
+    async Task ConfirmFinishTrip()
+    {
+        view?.ChangeClaimButtonEnabled(false);
+        if (await rewards.FinishTrip()) CloseView();
+        else view?.ChangeClaimButtonEnabled(true);
+    }
+}

@@ -1,0 +1,74 @@
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>The trip's places after a catch.</summary>
+/// <param name="Slots">as they were before it</param>
+/// <param name="Score">with the new fish</param>
+public sealed record FishingSlotsLiteViewData(IReadOnlyList<FishSlotViewData> Slots, int Score, IReadOnlyList<int> TierThresholds)
+{
+    /// <summary>Null if it wasn't good enough to be kept.</summary>
+    public FishSlotViewData? NewFish { get; init; }
+    public int NewFishSlotIndex { get; init; }
+    public Action? TierButton { get; init; }
+    public Action<UISfxType>? OnSound { get; init; }
+
+    public int ScoreBefore => NewFish == null ? Score : Score - NewFish.Score + Slots[NewFishSlotIndex].Score;
+}
+
+/// <summary>The trip's catches in a row over the results. The new one drops into its place, and the score grows by it.</summary>
+public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData>
+{
+    public const float PanelHeight = 104;
+
+    /// <summary>The fish, its records and its score are seen first.</summary>
+    const float DelayToChangeFish = 2.6f;
+
+    readonly Row slotsRoot = new() { Gap = 6 };
+    readonly List<FishSlotInfoLite> slots = [];
+    readonly TierButton tierButton = new(66) { Id = "tripScore" };
+    readonly Label score = new(Theme.OnPicture.Sized(18)) { Align = Align.Bottom };
+
+    protected override Element Build() => new SafeArea
+    {
+        Child = new Row
+        {
+            Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10, Skin = Theme.Glass,
+            Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
+        },
+    };
+
+    protected override void Updated()
+    {
+        slots.Clear();
+        slots.AddRange(Data.Slots.Select(slot => new FishSlotInfoLite(slot)));
+        slotsRoot.Children = [.. slots];
+        ShowScore(Data.ScoreBefore);
+        if (Data.NewFish != null) ChangeFish(Data.NewFish);
+    }
+
+    void ShowScore(int value)
+    {
+        score.Text = $"{value:N0}";
+        var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(value, Data.TierThresholds);
+        tierButton.Set(Data.TierButton, tier, isReached);
+    }
+
+    async void ChangeFish(FishSlotViewData fish)
+    {
+        var data = Data;
+        await this.Animate("wait", DelayToChangeFish, _ => { }).Done;
+        await slots[data.NewFishSlotIndex].ChangeFish(fish);
+        data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
+        var before = FishingSlotsUtility.GetTierIndexAndAvailability(data.ScoreBefore, data.TierThresholds);
+        await score.Animate("count", 0.7f, t => score.Text = $"{(int)Motion.Mix(data.ScoreBefore, data.Score, t):N0}").Done;
+        ShowScore(data.Score);
+        if (before == FishingSlotsUtility.GetTierIndexAndAvailability(data.Score, data.TierThresholds)) return;
+        data.OnSound?.Invoke(UISfxType.SND_FX_NEWTIER);
+        tierButton.PopIn().Then(() => tierButton.Pulse(0.04f));
+    }
+
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+}

@@ -1,0 +1,55 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Trip;
+
+/// <summary>Shows over the results what the catch has done to the trip.</summary>
+public sealed class FishingSlotsLiteViewController(
+    UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ICachedPlayerStats cachedPlayerStats,
+    FishingSlotScaleViewController scale, ISoundController sounds) : BaseViewController(uiManager)
+{
+    FishingSlotsLiteView? view;
+    int opened;
+
+    public void OpenView(FinishFishingResponse response) => game.App.Run(async () =>
+    {
+        int number = ++opened;
+        var data = await GetData(response);
+        if (number != opened) return; // the results have been left meanwhile
+        UIManager.OpenAdditiveView<FishingSlotsLiteView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        {
+            view = loaded;
+            loaded.UpdateData(data);
+        });
+    });
+
+    public void CloseView()
+    {
+        opened++;
+        UIManager.CloseView(view);
+        view = null;
+    }
+
+    async Task<FishingSlotsLiteViewData> GetData(FinishFishingResponse response)
+    {
+        var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(response.DestinationStatus.DestinationId));
+        var slots = await slotViews.GetFishSlots(response.FishingSlotList);
+        int place = response.ProgressionSystemResponseDto.PlayerWon ? response.FishingSlotList.FindIndex(slot => IsFishInTheSlot(slot, response.ResultFishingSlot)) : -1;
+        var data = new FishingSlotsLiteViewData(slots, FishingSlotsUtility.GetFishingSlotScore(response.FishingSlotList), FishingSlotsUtility.GetTierScoreThresholds(destination))
+        {
+            TierButton = scale.OpenView, OnSound = sounds.PlayAudioClip,
+        };
+        if (place < 0) return data;
+        var newFish = slots[place];
+        slots[place] = cachedPlayerStats.LastFishingSlotList.ElementAtOrDefault(place) is { } before ? await slotViews.CreateFishSlotViewData(before) : new();
+        return data with { NewFish = newFish, NewFishSlotIndex = place };
+    }
+
+    static bool IsFishInTheSlot(FishingSlotDto slot, FishingSlotDto fish) =>
+        (slot.FishFamilyType, slot.FishRarity, slot.Weight, slot.Time, slot.Score) == (fish.FishFamilyType, fish.FishRarity, fish.Weight, fish.Time, fish.Score);
+}
