@@ -2,6 +2,8 @@ using Autofac;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -17,6 +19,8 @@ public sealed class GameplayInstaller : Module
 
         builder.Register<IMatchSession>(services => services.Resolve<SessionData>()).ExternallyOwned();
         builder.Register<IMatchHome>(services => services.Resolve<HomeController>()).ExternallyOwned();
+        builder.Register<IMatchTrip>(services => services.Resolve<FishingTripManager>()).ExternallyOwned();
+        builder.Register<IMatchBubbles>(services => services.Resolve<BubblesLoadingViewController>()).ExternallyOwned();
 
         const SceneName water = SceneName.UnderwaterScenario;
         builder.RegisterScene<UnderwaterScenario>(water);

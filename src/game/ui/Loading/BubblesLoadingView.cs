@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 
@@ -23,7 +24,7 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 }
 
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
-public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events) : BaseViewController(uiManager)
+public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events) : BaseViewController(uiManager), IMatchBubbles
 {
     const float CoverSeconds = 0.9f, ClearSeconds = 0.9f;
 

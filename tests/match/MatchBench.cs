@@ -1,0 +1,98 @@
+using Autofac;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Match;
+
+/// <summary>What is tried out.</summary>
+/// <param name="Fish">part of a family's name: only this one bites; null for what the server has put there</param>
+sealed record Fixture(string Destination = "0", int Spot = 0, int Shoal = 0, string? Fish = null);
+
+/// <summary>
+/// One match after the other, without a shore: the real game with its backend, and a way home that leads to the next cast. Whoever shows the match is
+/// given by the caller.
+/// </summary>
+sealed class MatchBench : IMatchHome, IDisposable
+{
+    static readonly string[] Steps = ["LiveOpsInitBootStep", "LocalizationBootStep", "LiveOpsLoginBootStep", "LoadInitialContentBootStep", "LiveOpsStatsBootStep", "BubblesTransitionBootStep"];
+
+    readonly GameLoop loop;
+    readonly KestroGame game;
+    readonly Fixture fixture;
+
+    /// <param name="bind">for displays, and for what else shall take another's place</param>
+    public MatchBench(GameLoop loop, Fixture fixture, Action<ContainerBuilder> bind, bool isScripted = false)
+    {
+        (this.loop, this.fixture) = (loop, fixture);
+        game = new(loop, new()
+        {
+            IsScripted = isScripted,
+            Replace = builder =>
+            {
+                builder.RegisterInstance(this).As<IMatchHome>().ExternallyOwned();
+                builder.Register(services => new ChosenFish(services.Resolve<FishingTripManager>(), fixture)).As<IMatchTrip>().SingleInstance();
+                bind(builder);
+            },
+        });
+    }
+
+    public IContainer Services => game.Services ?? throw new InvalidOperationException("The bench hasn't been started.");
+    /// <summary>How the matches ended, in order.</summary>
+    public List<EndGameStatus> Ends { get; } = [];
+    public bool IsFishing => loop.Scenes.All.OfType<UnderwaterScenario>().Any();
+
+    public async Task Start()
+    {
+        await game.Start();
+        foreach (string step in Steps) await ((IMainBootStep)Services.ResolveNamed<object>(step)).MainInitialization();
+        Services.Resolve<IEventSystem>().AddListener(EventType.Gameplay_EndGame, data => Ends.Add(data.GetParam<EndGameStatus>(0)));
+    }
+
+    /// <summary>Into the water. When the trip's casts are used up, the next trip begins.</summary>
+    public async Task Cast()
+    {
+        var (trip, bubbles) = (Services.Resolve<FishingTripManager>(), Services.Resolve<BubblesLoadingViewController>());
+        if (!trip.IsOnTrip) await trip.ChangeDestination(fixture.Destination, fixture.Spot);
+        await Services.Resolve<IGameWorldService>().DoPlayerCast([]);
+        await bubbles.StartWaiting(entering: true);
+        await Services.Resolve<ISceneManager>().LoadScene(SceneName.UnderwaterScenario);
+    }
+
+    // ---- the way home
+
+    public void ReturnFromUnderwater() => loop.App.Run(async () =>
+    {
+        var (data, progression, bubbles) = (Services.Resolve<FishingData>(), Services.Resolve<IProgressionSystem>(), Services.Resolve<BubblesLoadingViewController>());
+        if (data.EndGameStatus != EndGameStatus.None) await progression.FinishFishing();
+        data.ResetData();
+        bubbles.End();
+    });
+
+    public void Reset() => ReturnFromUnderwater();
+    public void ReturnToCastPhase() => ReturnFromUnderwater();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The trip, but with the fish that is tried out.</summary>
+    sealed class ChosenFish(FishingTripManager trip, Fixture fixture) : IMatchTrip
+    {
+        public DestinationStatusDto CurrentSpotStatusDto => trip.CurrentSpotStatusDto;
+        public int SelectedShoal => fixture.Shoal;
+        public EventResponseItem? GetEventResponseItem => trip.GetEventResponseItem;
+        public void AddFishToReplace(string fishId) => trip.AddFishToReplace(fishId);
+
+        public List<FishSpawnDataDto> GetTripFishes(int shoalIndex)
+        {
+            var fishes = trip.GetTripFishes(shoalIndex);
+            if (fixture.Fish is not { } name) return fishes;
+            var family = Enum.GetValues<FishFamilyType>().First(family => $"{family}".Contains(name, StringComparison.OrdinalIgnoreCase));
+            foreach (var fish in fishes) fish.FishFamily = family;
+            return fishes;
+        }
+    }
+}
