@@ -10,8 +10,9 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Match;
 
 /// <summary>What is tried out.</summary>
+/// <param name="Destination">the place that is seen; null for the one where the trip is</param>
 /// <param name="Fish">part of a family's name: only this one bites; null for what the server has put there</param>
-sealed record Fixture(string Destination = "0", int Spot = 0, int Shoal = 0, string? Fish = null);
+sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null);
 
 /// <summary>
 /// One match after the other, without a shore: the real game with its backend, and a way home that leads to the next cast. Whoever shows the match is
@@ -57,8 +58,13 @@ sealed class MatchBench : IMatchHome, IDisposable
     public async Task Cast()
     {
         var (trip, bubbles) = (Services.Resolve<FishingTripManager>(), Services.Resolve<BubblesLoadingViewController>());
-        if (!trip.IsOnTrip) await trip.ChangeDestination(fixture.Destination, fixture.Spot);
-        await Services.Resolve<IGameWorldService>().DoPlayerCast([]);
+        var world = Services.Resolve<IGameWorldService>();
+        if (!trip.IsOnTrip)
+        {
+            var places = await world.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>());
+            await trip.ChangeDestination((places.Find(place => place.DestinationStatusType == DestinationStatusType.Open) ?? places[0]).DestinationID, spotIndex: 0);
+        }
+        await world.DoPlayerCast([]);
         await bubbles.StartWaiting(entering: true);
         await Services.Resolve<ISceneManager>().LoadScene(SceneName.UnderwaterScenario);
     }
@@ -81,7 +87,10 @@ sealed class MatchBench : IMatchHome, IDisposable
     /// <summary>The trip, but with the fish that is tried out.</summary>
     sealed class ChosenFish(FishingTripManager trip, Fixture fixture) : IMatchTrip
     {
-        public DestinationStatusDto CurrentSpotStatusDto => trip.CurrentSpotStatusDto;
+        public DestinationStatusDto CurrentSpotStatusDto => fixture.Destination is not { } elsewhere ? trip.CurrentSpotStatusDto : new()
+        {
+            TripId = trip.CurrentSpotStatusDto.TripId, DestinationId = elsewhere, CurrentSpotIndex = fixture.Spot, TimeOfDay = trip.TimeOfDay, WeatherCondition = trip.WeatherCondition,
+        };
         public int SelectedShoal => fixture.Shoal;
         public EventResponseItem? GetEventResponseItem => trip.GetEventResponseItem;
         public void AddFishToReplace(string fishId) => trip.AddFishToReplace(fishId);

@@ -74,7 +74,7 @@ sealed class PlainDisplay : Owner, IMatchDisplay
     {
         events.RemoveListener(EventType.Gameplay_OnBreakLine, Lose);
         events.RemoveListener(EventType.Gameplay_OnFishEscape, Lose);
-        Game.Stage.Hide(sheet, Transition.None);
+        Game.Stage.Hide(sheet);
     }
 
     sealed class Sheet : View

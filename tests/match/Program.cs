@@ -4,9 +4,9 @@ using Kestro.Match;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 
-// match [FISH] [destination.spot.shoal]: fishes cast after cast, to tune lure, hook and fight. "match pike 1.0.2": only pikes bite, in the third shoal.
-int[] place = [.. args.FirstOrDefault(word => char.IsAsciiDigit(word[0]))?.Split('.').Select(int.Parse) ?? [0, 0, 0], 0, 0];
-var fixture = new Fixture($"{place[0]}", place[1], place[2], args.FirstOrDefault(word => char.IsLetter(word[0])));
+// match [FISH] [DESTINATION SPOT]: fishes cast after cast, to tune lure, hook and fight. "match pike 1 2": only pikes bite, and it looks like the third spot of 1.
+int[] place = [.. args.Where(word => char.IsAsciiDigit(word[0])).Select(int.Parse)];
+var fixture = new Fixture(place.Length > 0 ? $"{place[0]}" : null, place.ElementAtOrDefault(1), Fish: args.FirstOrDefault(word => char.IsLetter(word[0])));
 string data = Directory.CreateTempSubdirectory("match").FullName;
 using (var loop = new GameLoop(new RaylibPlatform(), new GameSettings { Title = "The match", Data = data }))
 {

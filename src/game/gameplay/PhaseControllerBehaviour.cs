@@ -24,17 +24,18 @@ public sealed class PhaseControllerBehaviour : SceneObject
     readonly ISoundController sounds;
     readonly IErrorUtility errors;
     readonly TouchPlayerInput[] inputs;
+    readonly RodReelInput rodAndReel;
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
     public PhaseControllerBehaviour(UnderwaterScenario scene, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
         IEnumerable<ITickable> tickables, MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
-        GesturePlayerInput gestures, TouchPlayerInput touches)
+        GesturePlayerInput gestures, TouchPlayerInput touches, RodReelInput rodAndReel)
     {
         (this.scene, this.match, fishingData, this.gameManager) = (scene, match, match.FishingData, gameManager);
         (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         (this.matchEnd, this.home, this.bubbles, this.scenes) = (matchEnd, home, bubbles, scenes);
-        (this.events, this.sounds, this.errors) = (events, sounds, errors);
+        (this.events, this.sounds, this.errors, this.rodAndReel) = (events, sounds, errors, rodAndReel);
         events.AddListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);
         events.AddListener(EventType.Gameplay_Restart, OnGameplayRestart);
         events.AddListener(EventType.GamePause, ChangeSnapshot);
@@ -140,6 +141,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
 
     protected override void Ended()
     {
+        rodAndReel.End();
         Free();
         match.Reset();
         events.RemoveListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);

@@ -48,6 +48,7 @@ public sealed class PoolUtility
 
     public void ReturnToPool(PoolableItem item)
     {
+        if (defaultParent.HasEnded) return; // the game ends, and its things with it
         item.Active = false;
         if (item.Parent != defaultParent) defaultParent.Add(item, keepPlace: true);
         if (!idle.Contains(item)) idle.Enqueue(item);
