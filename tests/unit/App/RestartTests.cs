@@ -7,6 +7,7 @@ using Xunit;
 
 namespace Kestro.Tests.App;
 
+[Collection(nameof(Alone))]
 public class RestartTests : GameTest
 {
     [Fact]
