@@ -21,7 +21,7 @@ public abstract class GameTest : IDisposable
         for (int i = 0; i < frames; i++) Game.Step(seconds);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Game.Dispose();
         Directory.Delete(Folder, recursive: true);

@@ -1,0 +1,50 @@
+using Autofac;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+using Kestro.Tests.Engine;
+using Xunit;
+
+namespace Kestro.Tests.App;
+
+/// <summary>The whole game with its backend, as somebody who has played before starts it.</summary>
+public abstract class AppTest : GameTest
+{
+    readonly KestroGame game;
+
+    protected AppTest()
+    {
+        Game.Store.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
+        Game.Store.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
+        game = new(Game, new AppSettings { IsScripted = true });
+        Finish(game.Start);
+    }
+
+    public override void Dispose()
+    {
+        game.Dispose();
+        base.Dispose();
+    }
+
+    protected IContainer Services => game.Services!;
+
+    /// <summary>From the first step of the start to the shore.</summary>
+    protected void Begin()
+    {
+        Services.Resolve<GameReloader>().ReloadWholeGame();
+        Step();
+        bool isThere = false;
+        Services.Resolve<IEventSystem>().AddListener(EventType.GameFullLoadComplete, _ => isThere = true);
+        for (int frame = 0; frame < 600 && !isThere; frame++) Step(seconds: 0.02);
+        Assert.True(isThere, string.Join('\n', Logged.TakeLast(20)));
+    }
+
+    /// <summary>Plays until the work is done.</summary>
+    protected void Finish(Func<Task> work)
+    {
+        var job = Game.App.Run(work);
+        for (int frame = 0; frame < 600 && job.IsRunning; frame++) Step(seconds: 0.02);
+        Assert.False(job.IsRunning, $"It is doing: {string.Join("; ", Game.Jobs)}");
+    }
+}

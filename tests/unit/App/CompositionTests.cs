@@ -1,0 +1,44 @@
+using Autofac;
+using Autofac.Core;
+using Autofac.Core.Lifetime;
+using Kestro.Runtime.Trip;
+using Xunit;
+
+namespace Kestro.Tests.App;
+
+public sealed class CompositionTests : AppTest
+{
+    [Fact]
+    public void Everything_that_is_bound_can_be_made()
+    {
+        Begin();
+        Finish(() => Services.Resolve<FishingTripManager>().ChangeDestination("0", 0)); // a cast needs a place
+        var failures = new List<string>();
+        int made = 0;
+        Finish(() =>
+        {
+            var scenes = new Dictionary<object, ILifetimeScope>();
+            foreach (var binding in Services.ComponentRegistry.Registrations.ToArray())
+            {
+                var scope = binding.Lifetime is MatchingScopeLifetime scene ? Open(scene.TagsToMatch.First()) : Services;
+                foreach (var service in binding.Services)
+                {
+                    try
+                    {
+                        scope.ResolveService(service);
+                        made++;
+                    }
+                    catch (DependencyResolutionException failure)
+                    {
+                        failures.Add($"{service.Description}: {failure.GetBaseException().Message.ReplaceLineEndings(" ")}");
+                    }
+                }
+            }
+            return Task.CompletedTask;
+
+            ILifetimeScope Open(object name) => scenes.TryGetValue(name, out var scope) ? scope : scenes[name] = Services.BeginLifetimeScope(name);
+        });
+        Assert.True(failures.Count == 0, string.Join('\n', failures));
+        Assert.True(made > 100, $"only {made}");
+    }
+}
