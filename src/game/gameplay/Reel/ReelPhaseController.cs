@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
@@ -56,6 +57,9 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         var seen = stage?.OnScreen(place) ?? place;
         return new(Stage.Width / 2 + seen.X, water.Game.Stage.Height * ReelPhaseStage.MiddleOfFight + seen.Y);
     }
+
+    /// <summary>Runs until the player has seen how the fight ended.</summary>
+    public Job? Ending { get; private set; }
 
     ReelPhase Fight => fight ?? throw new InvalidOperationException("Nothing is on the hook.");
 
@@ -217,7 +221,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     {
         stage!.Active = false;
         ending = water.Add(new ReelEnding(show, line, PhaseControllerData.ActiveLureObject, hookedFish!));
-        ending.Run(() => play(ending));
+        Ending = ending.Run(() => play(ending));
     }
 
     /// <summary>The match is reported and left, whatever a listener thinks of it.</summary>

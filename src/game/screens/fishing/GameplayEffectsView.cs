@@ -6,12 +6,28 @@ namespace Kestro.Runtime.Screens;
 
 public readonly record struct GameplayEffectsViewData;
 
-/// <summary>Over the water: streaks that shoot past when the hooked fish does something and nobody holds it.</summary>
+/// <summary>Over the water: streaks that shoot past when the hooked fish does something and nobody holds it, and a great word when the fight is over.</summary>
 public sealed class GameplayEffectsView : UIPrefabView<GameplayEffectsViewData>
 {
     readonly ActionVFX actionVFX = new();
 
-    protected override Element Build() => new Panel { Touchable = false, Child = actionVFX };
+    readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0 };
+    readonly Label word = new(Theme.Display) { Id = "word", Align = Align.Center, Margin = new(0, 0, 0, 160), Alpha = 0 };
+
+    protected override Element Build() => new Panel { Touchable = false, Children = [actionVFX, flash, word] };
+
+    /// <summary>Bounces in with a flash and flies off.</summary>
+    public void Shout(Term text, SKColor color, float size, float seconds)
+    {
+        (word.Term, word.Color, word.Style) = (text, color, Theme.Display.Sized(size));
+        flash.Animate("alpha", 0.4f, t => flash.Alpha = 0.6f * (1 - t));
+        word.Animate("shout", seconds, t =>
+        {
+            word.Scale = 0.4f + 0.6f * Theme.Ease.Bounce(Math.Min(1, t * 2.2f));
+            word.Alpha = Math.Min(1, t * 9) * Math.Clamp((1 - t) * 5, 0, 1);
+            word.Offset = new(0, -50 * Theme.Ease.In(t));
+        }, Theme.Ease.Linear);
+    }
 
     public void PlayActionVFX() => actionVFX.PlayActionVFX();
 

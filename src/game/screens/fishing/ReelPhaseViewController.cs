@@ -14,12 +14,15 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
 
     readonly ReelPhaseController reelPhase;
     readonly MatchCards cards;
+    readonly IPlayerInput input;
+    readonly GameplayEffectsViewController effects;
+    int played;
     bool canShowUi;
 
     public ReelPhaseViewController(UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup,
-        IGameRemoteData remoteData, ISoundController sounds) : base(uiManager, events)
+        IGameRemoteData remoteData, ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects) : base(uiManager, events)
     {
-        (this.reelPhase, this.cards) = (reelPhase, cards);
+        (this.reelPhase, this.cards, this.input, this.effects) = (reelPhase, cards, input, effects);
         reelPhase.OnEnable += OpenView;
         reelPhase.OnDispatch += CloseView;
         Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);
@@ -38,7 +41,7 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
 
     void OpenView()
     {
-        canShowUi = true;
+        (canShowUi, played) = (true, 0);
         Open(ViewPresetType.Overlay, view =>
         {
             view.Fish = cards.HookedFish.Picture;
@@ -46,7 +49,14 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
         });
     }
 
-    public void Tick() => View?.UpdateData(Data);
+    public void Tick()
+    {
+        if (View == null) return;
+        View.UpdateData(Data);
+        if (reelPhase.Grid.Played == played) return;
+        played = reelPhase.Grid.Played;
+        if (!input.IsReeling) effects.PlayActionVFX();
+    }
 
     ReelPhaseViewData Data
     {

@@ -37,8 +37,8 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
         (this.cards, this.errors, this.sounds, this.texts) = (cards, errors, sounds, texts);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
-        Listen(EventType.Gameplay_OnBreakLine, _ => ShowTryAgainWindow(EndGameStatus.LineBreaks));
-        Listen(EventType.Gameplay_OnFishEscape, _ => ShowTryAgainWindow(EndGameStatus.FishEscapes));
+        Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
+        Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
     }
 
     int RemainingRetries => maxRetries - nextTry + 1;
@@ -52,10 +52,12 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
     };
 
-    void ShowTryAgainWindow(EndGameStatus status)
+    async Task ShowTryAgainWindow(EndGameStatus status)
     {
         this.status = status;
         sounds.StopClip(MusicType.SND_MSC_REELPHASE, forceStopLoop: true);
+        if (reelPhase.Ending is { } shown) await shown.Done;
+        sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
         Open(ViewPresetType.Overlay, view => view.UpdateData(Data));
     }
 
