@@ -1,5 +1,6 @@
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay.Outings;
+using Kestro.Runtime.Screens;
 using Kestro.Ui;
 
 namespace Kestro.Play;
@@ -15,27 +16,34 @@ sealed class Fisher(Player player)
     public void Fish(string wanted)
     {
         if (wanted is not ("win" or "break" or "escape" or "release")) throw new ScriptException("it ends with win, break, escape or release");
-        Until(() => Open<HookScreen>() != null, () => Open<LureScreen>() != null);
+        Until(() => Cursor != null, () => IsSteering);
         if (wanted == "release")
         {
             player.Until(0.8, () => false); // the screen has to arrive first
-            player.Hold("Escape", 0);
-            Until(() => Open<LureScreen>() != null, () => false);
+            if (Open<HookScreen>() != null) player.Hold("Escape", 0);
+            else player.Tap("CatchPhaseView.release");
+            Until(() => IsSteering, () => false);
             return;
         }
-        Until(() => Open<HookScreen>()?.Data.Cursor is > 0.46f and < 0.54f, () => false);
+        Until(() => Cursor is > 0.46f and < 0.54f, () => false);
         player.Hold("Space", 0);
-        Until(() => Open<FightScreen>() != null, () => false);
+        Until(() => Tension != null, () => false);
         bool pulls = false;
-        Until(() => Open<FightScreen>() == null, () => wanted switch
+        Until(() => Tension == null, () => wanted switch
         {
             "break" => true,
             "escape" => false,
-            _ => pulls = Open<FightScreen>()!.Data.Line < (pulls ? LetsGoAt : PullsAt),
+            _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
         });
-        string end = wanted == "win" ? "ResultsScreen" : "LostScreen";
-        if (!player.Until(20, () => player.IsOpen(end))) throw new ScriptException($"the fight ended otherwise: {end} didn't open");
+        string[] ends = wanted == "win" ? ["ResultsScreen", "ResultsView"] : ["LostScreen", "TryAgainView"];
+        if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
     }
+
+    /// <summary>On the bar of the bite.</summary>
+    float? Cursor => Open<HookScreen>()?.Data.Cursor ?? Open<CatchPhaseView>()?.Cursor;
+    /// <summary>Of the line, while there is a fight.</summary>
+    float? Tension => Open<FightScreen>()?.Data.Line ?? (Open<ReelPhaseView>() is { Data.CanShowUi: true } meters ? meters.Data.Tension : null);
+    bool IsSteering => Open<LureScreen>() != null || Open<LureHUDView>() != null;
 
     T? Open<T>() where T : View => player.Game.Stage.Views.OfType<T>().FirstOrDefault();
 

@@ -33,7 +33,8 @@ public sealed class GameSetupData
 /// <summary>The aim at a shoal.</summary>
 public sealed class CastPhaseConfig
 {
-    public float ShoalsIndicatorSpeed { get; init; } = 1;
+    /// <summary>Degrees a second of the needle.</summary>
+    public float ShoalsIndicatorSpeed { get; init; } = 95;
     /// <summary>Seconds in which the angler turns to the shoal.</summary>
     public float ShoalRotationDuration { get; init; } = 1;
 }

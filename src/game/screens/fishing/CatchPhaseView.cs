@@ -36,6 +36,9 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     Panel redPlace = null!, content = null!;
     bool isAnswered, isNow;
 
+    /// <summary>0 to 1 along the bar.</summary>
+    public float Cursor => precisionBarVFX.Value;
+
     protected override Element Build() => content = new Panel
     {
         Children =

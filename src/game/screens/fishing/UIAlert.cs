@@ -53,6 +53,7 @@ public sealed class UIAlert : Panel
         if (sign.Text != text) sign.Text = text;
         float calling = MathF.Sin(called * MathF.PI), beat = MathF.Pow(0.5f + 0.5f * MathF.Sin(time), 6);
         Scale = 0.5f + 0.62f * shown + 0.35f * jolt + 0.5f * calling + (isMax ? 0.25f : 0) + 0.12f * shown * beat;
+        Alpha = PointsTo == null || called is > 0 and < 1 ? 1 : Math.Clamp(shown * 5 - 0.2f, 0, 1); // who doesn't care and can't be seen isn't worth an arrow
         Rotation = (jolt * 14 + calling * 12 + (isMax ? 5 : 0)) * MathF.Sin(time * 3);
         Invalidate(Change.Paint);
         return true;
