@@ -10,7 +10,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
 {
     const float EntrySeconds = 1;
 
-    readonly UnderwaterScenario scene;
+    readonly WaterShow show;
     readonly PhaseControllerData match;
     readonly IPlayerInput input;
     readonly IEventSystem events;
@@ -20,9 +20,9 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
     float position, maxDistance;
     bool isInitialized, movedLastFrame, zoomedOut;
 
-    public LureCameraController(UnderwaterScenario scene, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
+    public LureCameraController(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
     {
-        (this.scene, this.match, this.input, this.events, this.sounds, camera) = (scene, match, input, events, sounds, scene.LureCamera);
+        (this.show, this.match, this.input, this.events, this.sounds, camera) = (show, match, input, events, sounds, scene.LureCamera);
         modifiers = new(camera);
         match.TryAddOnFinishConfigureSpot(() =>
         {
@@ -44,7 +44,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         (camera.Follow, camera.Aim) = (match.ActiveLureObject, match.ActiveLureObject);
     }
 
-    public void Enable(IFish? targetFish = null) => camera.Active = true;
+    public void Enable(IFish? targetFish = null) => (camera.Active, show.Camera.Active) = (true, false);
 
     public void Dispatch()
     {
@@ -55,6 +55,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
 
     public void UpdateCamera()
     {
+        show.KeepInView(match.ActiveLureObject.WorldPosition, 1);
         if (!isInitialized) return;
         UpdateCameraRotation();
         UpdateCameraFov();
@@ -71,7 +72,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         }
         if (!movedLastFrame) sounds.PlayAudioClip(GameplaySfxType.SND_FX_CAMERA_MOVE);
         movedLastFrame = true;
-        float seconds = scene.Game.Clock.Delta, before = position;
+        float seconds = camera.Game.Clock.Delta, before = position;
         position = Math.Clamp(position + Config.RotationSensitivity * axis * seconds, -maxDistance, maxDistance);
         TimeMovingCamera += seconds;
         if (position != before) modifiers.ApplyFollowOffsetModifier(new(position, 0, 0), isAdditional: true, Config.CameraTimeToMove);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -10,6 +11,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class PhaseControllerBehaviour : SceneObject
 {
     readonly UnderwaterScenario scene;
+    readonly WaterShow show;
     readonly PhaseControllerData match;
     readonly FishingData fishingData;
     readonly GameManager gameManager;
@@ -28,11 +30,11 @@ public sealed class PhaseControllerBehaviour : SceneObject
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
-    public PhaseControllerBehaviour(UnderwaterScenario scene, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
+    public PhaseControllerBehaviour(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
         IEnumerable<ITickable> tickables, MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
         GesturePlayerInput gestures, TouchPlayerInput touches, RodReelInput rodAndReel)
     {
-        (this.scene, this.match, fishingData, this.gameManager) = (scene, match, match.FishingData, gameManager);
+        (this.scene, this.show, this.match, fishingData, this.gameManager) = (scene, show, match, match.FishingData, gameManager);
         (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         (this.matchEnd, this.home, this.bubbles, this.scenes) = (matchEnd, home, bubbles, scenes);
         (this.events, this.sounds, this.errors, this.rodAndReel) = (events, sounds, errors, rodAndReel);
@@ -80,14 +82,20 @@ public sealed class PhaseControllerBehaviour : SceneObject
     /// <summary>The lure breaks the surface and sinks down to the fish. Until it is there nobody can reel.</summary>
     async Task Dive()
     {
-        const float seconds = 1.9f, cameraArrives = 1.15f;
-        var lure = match.ActiveLureObject;
-        var from = new System.Numerics.Vector3(0.5f, 0.1f - scene.LureRoot.Position.Y, 1.2f);
+        const float seconds = 1.9f, cameraLeaves = 1.15f;
+        var (lure, depth) = (match.ActiveLureObject, -scene.LureRoot.Position.Y);
         foreach (var input in inputs) input.LockReel(true);
-        var dive = new Timeline(seconds)
-            .Move(0, seconds, t => lure.Position = from * (1 - t) + new System.Numerics.Vector3(MathF.Sin(t * 9) * 0.12f * (1 - t), 0, 0), Ease.OutQuad)
-            .Mark(cameraArrives, "Camera");
-        dive.Marks.On("Camera", () => events.Dispatch(EventType.Gameplay_LureFinishCameraAnimation));
+        var dive = new Timeline(seconds).Mark(cameraLeaves, "Camera").Move(0, seconds, t =>
+        {
+            lure.Position = new Vector3(0.5f, depth + 0.1f, 1.2f) * (1 - t) + new Vector3(MathF.Sin(t * 9) * 0.12f * (1 - t), 0, 0);
+            if (t < 0.75f) show.Bubble(lure.WorldPosition, t < 0.12f ? 9 : 1);
+        }, Ease.OutQuad);
+        dive.Marks.On("Camera", () =>
+        {
+            show.Camera.Active = false;
+            events.Dispatch(EventType.Gameplay_LureFinishCameraAnimation);
+        });
+        show.Camera.Show("dive", () => lure.WorldPosition);
         sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
         await dive.Play(this).Done;
         foreach (var input in inputs) input.LockReel(false);

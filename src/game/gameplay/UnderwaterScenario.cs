@@ -22,7 +22,7 @@ public sealed class UnderwaterScenario : Scene
         setup.LoadReelPhaseBackendData(remoteData.ReelPhaseConfigsDto);
         LureRoot = Add(new SceneObject("LureRoot"));
         LineStart = Add(new SceneObject("LineStart"));
-        LureCamera = Add(new VirtualCamera("LureCamera") { FieldOfView = 60, FollowsTurns = true, Lag = 0.35f, Noise = 0.5f, Active = false });
+        LureCamera = Add(new VirtualCamera("LureCamera") { FieldOfView = 60, FollowsTurns = true, Lag = 0.35f, Noise = 0.5f, BlendSeconds = 1.3f, Active = false });
     }
 
     /// <summary>Carries the lure; reeling moves it.</summary>

@@ -29,13 +29,22 @@ public sealed class Director : VirtualCamera
     public float Widen { get; set; }
     public float Shaking { get; set; }
 
+    /// <summary>Goes there from wherever the picture is; a shot without a glide is a cut.</summary>
     public void Show(string shot, Func<Vector3> subject)
     {
-        bool isFirst = this.shot == "";
-        (this.shot, this.subject, glided) = (shot, subject, 0);
-        if (staging.Shot(shot).Glide > 0 && !isFirst) return;
+        if (!IsActive || this.shot == "") TakeOver();
+        (this.shot, this.subject, glided, Active) = (shot, subject, 0, true);
+        if (staging.Shot(shot).Glide > 0) return;
         (eye, look) = Goal(staging.Shot(shot));
         (eyeRate, lookRate, view) = (default, default, staging.Shot(shot).View);
+    }
+
+    void TakeOver()
+    {
+        const float ahead = 2.5f;
+        var now = Game.Cameras.Pose;
+        (eye, look, view) = (now.Position, now.Position + now.Forward * ahead, now.FieldOfView);
+        (eyeRate, lookRate) = (default, default);
     }
 
     /// <summary>A blow: the hand at the camera feels it.</summary>

@@ -17,7 +17,7 @@ public sealed class WaterShow : SceneObject
     public WaterShow(Staging staging)
     {
         Staging = staging;
-        Camera = Add(new Director(staging) { Active = false, BlendSeconds = 0.5f });
+        Camera = Add(new Director(staging) { Active = false });
         Sun = Add(new Sunburst());
         Rush = Add(new Rush());
         Add(bubbles);
