@@ -44,6 +44,12 @@ static partial class Exhibits
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
         ["lure-warning"] = stage => LureWarning(stage, Button_Type.To_Gear, Button_Type.Play_anyway),
         ["lure-money"] = stage => LureWarning(stage, Button_Type.To_Shop, Button_Type.Travel),
+        ["helper"] = stage =>
+        {
+            var view = new ConsumablesNotificationView { Data = new(Art.Get("helpers/3.png"), Ui.Rarity.Epic, "ID_Consumable_BlowfishGuard", new("CE_SHIELD_FORMAT", 3)) };
+            Show(stage, Lake, view);
+            view.ConsumableUsed.Show(1);
+        },
         ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/cards/1-0.jpg"), "DESTINATION_1", "DESTINATION_1_0") }),
         ["store"] = stage => Store(stage, "lures"),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),

@@ -56,10 +56,12 @@ static partial class Sample
         };
     }
 
+    static MenuSpotInfoData SpotInfo => new(TimeOfDay.Dusk, WeatherCondition.Cloudy, Spots(Place("2", DestinationStatusType.Fishing), 1, TimeOfDay.Dusk, 0, -1).Spot);
+
     public static FishingSpotSelectorViewData Spots(DestinationMapDto place, int spot, TimeOfDay time, int tickets, int locked)
     {
         var unlocked = Enumerable.Range(0, 3).Where(index => index != locked).Select(index => $"FishingDestination.{place.DestinationID}_Spot.{index}").ToList();
-        var cards = place.FishingSpots.Select((_, index) => SpotCards.Of(place, index, time, WeatherCondition.Clear, Lure, unlocked)).ToList();
+        var cards = place.FishingSpots.Select((_, index) => SpotCards.Of(place.DestinationID, place.FishingSpots, index, time, WeatherCondition.Clear, Lure, unlocked)).ToList();
         var trip = place.DestinationStatusType == DestinationStatusType.Fishing ? new DestinationStatusDto { DestinationId = place.DestinationID } : null;
         return new(place, [.. cards.Select(card => card with { Picture = Art.Get($"places/cards/{place.DestinationID}-{card.SpotIndex}.jpg"), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = FamilyPicture(fish.FishFamilyType) })] })],
             spot, TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))

@@ -18,6 +18,7 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
     /// <summary>The player's level is too low for the chosen piece: this one is needed.</summary>
     public int? RequiredLevel { get; init; }
     public bool IsLocked { get; init; }
+    public bool IsOnTrip { get; init; }
 }
 
 /// <summary>All the player's gear of one kind, and the chosen piece with what can be done to it.</summary>
@@ -33,7 +34,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Column { Margin = InventoryView.Content, Gap = Theme.Space.M, Children = [List(), Chosen()] },
+        Child = new Column { Gap = Theme.Space.M, Children = [List(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.IsOnTrip)),
     };
 
     ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>

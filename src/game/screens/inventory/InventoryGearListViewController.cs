@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -12,7 +13,7 @@ namespace Kestro.Runtime.Screens.Inventory;
 
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
-    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
     IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
 {
     List<GearViewData> gears = [];
@@ -27,7 +28,6 @@ public sealed class InventoryGearListViewController(
     public Action<GearViewData>? OnLockButtonClick { get; set; }
 
     GearBase? Equipped => session.PlayerData.GetEquippedGear(GearType);
-    List<FishFamilyType> SpotFishFamilies => trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
 
     /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
     public void Show(GearType type, List<GearViewData> owned)
@@ -102,8 +102,7 @@ public sealed class InventoryGearListViewController(
 
     bool IsTooGood(GearViewData gear) => session.PlayerData.Level < gear.Gear.RequiredLevel;
 
-    /// <summary>Off a trip, and where nothing is known of the fish, every lure will do.</summary>
-    bool Catches(GearViewData gear) => GearType != GearType.Lure || SpotFishFamilies is not { Count: > 0 } here || gear.AllFishFamilies.Intersect(here).Any();
+    bool Catches(GearViewData gear) => gear.Gear is not Lure lure || here.Attracts(lure);
 
     static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.InstanceId}";
 
@@ -111,11 +110,11 @@ public sealed class InventoryGearListViewController(
     {
         if (view == null) return;
         var byUse = gears.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
-        bool isUseless = trip.IsOnTrip && !Catches(selected);
+        bool isUseless = !Catches(selected);
         view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
             Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
-            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked,
+            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, IsOnTrip = trip.IsOnTrip,
         });
         events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
     }
@@ -147,9 +146,8 @@ public sealed class InventoryGearListViewController(
     IEnumerable<FishCardData> FishesOf(GearViewData gear)
     {
         if (gear.Gear is not Lure lure) return [];
-        var here = SpotFishFamilies;
         return from family in gear.AllFishFamilies
-               orderby here.Contains(family) descending
+               orderby here.FishFamilies.Contains(family) descending
                let power = (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0)
                select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = $"{power}" };
     }

@@ -14,13 +14,13 @@ public sealed record InventoryViewData(GearType GearType, (Term Destination, Ter
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
 }
 
-/// <summary>The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, inside <see cref="Content"/>.</summary>
+/// <summary>The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.</summary>
 public sealed class InventoryView : UIPrefabView<InventoryViewData>
 {
     public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
 
-    /// <summary>The room that the open part has on the stage.</summary>
-    public static readonly Edges Content = new(26, 276, 26, 26);
+    /// <summary>The room that the open part has on the stage: more of it off a trip.</summary>
+    public static Edges Content(bool isOnTrip) => new(26, isOnTrip ? 276 : 242, 26, 26);
 
     public Action? OnButtonBack { get; set; }
     public Action? OnButtonHome { get; set; }
@@ -52,7 +52,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
             new Label("·", Theme.Strong.Sized(16)),
             new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Trip?.Spot),
         ],
-    }.Bind(line => line.Alpha = Data.Trip == null ? 0 : 1);
+    }.Bind(line => line.Visible = Data.Trip != null);
 }
 
 public sealed class InventoryViewController(UIManager uiManager, FishingTripManager trip, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)

@@ -35,13 +35,6 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     readonly Notice notice = new() { Align = Align.BottomBar, Margin = new(26, 0, 26, 118) };
 
-    static readonly Dictionary<TimeOfDay, string> TimeIcons = new()
-    {
-        [TimeOfDay.Dawn] = "sunrise", [TimeOfDay.Day] = "sun", [TimeOfDay.Dusk] = "sunrise-over-mountains", [TimeOfDay.Dark] = "crescent-moon",
-    };
-
-    static readonly Dictionary<WeatherCondition, string> WeatherIcons = new() { [WeatherCondition.Clear] = "sparkles", [WeatherCondition.Cloudy] = "cloud" };
-
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
     public Action<int>? OnSpotSelected { get; set; }
@@ -92,10 +85,10 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
         Height = 52, Gap = Theme.Space.S, AlignItems = Align.Center, Skin = Theme.Well,
         Children =
         [
-            new Image("sun", 32).Bind(image => image.Icon = TimeIcons[Data.Destination.TimeOfDay]),
+            new Image("sun", 32).Bind(image => image.Icon = SkyIcons.Of(Data.Destination.TimeOfDay)),
             new Label(Theme.Strong).Bind(label => label.Term = LocalizationTexts.GetTimeOfDayKey(Data.Destination.TimeOfDay)),
             new Spacer(20),
-            new Image("cloud", 32).Bind(image => image.Icon = WeatherIcons[Data.Destination.WeatherCondition]),
+            new Image("cloud", 32).Bind(image => image.Icon = SkyIcons.Of(Data.Destination.WeatherCondition)),
             new Label(Theme.Strong).Bind(label => label.Term = LocalizationTexts.GetWeatherKey(Data.Destination.WeatherCondition)),
         ],
     }.Bind(row => row.Visible = Data.IsOnTrip);
@@ -105,10 +98,10 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
         Gap = 6, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
         Children =
         [
-            .. FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), TimeIcons[time],
+            .. FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
                 () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time)),
             new Spacer(6),
-            .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), WeatherIcons[weather],
+            .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
                 () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather, () => Data.Destination.WeatherCondition == weather)),
         ],
     }.Bind(row => row.Visible = !Data.CanOnlyWait && !Data.IsOnTrip);

@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Screens.Travel;
 
 /// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
 public sealed class FishingSpotSelectorViewController(
-    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, ZKServerTime time, IIconMapProxy icons, ISoundController sounds,
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time, IIconMapProxy icons, ISoundController sounds,
     ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning, InventoryStateController inventory, IErrorUtility errors, IEventSystem events,
     IShop? shop = null) : BaseViewController(uiManager), IHomeState
 {
@@ -130,15 +130,7 @@ public sealed class FishingSpotSelectorViewController(
         });
     }
 
-    SpotInfoCardData Card(int index)
-    {
-        var card = SpotCards.Of(destination, index, timeOfDay, weather, EquippedLure, Player.UnlockedFeatures);
-        return card with
-        {
-            Picture = art.Spot(destination.DestinationID, index), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = art.Fish(fish.FishFamilyType) })],
-            HasLiveEvent = trip.GetCurrentActiveEventDestination() == destination.DestinationID && trip.GetCurrentActiveEventSpotId() == $"{index}",
-        };
-    }
+    SpotInfoCardData Card(int index) => here.Card(destination.DestinationID, destination.FishingSpots, index, timeOfDay, weather);
 
     SpotGearData GearData(Lure lure) =>
         new(art.Gear(lure), icons.GetItemRarity(lure.Rarity), Player.Inventory.Lures.Count(other => other.Id == lure.Id && other.Level == lure.Level));

@@ -6,14 +6,14 @@ namespace Kestro.Runtime.Screens.Travel;
 /// <summary>Reads off a destination who bites at its spots, under a sky and with a lure.</summary>
 public static class SpotCards
 {
-    /// <param name="time">null: not chosen yet, then only the weather speaks</param>
-    public static SpotInfoCardData Of(DestinationMapDto place, int spotIndex, TimeOfDay? time, WeatherCondition? weather, Lure? lure, IEnumerable<string> unlockedFeatures)
+    public static SpotInfoCardData Of(
+        string destinationId, List<FishingSpot> spots, int spotIndex, TimeOfDay time, WeatherCondition weather, Lure? lure, IEnumerable<string> unlockedFeatures)
     {
-        var spot = place.FishingSpots[spotIndex];
+        var spot = spots[spotIndex];
         var biting = (spot.FishChance.Find(chance => chance.TimeOfDay == time)?.FishFrequency ?? [])
             .Concat(spot.WeatherChance.Find(chance => chance.Weather == weather)?.FishFrequency ?? []).ToList();
-        bool isLocked = FishingTripUtility.IsLockedSpot(unlockedFeatures, place.DestinationID, $"{spotIndex}");
-        return new(place.DestinationID, spotIndex, LocalizationTexts.GetSpotName(place.DestinationID, $"{spotIndex}"),
+        bool isLocked = FishingTripUtility.IsLockedSpot(unlockedFeatures, destinationId, $"{spotIndex}");
+        return new(destinationId, spotIndex, LocalizationTexts.GetSpotName(destinationId, $"{spotIndex}"),
             [
                 .. from fish in biting
                    group fish.BaseFrequency by fish.FishFamilyId into family

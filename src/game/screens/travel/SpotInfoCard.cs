@@ -58,7 +58,7 @@ public sealed class SpotInfoCard : Button
 
     static Label Warning() => new(Theme.Small) { Term = "UI_SELECT_TIME_DAY" };
 
-    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select(fish => Brief(fish, data.SumEncounter))] };
+    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false })] };
 
     Grid Table() => new()
     {
@@ -67,16 +67,6 @@ public sealed class SpotInfoCard : Button
 
     /// <summary>The most frequent first.</summary>
     IEnumerable<SpotFishCardData> ByFrequency => data.FishCards.OrderByDescending(fish => fish.EncounterPercentage);
-
-    static Column Brief(SpotFishCardData fish, float sum) => new()
-    {
-        Grow = 1, AlignItems = Align.Top,
-        Children =
-        [
-            new Image(fish.Picture) { Width = 56, Height = 32 },
-            new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Tiny) { Color = fish.LurePower > 0 ? Theme.Green : Theme.InkSoft },
-        ],
-    };
 }
 
 /// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that.</summary>

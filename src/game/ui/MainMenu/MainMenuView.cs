@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Ui;
 using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
@@ -18,7 +19,11 @@ public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", 
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
-public sealed record TripPanelData(string Destination, string Spot, string CastAmountText, bool IsUselessLureToSpot);
+public sealed record TripPanelData(string Destination, string Spot, string CastAmountText, bool IsUselessLureToSpot)
+{
+    /// <summary>The sky and the fish there; null during the lessons.</summary>
+    public MenuSpotInfoData? SpotInfo { get; init; }
+}
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
 {
@@ -112,24 +117,33 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [
             new Chip("warning-fill") { IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
                 .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
-            new Row
+            new Column
             {
-                Height = 64, Padding = new(16, 0, 8, 0), Gap = Theme.Space.M, Skin = Theme.Glass,
+                Skin = Theme.Glass,
                 Children =
                 [
-                    new Image("desert-island", 40),
-                    new Column
+                    new Row
                     {
-                        Grow = 1,
+                        Height = 64, Padding = new(16, 0, 8, 0), Gap = Theme.Space.M,
                         Children =
                         [
-                            new Label(Theme.Strong.OnDark).Bind(label => label.Text = Data.Trip?.Destination ?? ""),
-                            new Label(Theme.Small with { Color = Theme.Mist }).Bind(label => label.Text = Data.Trip?.Spot ?? ""),
+                            new Image("desert-island", 40),
+                            new Column
+                            {
+                                Grow = 1,
+                                Children =
+                                [
+                                    new Label(Theme.Strong.OnDark).Bind(label => label.Text = Data.Trip?.Destination ?? ""),
+                                    new Label(Theme.Small with { Color = Theme.Mist }).Bind(label => label.Text = Data.Trip?.Spot ?? ""),
+                                ],
+                            },
+                            new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
+                                .Bind(label => label.Text = Data.Trip?.CastAmountText ?? ""),
+                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" },
                         ],
                     },
-                    new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
-                        .Bind(label => label.Text = Data.Trip?.CastAmountText ?? ""),
-                    new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" },
+                    new Panel { Padding = new(10, 0, 10, 8) }.Switch(() => Data.Trip?.SpotInfo, info => info == null ? new Panel() : new MenuSpotInfo(info))
+                        .Bind(panel => panel.Visible = Data.Trip?.SpotInfo != null),
                 ],
             },
         ],

@@ -5,6 +5,7 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Ui;
@@ -32,6 +33,8 @@ public sealed class MainMenuViewController : BaseViewController
     readonly UniversalLoaderViewController loader;
     readonly IEventSystem events;
     readonly LaunchSequence launch;
+    readonly TripSpot spot;
+    readonly LureEquippedWarningViewController lureWarning;
     readonly ITripEndScreen? tripEnd;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
@@ -42,11 +45,12 @@ public sealed class MainMenuViewController : BaseViewController
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILiveOpsContentService contents,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
         TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
+        TripSpot spot, LureEquippedWarningViewController lureWarning,
         Lazy<IReadOnlyList<IMainMenuDoor>> doors, ITripEndScreen? tripEnd = null) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
-        (this.launch, this.tripEnd, this.doors) = (launch, tripEnd, doors);
+        (this.launch, this.spot, this.lureWarning, this.tripEnd, this.doors) = (launch, spot, lureWarning, tripEnd, doors);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());
@@ -129,7 +133,7 @@ public sealed class MainMenuViewController : BaseViewController
             var status = trip.CurrentSpotStatusDto;
             return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
                 texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
-                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), IsUselessLureToSpot);
+                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot) { SpotInfo = spot.Current };
         }
     }
 
@@ -142,23 +146,15 @@ public sealed class MainMenuViewController : BaseViewController
         return new(boxState, icons.GetItemRarity(box.Rarity), left) { Picture = game.Art.Picture($"angler/thumbs/chests/{picture}") };
     }
 
-    // ---- the lure
-
-    /// <summary>No fish of the spot likes the lure that is on the line.</summary>
-    public bool IsUselessLureToSpot => trip.IsOnTrip && session.PlayerData.GetEquippedGear(GearType.Lure) is Lure lure && !Attracts(lure);
-
-    /// <summary>The player has one that they like.</summary>
-    public bool IsLureToSpotAvailable => trip.IsOnTrip && session.PlayerData.Inventory.Lures.Any(Attracts);
-
-    bool Attracts(Lure lure)
-    {
-        var families = trip.GetCurrentSpotFishFamilies().Select(family => $"{family}").ToHashSet();
-        return lure.AllFishFamilies.Any(family => families.Contains(family.Replace(" ", "")));
-    }
-
     // ---- doors
 
-    void Play() => OpenDoor(trip.IsOnTrip ? MainMenuButton.Cast : MainMenuButton.WorldMap);
+    /// <summary>Who has a lure on that nobody at the spot wants is asked first, if there is a better one to be had.</summary>
+    void Play()
+    {
+        var wanted = trip.IsOnTrip ? MainMenuButton.Cast : MainMenuButton.WorldMap;
+        if (!trip.IsOnTrip || !spot.IsUselessLureToSpot || !spot.IsLureToSpotAvailable) OpenDoor(wanted);
+        else lureWarning.OpenView(new(Button_Type.To_Gear, () => OpenDoor(MainMenuButton.Inventory)), new(Button_Type.Play_anyway, () => OpenDoor(wanted)));
+    }
 
     void OpenDoor(MainMenuButton button)
     {

@@ -1,0 +1,40 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+
+namespace Kestro.Runtime.Screens.Travel;
+
+/// <summary>Who bites at a spot, and what the player's lures are good for where the player is fishing.</summary>
+public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, Artwork art)
+{
+    Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
+
+    /// <summary>The fish of the trip's spot; none off a trip.</summary>
+    public IReadOnlyList<FishFamilyType> FishFamilies => trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+
+    /// <summary>Off a trip every lure will do.</summary>
+    public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();
+
+    /// <summary>No fish of the spot likes the lure that is on the line.</summary>
+    public bool IsUselessLureToSpot => EquippedLure is { } lure && !Attracts(lure);
+
+    /// <summary>The player has one that they like.</summary>
+    public bool IsLureToSpotAvailable => session.PlayerData.Inventory.Lures.Any(Attracts);
+
+    public SpotInfoCardData Card(string destinationId, List<FishingSpot> spots, int index, TimeOfDay time, WeatherCondition weather)
+    {
+        var card = SpotCards.Of(destinationId, spots, index, time, weather, EquippedLure, session.PlayerData.UnlockedFeatures);
+        return card with
+        {
+            Picture = art.Spot(destinationId, index), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = art.Fish(fish.FishFamilyType) })],
+            HasLiveEvent = trip.GetCurrentActiveEventDestination() == destinationId && trip.GetCurrentActiveEventSpotId() == $"{index}",
+        };
+    }
+
+    /// <summary>What the main menu tells of the running trip; null off a trip, and while the lessons go on.</summary>
+    public MenuSpotInfoData? Current => tutorial.FtueFinished && trip is { IsOnTrip: true, FishingDestination: { } place, CurrentSpotStatusDto: { } status } && status.CurrentSpotIndex < place.Spots.Count
+        ? new(status.TimeOfDay, status.WeatherCondition, Card(status.DestinationId, place.Spots, status.CurrentSpotIndex, status.TimeOfDay, status.WeatherCondition))
+        : null;
+}
