@@ -27,6 +27,8 @@ static partial class Exhibits
         ["map-elsewhere"] = stage => Map(stage, "4", trip: "2"),
         ["spots"] = stage => Spots(stage, "0"),
         ["spots-paid"] = stage => Spots(stage, "3", time: TimeOfDay.Dusk),
+        ["spots-night"] = stage => Spots(stage, "2", time: TimeOfDay.Dark),
+        ["spots-dawn"] = stage => Spots(stage, "4", time: TimeOfDay.Dawn),
         ["spots-poor"] = stage => Spots(stage, "0", time: TimeOfDay.Dark, tickets: 0),
         ["spots-locked"] = stage => Spots(stage, "1", locked: 1),
         ["spots-resting"] = stage => Spots(stage, "2", DestinationStatusType.Closed),

@@ -69,7 +69,7 @@ static partial class Sample
         var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
         return new(usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
         {
-            Fishes = [Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "9"), Fish("White Bass", "6")], IsOnTrip = true,
+            Fishes = [Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "9"), Fish("White Bass", "6")], HasSpot = true,
         };
     }
 
@@ -83,7 +83,7 @@ static partial class Sample
             var best = Rod(8, "Dragon Koi", Rarity.Legendary, 8) with { IsSelected = true, IsUsable = false };
             return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)], [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
             {
-                RequiredLevel = 14, IsOnTrip = true,
+                RequiredLevel = 14, HasSpot = true,
                 Stats = [new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12), new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0)],
             };
         }

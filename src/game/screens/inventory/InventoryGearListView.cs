@@ -12,13 +12,14 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
     public IReadOnlyList<Stat> Stats { get; init; } = [];
     /// <summary>For a lure: whom it attracts.</summary>
     public IReadOnlyList<FishCardData> Fishes { get; init; } = [];
-    /// <summary>No fish of the trip's spot wants the chosen lure.</summary>
+    /// <summary>No fish of the spot wants the chosen lure.</summary>
     public bool IsUselessLure { get; init; }
     public bool CanEquip { get; init; } = true;
     /// <summary>The player's level is too low for the chosen piece: this one is needed.</summary>
     public int? RequiredLevel { get; init; }
     public bool IsLocked { get; init; }
-    public bool IsOnTrip { get; init; }
+    /// <summary>The gear is chosen for a certain spot.</summary>
+    public bool HasSpot { get; init; }
 }
 
 /// <summary>All the player's gear of one kind, and the chosen piece with what can be done to it.</summary>
@@ -34,7 +35,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Column { Gap = Theme.Space.M, Children = [List(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.IsOnTrip)),
+        Child = new Column { Gap = Theme.Space.M, Children = [List(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
     };
 
     ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>

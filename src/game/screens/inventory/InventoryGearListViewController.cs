@@ -4,7 +4,6 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Screens.Travel;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -13,7 +12,7 @@ namespace Kestro.Runtime.Screens.Inventory;
 
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
-    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
+    UIManager uiManager, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
     IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
 {
     List<GearViewData> gears = [];
@@ -100,6 +99,9 @@ public sealed class InventoryGearListViewController(
 
     // ---- what it shows
 
+    /// <summary>Another one of the same counts, too.</summary>
+    bool IsEquipped(GearViewData gear) => Equipped is { } equipped && gear.IsGroupItem(equipped);
+
     bool IsTooGood(GearViewData gear) => session.PlayerData.Level < gear.Gear.RequiredLevel;
 
     bool Catches(GearViewData gear) => gear.Gear is not Lure lure || here.Attracts(lure);
@@ -109,12 +111,13 @@ public sealed class InventoryGearListViewController(
     void UpdateDataView()
     {
         if (view == null) return;
-        var byUse = gears.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
+        var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0).ThenByDescending(gear => gear.Gear.Rarity)
+            .ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
         view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
             Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
-            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, IsOnTrip = trip.IsOnTrip,
+            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, HasSpot = here.Wanted != null,
         });
         events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
     }
@@ -122,7 +125,7 @@ public sealed class InventoryGearListViewController(
     ItemData Item(GearViewData gear) => new(IdOf(gear), texts.GetTranslation(gear.Gear.Name), gear.Gear.Level, icons.GetItemRarity(gear.Gear.Rarity))
     {
         Picture = art.Gear(gear.Gear), Count = gear.Count, IsFavorite = gear.IsFavorite, IsSelected = gear == selected,
-        IsEquipped = Equipped is { } equipped && gear.IsGroupItem(equipped), IsUsable = !IsTooGood(gear) && Catches(gear),
+        IsEquipped = IsEquipped(gear), IsUsable = !IsTooGood(gear) && Catches(gear),
         IsNew = badges.NewEntities.IsNewGear(GearType, gear.Id),
     };
 

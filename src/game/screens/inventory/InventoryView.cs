@@ -1,14 +1,14 @@
 using Kestro.Core;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Screens.Inventory;
 
-/// <param name="Trip">where the player is fishing; null off a trip</param>
-public sealed record InventoryViewData(GearType GearType, (Term Destination, Term Spot)? Trip)
+/// <param name="Spot">for which the gear is chosen; null if for none in particular</param>
+public sealed record InventoryViewData(GearType GearType, (Term Destination, Term Name)? Spot)
 {
     /// <summary>How many new pieces there are of each type.</summary>
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
@@ -19,8 +19,8 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 {
     public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
 
-    /// <summary>The room that the open part has on the stage: more of it off a trip.</summary>
-    public static Edges Content(bool isOnTrip) => new(26, isOnTrip ? 276 : 242, 26, 26);
+    /// <summary>The room that the open part has on the stage: more of it while no spot is named above.</summary>
+    public static Edges Content(bool hasSpot) => new(26, hasSpot ? 276 : 242, 26, 26);
 
     public Action? OnButtonBack { get; set; }
     public Action? OnButtonHome { get; set; }
@@ -32,7 +32,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 
     protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
     {
-        Content = [Tabs(), TripLine()],
+        Content = [Tabs(), SpotLine()],
     };
 
     TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)]) { OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)) }.Bind(tabs =>
@@ -42,20 +42,20 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     });
 
     /// <summary>What fits is a matter of the place.</summary>
-    Row TripLine() => new Row
+    Row SpotLine() => new Row
     {
         Height = 30, Gap = 6, AlignItems = Align.Center,
         Children =
         [
             new Image("desert-island", 24),
-            new Label(Theme.Strong.Sized(16)).Bind(label => label.Term = Data.Trip?.Destination),
+            new Label(Theme.Strong.Sized(16)).Bind(label => label.Term = Data.Spot?.Destination),
             new Label("·", Theme.Strong.Sized(16)),
-            new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Trip?.Spot),
+            new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Spot?.Name),
         ],
-    }.Bind(line => line.Visible = Data.Trip != null);
+    }.Bind(line => line.Visible = Data.Spot != null);
 }
 
-public sealed class InventoryViewController(UIManager uiManager, FishingTripManager trip, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+public sealed class InventoryViewController(UIManager uiManager, TripSpot here, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
 {
     InventoryView? view;
     GearType open;
@@ -102,8 +102,7 @@ public sealed class InventoryViewController(UIManager uiManager, FishingTripMana
 
     void UpdateDataView()
     {
-        var place = trip.IsOnTrip ? trip.CurrentSpotStatusDto : null;
-        (Term, Term)? names = place == null ? null : (LocalizationTexts.GetDestinationName(place.DestinationId), LocalizationTexts.GetSpotName(place.DestinationId, $"{place.CurrentSpotIndex}"));
+        (Term, Term)? names = here.Wanted is { } spot ? (LocalizationTexts.GetDestinationName(spot.DestinationId), spot.SpotName) : null;
         view?.UpdateData(new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) });
     }
 }

@@ -81,12 +81,19 @@ public sealed class FishingSpotSelectorViewController(
 
     void GoHome() => OnHomeButton?.Invoke(this);
 
+    /// <summary>The tackle box shows what is good for the chosen spot.</summary>
     void GotoInventory()
     {
+        here.Wanted = Card(spot);
         ExitState();
-        inventory.OnHomeButton = OnHomeButton;
+        inventory.OnHomeButton = state =>
+        {
+            here.Wanted = null;
+            OnHomeButton?.Invoke(state);
+        };
         inventory.OnBackButton = state =>
         {
+            here.Wanted = null;
             state.ExitState();
             EnterState();
         };

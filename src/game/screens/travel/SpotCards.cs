@@ -20,11 +20,11 @@ public static class SpotCards
                    select new SpotFishCardData(family.Key, family.Key.ToString(), PowerOver(family.Key, lure), family.Sum()),
             ], biting.Sum(fish => fish.BaseFrequency))
         {
-            LockedText = isLocked ? new(spot.LockTextBase, [.. spot.TextVariables]) : null,
+            TimeOfDay = time, WeatherCondition = weather, LockedText = isLocked ? new(spot.LockTextBase, [.. spot.TextVariables]) : null,
         };
     }
 
-    static int PowerOver(FishFamilyType family, Lure? lure) => (int)(lure?.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
+    public static int PowerOver(FishFamilyType family, Lure? lure) => (int)(lure?.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
 
     /// <summary>The families that a lure is made for.</summary>
     public static IEnumerable<FishFamilyType> FamiliesOf(Lure lure) =>

@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -37,11 +38,26 @@ public sealed class SpotInfoCard : Button
         Children =
         [
             new Image(data.Picture) { Fit = Fit.Cover, Radius = 14 },
+            new Panel { Skin = Light() },
             new Panel { Skin = PictureShade, Align = Align.BottomBar, Height = 70 },
             new Label(data.SpotName, Theme.Display.Sized(30)) { Align = Align.BottomLeft, Margin = new(14, 0, 60, 6) },
             data.HasLiveEvent ? new Image("trophy", 34) { Align = Align.BottomRight, Margin = 10 } : null,
         ],
     };
+
+    /// <summary>The pictures were painted by day: this is what other hours and clouds make of them.</summary>
+    Skin Light()
+    {
+        var (top, bottom) = data.TimeOfDay switch
+        {
+            TimeOfDay.Dawn => (Theme.Amber.WithAlpha(70), Theme.Coral.WithAlpha(50)),
+            TimeOfDay.Dusk => (Theme.Coral.WithAlpha(110), Theme.Deep.WithAlpha(120)),
+            TimeOfDay.Dark => (Theme.Night.WithAlpha(190), Theme.Deep.WithAlpha(120)),
+            _ => (Theme.White.WithAlpha(0), Theme.White.WithAlpha(0)),
+        };
+        if (data.WeatherCondition == WeatherCondition.Cloudy && data.TimeOfDay != TimeOfDay.Dark) top = Theme.InkSoft.WithAlpha(150);
+        return new() { Fill = (top, bottom), Radius = 14 };
+    }
 
     Row Head(bool isSelected) => new()
     {

@@ -13,6 +13,9 @@ public sealed record SpotInfoCardData(string DestinationId, int SpotIndex, Term 
     public bool IsLocked => LockedText != null;
     public bool HasLiveEvent { get; init; }
     public SKImage? Picture { get; init; }
+    /// <summary>The sky under which the fish bite so.</summary>
+    public TimeOfDay TimeOfDay { get; init; } = TimeOfDay.Day;
+    public WeatherCondition WeatherCondition { get; init; }
 }
 
 /// <param name="LurePower">that of the equipped lure over the family</param>

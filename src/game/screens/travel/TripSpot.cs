@@ -6,15 +6,21 @@ using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Screens.Travel;
 
-/// <summary>Who bites at a spot, and what the player's lures are good for where the player is fishing.</summary>
+/// <summary>Who bites at a spot, and what the player's lures are good for there.</summary>
 public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, Artwork art)
 {
     Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
 
-    /// <summary>The fish of the trip's spot; none off a trip.</summary>
-    public IReadOnlyList<FishFamilyType> FishFamilies => trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+    /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
+    public SpotInfoCardData? Wanted { get => field ?? Current?.Spot; set; }
 
-    /// <summary>Off a trip every lure will do.</summary>
+    /// <summary>Who bites there; nobody in particular while there is no such spot.</summary>
+    public IReadOnlyList<FishFamilyType> FishFamilies => Wanted is { } spot ? [.. spot.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+
+    /// <summary>How well a lure does there: its power over each fish, as often as that bites.</summary>
+    public float WorthOf(Lure lure) => Wanted?.FishCards.Sum(fish => fish.EncounterPercentage * SpotCards.PowerOver(fish.FishFamilyType, lure)) ?? 0;
+
+    /// <summary>Without a spot every lure will do.</summary>
     public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();
 
     /// <summary>No fish of the spot likes the lure that is on the line.</summary>
