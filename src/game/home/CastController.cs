@@ -24,17 +24,18 @@ public sealed class CastController : HomeState
     readonly SessionData sessionData;
     readonly BubblesLoadingViewController bubbles;
     readonly ISceneManager scenes;
+    readonly ShoalSelectionViewController aim;
     readonly MainMenuStateController mainMenu;
     readonly Timeline timeline;
 
     public CastController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
         FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
-        MainMenuStateController mainMenu)
+        ShoalSelectionViewController aim, MainMenuStateController mainMenu)
         : base(new SpotCamera("Cast", scenery, Shot.Cast))
     {
         (this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (events, sounds, navigation, animator, rod, shoals);
-        (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, mainMenu);
+        (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
         timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
         timeline.Marks.On("ApplyCastLineAnimation", ApplyCastLineAnimation);
         timeline.Marks.On("StartThrowLine", StartThrowLine);
@@ -72,7 +73,7 @@ public sealed class CastController : HomeState
         base.ExitState();
     }
 
-    void OpenUI() { }
+    void OpenUI() => aim.OpenView(GoToLurePhase, GoToMainMenu);
 
     /// <summary>The server knows of the cast: the lure may fly.</summary>
     public void GoToLurePhase() => timeline.Play(this);
@@ -83,6 +84,7 @@ public sealed class CastController : HomeState
         events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>());
         fishingData.MatchData.SetConsumablesData(sessionData.PlayerData.ConsumableSlots.MaxSlots, []);
         fishingData.MatchData.SetUseConsumablesData([]);
+        aim.CloseView();
         GoToLurePhase();
     }
 

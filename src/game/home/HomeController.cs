@@ -73,8 +73,7 @@ public sealed class HomeController : IMatchHome
     public void ReturnToCastPhase()
     {
         characterRotator.Rotate(default, 0);
-        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
-        sounds.PlayAudioClip(sounds.EnvironmentAmbience);
+        sounds.PlayAboveWater(trip.IsOnTrip);
         cast.ExitState();
         SetEnvironmentActive(true);
         SetCharacterActive(true);

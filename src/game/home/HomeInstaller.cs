@@ -1,5 +1,6 @@
 using Autofac;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 
@@ -13,6 +14,7 @@ public sealed class HomeInstaller : Module
         builder.RegisterTypes(typeof(HomeController), typeof(EnvironmentManager), typeof(FishingSpotSceneryManager),
             typeof(Character), typeof(CharacterRotator), typeof(CharacterAnimatorController), typeof(FishingRod), typeof(RodLine)).SingleInstance();
         builder.RegisterType<ShoalsController>().SingleInstance().AutoActivate(); // the first spot may be announced before anyone asks for it
+        builder.RegisterType<CastDoor>().As<IMainMenuDoor>();
         builder.RegisterTypes(typeof(MainMenuStateController), typeof(CastController)).AsSelf().As<IHomeState>().SingleInstance();
     }
 }

@@ -1,24 +1,52 @@
 using Kestro.Core;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>The shore as the main menu shows it. The angler is there only during a trip.</summary>
-public sealed class MainMenuStateController(
-    FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, FishingTripManager trip, CharacterRotator characterRotator)
-    : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu))
+public sealed class MainMenuStateController : HomeState
 {
+    readonly IEventSystem events;
+    readonly ISoundController sounds;
+    readonly NavigationRecorder navigation;
+    readonly FishingTripManager trip;
+    readonly CharacterRotator characterRotator;
+    readonly MainMenuViewController menu;
+
+    public MainMenuStateController(
+        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
+        CharacterRotator characterRotator, MainMenuViewController menu) : base(new SpotCamera("MainMenu", scenery, Shot.Menu))
+    {
+        (this.events, this.sounds, this.navigation, this.trip, this.characterRotator, this.menu) = (events, sounds, navigation, trip, characterRotator, menu);
+        menu.SetDependencies(this);
+    }
+
     public override void EnterState()
     {
-        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
-        if (trip.IsOnTrip) sounds.PlayAudioClip(sounds.EnvironmentAmbience);
-        else sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
-        sounds.StopClip(AmbienceType.SND_AMB_UNDERWATER, forceStopLoop: true);
+        sounds.PlayAboveWater(trip.IsOnTrip);
+        navigation.Record(nameof(MainMenuStateController));
         characterRotator.Rotate(default, 1);
         if (trip.IsOnTrip) events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, -1);
         events.Dispatch(EventType.SetActiveHomeCharacter, trip.IsOnTrip);
         events.Dispatch(EventType.UI_OpenHomeView);
         Show();
+        menu.OpenView();
     }
+
+    public override void ExitState()
+    {
+        menu.CloseView();
+        base.ExitState();
+    }
+}
+
+/// <summary>The main menu's play button, during a trip.</summary>
+public sealed class CastDoor(CastController cast, FishingTripManager trip) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Cast;
+    public bool IsOpen => trip.IsOnTrip;
+    public void Open(MainMenuViewController menu) => cast.EnterState();
 }

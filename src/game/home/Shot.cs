@@ -9,13 +9,14 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
     /// <summary>The picture as the spot's recipe composed it, with the angler's face to the player.</summary>
     public static Shot Menu(HomePlan plan) => new(plan.Eye, plan.LookAt, plan.Lens);
 
-    /// <summary>Over the angler's shoulder: the water with all shoals in the upper half.</summary>
+    /// <summary>Over the angler's shoulder: the water with all shoals above the needle.</summary>
     public static Shot Cast(HomePlan plan)
     {
         var middle = Vector2.Zero;
         foreach (var shoal in plan.Shoals) middle += shoal / plan.Shoals.Length;
         var ahead = Vector3.Normalize(new Vector3(middle.X, 0, middle.Y) - plan.Stand with { Y = 0 });
         var right = new Vector3(-ahead.Z, 0, ahead.X);
-        return new(plan.Stand - ahead * 4.2f + right * 1.1f + new Vector3(0, 3.1f, 0), plan.Stand + ahead * 6 + new Vector3(0, .3f, 0), 58);
+        var eye = plan.Stand - ahead * 6 + right + new Vector3(0, 3.2f, 0);
+        return new(eye, eye + ahead - new Vector3(0, .39f, 0), 56);
     }
 }

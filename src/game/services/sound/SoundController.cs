@@ -51,6 +51,15 @@ public interface ISoundController
     void MuteMusic(bool value);
     void MuteMusicWithoutSave(bool value);
     void ChangeSnapshot(SoundSnapshot snapshot, float seconds);
+
+    /// <summary>The harbour's music, with the sounds of the place during a trip.</summary>
+    void PlayAboveWater(bool isOnTrip)
+    {
+        PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        if (isOnTrip) PlayAudioClip(EnvironmentAmbience);
+        else StopClip(EnvironmentAmbience, forceStopLoop: true);
+        StopClip(AmbienceType.SND_AMB_UNDERWATER, forceStopLoop: true);
+    }
 }
 
 public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world) : ISoundController
