@@ -8,9 +8,6 @@ namespace Kestro.Ui;
 /// </summary>
 sealed class KeyFocus(Stage stage, Panel root)
 {
-    /// <summary>A key that was meant for the moment before doesn't answer a question that has just come up.</summary>
-    const float ReadingTime = 0.6f;
-
     readonly List<Button> buttons = [];
 
     public Button? Chosen { get; private set; }
@@ -93,7 +90,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     Button? Main()
     {
         var topmost = buttons.FindLast(static button => button is PrimaryButton);
-        return topmost != null && stage.Time - topmost.ShownAt > ReadingTime ? topmost : null;
+        return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
     }
 
     void Choose(Button button) => (Chosen, stage.Changed) = (button, true);

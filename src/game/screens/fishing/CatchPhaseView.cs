@@ -34,7 +34,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
     Panel redPlace = null!, content = null!;
-    bool isAnswered, isNow;
+    bool isAnswered, isRunning, isNow;
 
     /// <summary>0 to 1 along the bar.</summary>
     public float Cursor => precisionBarVFX.Value;
@@ -81,14 +81,14 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         Grow = 1,
         Children =
         [
-            greenButton = new PrimaryButton("", () => Answer(Data.GreenButtonOnClick)) { Id = "hook", Height = 100, TextSize = 50, Sound = "" },
+            greenButton = new PrimaryButton("", () => Answer(Data.GreenButtonOnClick)) { Id = "hook", Height = 100, TextSize = 50, Sound = "", ReadingTime = 0 },
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],
     };
 
     protected override void Updated()
     {
-        isAnswered = false;
+        isAnswered = !Data.ShowTips; // until the cursor runs
         (redButton.Term, greenButton.Term) = (Data.RedButtonText, Data.GreenButtonText);
         greenButton.TextSize = Data.ShowTips ? 36 : 50;
         redPlace.Visible = Data.ShowRedButton;
@@ -104,6 +104,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     public void UpdateSlider(float value)
     {
         if (!IsBuilt) return;
+        if (!isRunning) (isRunning, isAnswered) = (true, false);
         precisionBarVFX.Value = value;
         if (isNow == precisionBarVFX.IsPerfect) return;
         isNow = precisionBarVFX.IsPerfect;
