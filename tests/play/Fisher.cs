@@ -1,5 +1,4 @@
 using Kestro.Engine;
-using Kestro.Runtime.Gameplay.Outings;
 using Kestro.Runtime.Screens;
 using Kestro.Ui;
 
@@ -20,8 +19,7 @@ sealed class Fisher(Player player)
         if (wanted == "release")
         {
             player.Until(0.8, () => false); // the screen has to arrive first
-            if (Open<HookScreen>() != null) player.Hold("Escape", 0);
-            else player.Tap("CatchPhaseView.release");
+            player.Tap("CatchPhaseView.release");
             Until(() => IsSteering, () => false);
             return;
         }
@@ -35,15 +33,15 @@ sealed class Fisher(Player player)
             "escape" => false,
             _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
         });
-        string[] ends = wanted == "win" ? ["ResultsScreen", "ResultsView"] : ["LostScreen", "TryAgainView"];
+        string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["TryAgainView"];
         if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
     }
 
     /// <summary>On the bar of the bite.</summary>
-    float? Cursor => Open<HookScreen>()?.Data.Cursor ?? Open<CatchPhaseView>()?.Cursor;
+    float? Cursor => Open<CatchPhaseView>()?.Cursor;
     /// <summary>Of the line, while there is a fight.</summary>
-    float? Tension => Open<FightScreen>()?.Data.Line ?? (Open<ReelPhaseView>() is { Data.CanShowUi: true } meters ? meters.Data.Tension : null);
-    bool IsSteering => Open<LureScreen>() != null || Open<LureHUDView>() != null;
+    float? Tension => Open<ReelPhaseView>() is { Data.CanShowUi: true } meters ? meters.Data.Tension : null;
+    bool IsSteering => Open<LureHUDView>() != null;
 
     T? Open<T>() where T : View => player.Game.Stage.Views.OfType<T>().FirstOrDefault();
 

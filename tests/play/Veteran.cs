@@ -5,6 +5,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -19,6 +20,8 @@ static class Veteran
     {
         using var loop = new GameLoop(new HeadlessPlatform(), new GameSettings { Data = data });
         using var game = new KestroGame(loop, new AppSettings { IsScripted = true });
+        loop.Store.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
+        loop.Store.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
         var signingIn = loop.App.Run(async () =>
         {
             var services = await game.Start();

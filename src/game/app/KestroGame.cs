@@ -17,12 +17,8 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     /// <summary>Everything that the game is made of, once it is there.</summary>
     public IContainer? Services { get; private set; }
 
-    /// <summary>Plays from the start. KESTRO_ROAD=next takes the road that is being built.</summary>
-    public void Play()
-    {
-        if (Environment.GetEnvironmentVariable("KESTRO_ROAD") == "next") loop.App.Run(Begin);
-        else loop.App.Run(new Afternoon(loop, this).Play);
-    }
+    /// <summary>Plays from the first frame on.</summary>
+    public void Play() => loop.App.Run(Begin);
 
     /// <summary>Starts the backend and puts the services together, without playing.</summary>
     public async Task<IContainer> Start()

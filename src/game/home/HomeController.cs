@@ -73,7 +73,7 @@ public sealed class HomeController : IMatchHome
     public void ReturnToCastPhase()
     {
         characterRotator.Rotate(default, 0);
-        sounds.PlayAboveWater(trip.IsOnTrip);
+        sounds.PlayAboveWater(true);
         cast.ExitState();
         SetEnvironmentActive(true);
         SetCharacterActive(true);

@@ -3,12 +3,6 @@ namespace Kestro.Runtime.Ui;
 /// <summary>Where the main menu can lead.</summary>
 public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profile, DailyLogin, Journal, Inbox, Settings, Offer, Event, SeasonLeaderboard }
 
-/// <summary>Shows what a trip has brought, and calls back when the player has seen it.</summary>
-public interface ITripEndScreen
-{
-    void OnFishingTripEnd(Action tellEnd);
-}
-
 /// <summary>
 /// A way from the main menu to another subsystem's screen. Whoever has such a screen binds one (<c>.As&lt;IMainMenuDoor>()</c>); a button without a door
 /// isn't shown. A screen that takes the menu's place ends with <see cref="MainMenuViewController.ExitStateEnterMainMenu"/> or

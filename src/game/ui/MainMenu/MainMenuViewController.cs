@@ -35,7 +35,7 @@ public sealed class MainMenuViewController : BaseViewController
     readonly LaunchSequence launch;
     readonly TripSpot spot;
     readonly LureEquippedWarningViewController lureWarning;
-    readonly ITripEndScreen? tripEnd;
+    readonly FishingSlotsReceiveRewardsViewController tripEnd;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
     IHomeState? state;
@@ -46,7 +46,7 @@ public sealed class MainMenuViewController : BaseViewController
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
         TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
         TripSpot spot, LureEquippedWarningViewController lureWarning,
-        Lazy<IReadOnlyList<IMainMenuDoor>> doors, ITripEndScreen? tripEnd = null) : base(uiManager)
+        Lazy<IReadOnlyList<IMainMenuDoor>> doors, FishingSlotsReceiveRewardsViewController tripEnd) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
@@ -189,27 +189,11 @@ public sealed class MainMenuViewController : BaseViewController
         }, autoClose: true);
     }
 
-    /// <summary>The server ends and pays the trip; if it doesn't, its reason has been shown and the trip goes on.</summary>
     async Task FinishTrip()
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
-        Action tellEnd;
-        try
-        {
-            tellEnd = await loader.Behind(trip.QuitFishingTripCooldown, LoaderType.Animation);
-        }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
-        {
-            game.Log.Warn($"The trip goes on: {failure.Message}");
-            return;
-        }
-        finally
-        {
-            Refresh();
-        }
-        if (tripEnd != null) tripEnd.OnFishingTripEnd(tellEnd);
-        else tellEnd();
-        events.Dispatch(EventType.SetActiveHomeCharacter, false);
+        await loader.Behind(tripEnd.FinishTrip, LoaderType.Animation);
+        Refresh();
     }
 
     void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("UI_GAME_QUIT_TITLE"), texts.GetTranslation("UI_GAME_QUIT_DESC"))
