@@ -10,12 +10,30 @@ sealed class Fisher(Player player)
     const double Patience = 240;
     const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
 
-    /// <summary>Steers the lure until a fish bites, sets the hook, and brings the fight to the wanted end.</summary>
-    /// <param name="wanted">win, break, escape or release</param>
+    static readonly string[] Ends = ["bite", "release", "hook", "win", "break", "escape"];
+
+    /// <summary>Steers the lure until a fish bites, sets the hook, and brings the fight to the wanted end. It goes on from where the cast is.</summary>
+    /// <param name="wanted">bite and hook stop there; release lets the fish go; win, break and escape end the fight</param>
     public void Fish(string wanted)
     {
-        if (wanted is not ("win" or "break" or "escape" or "release")) throw new ScriptException("it ends with win, break, escape or release");
+        if (!Ends.Contains(wanted)) throw new ScriptException($"it ends with {string.Join(", ", Ends)}");
+        if (Tension == null) Hook(wanted);
+        if (wanted is "bite" or "release" or "hook") return;
+        bool pulls = false;
+        Until(() => Tension == null, () => wanted switch
+        {
+            "break" => true,
+            "escape" => false,
+            _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
+        });
+        string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["TryAgainView"];
+        if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
+    }
+
+    void Hook(string wanted)
+    {
         Until(() => Cursor != null, () => IsSteering);
+        if (wanted == "bite") return;
         if (wanted == "release")
         {
             player.Until(0.8, () => false); // the screen has to arrive first
@@ -26,15 +44,6 @@ sealed class Fisher(Player player)
         Until(() => Cursor is > 0.46f and < 0.54f, () => false);
         player.Hold("Space", 0);
         Until(() => Tension != null, () => false);
-        bool pulls = false;
-        Until(() => Tension == null, () => wanted switch
-        {
-            "break" => true,
-            "escape" => false,
-            _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
-        });
-        string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["TryAgainView"];
-        if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
     }
 
     /// <summary>On the bar of the bite.</summary>
