@@ -24,7 +24,7 @@ public sealed class HookFeedbackView : View
     public HookFeedbackView(HookPrecision grade)
     {
         (this.grade, look, Touchable, Layer, Transition) = (grade, Looks[(int)grade], false, SortingLayer.Overlay, Transition.None);
-        word = new Label(look.Word, Theme.Display.Sized(look.Size)) { Id = "grade", Align = Align.Center, Color = look.Color };
+        word = new Label(Theme.Display.Sized(look.Size)) { Id = "grade", Term = look.Word, Align = Align.Center, Color = look.Color };
         beams = new(look.Color) { Alpha = grade == HookPrecision.Normal ? 0 : 1 };
     }
 

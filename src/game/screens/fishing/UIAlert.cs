@@ -22,7 +22,7 @@ public sealed class UIAlert : Panel
     {
         this.callAfter = callAfter;
         (Width, Height, Touchable, Scale) = (Side, Side, false, 0);
-        Children = [new Drawing(PaintMark), burst, sign];
+        Children = [burst, new Drawing(PaintMark), sign];
         EveryFrame("live", Live);
     }
 
@@ -47,7 +47,7 @@ public sealed class UIAlert : Panel
         if (isMax != goal >= 1)
         {
             isMax = !isMax;
-            if (isMax) burst.Burst(new(Side / 2, Side / 2), 20, Theme.Coral);
+            if (isMax) burst.Burst(new(Side / 2, Side / 2), 18, Theme.Coral, 420);
         }
         string text = isMax ? "!" : shown > Asks ? "?" : "";
         if (sign.Text != text) sign.Text = text;
