@@ -20,7 +20,6 @@ public sealed record TryAgainViewData
     public bool HasCurrency { get; init; } = true;
     /// <summary>What the player has.</summary>
     public int Balance { get; init; }
-    public bool CanLeave { get; init; } = true;
     public Action? OnClickTryAgain { get; init; }
     public Action? OnClickLeaveGame { get; init; }
 }
@@ -56,7 +55,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                         TryAgainButton(),
                         new Label(Theme.Strong.OnDark) { Id = "retries" }
                             .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
-                        LeaveButton(),
+                        new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
                     ],
                 },
             ],
@@ -94,14 +93,6 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
 
-    Panel LeaveButton() => new Panel
-    {
-        Children =
-        [
-            new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
-            new KeyCap("Esc") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
-        ],
-    }.Bind(button => button.Visible = Data.CanLeave);
 
     protected override void Updated()
     {
@@ -136,8 +127,6 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
         action?.Invoke();
     }
 
-    public override void OnBackKey()
-    {
-        if (Data.CanLeave) Answer(Data.OnClickLeaveGame);
-    }
+    /// <summary>Nobody loses a fish by a slip.</summary>
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 }
