@@ -189,15 +189,6 @@ public sealed class FishingTripManager : IMatchTrip
     /// <summary>The player has seen what the last trip has brought.</summary>
     public void ClearTripStatsCached() => (FishingSlotList, FishingTripScoreRewardWon, HasUnseenEnd) = ([], null, false);
 
-    /// <summary>Behind the inventory there is the harbour, wherever the player is.</summary>
-    public void ConfigureInventoryFishingSpot(bool inventoryActive)
-    {
-        eventSystem.Dispatch(EventType.SetActiveHomeEnvironment, !inventoryActive);
-        eventSystem.Dispatch(EventType.SetActiveHomeCharacter, !inventoryActive);
-        if (!IsOnTrip || inventoryActive) ApplyHomeLook();
-        else environment.SetFishingSpot(CurrentSpotStatusDto.DestinationId, CurrentSpotStatusDto.CurrentSpotIndex, WeatherCondition, TimeOfDay);
-    }
-
     void ApplyHomeLook() => environment.SetFishingSpot(HomeLook.Destination, HomeLook.Spot, HomeLook.Weather, HomeLook.Time);
 
     void ReceiveFishingTripRewards(EventData data)

@@ -106,7 +106,7 @@ public sealed class InventoryGearListViewController(
 
     bool Catches(GearViewData gear) => gear.Gear is not Lure lure || here.Attracts(lure);
 
-    static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.InstanceId}";
+    static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.Level}";
 
     void UpdateDataView()
     {

@@ -3,7 +3,6 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Screens.Inventory;
 
@@ -13,18 +12,17 @@ public sealed class InventoryStateController : IHomeState
     readonly InventoryViewController root;
     readonly InventoryGearListViewController gearList;
     readonly SessionData session;
-    readonly FishingTripManager trip;
     readonly ISoundController sounds;
     readonly IEventSystem events;
     readonly Store device;
 
     public InventoryStateController(
-        InventoryViewController root, InventoryGearListViewController gearList, SessionData session, FishingTripManager trip, ISoundController sounds, IEventSystem events, Store device)
+        InventoryViewController root, InventoryGearListViewController gearList, SessionData session, ISoundController sounds, IEventSystem events, Store device)
     {
-        (this.root, this.gearList, this.session, this.trip, this.sounds, this.events, this.device) = (root, gearList, session, trip, sounds, events, device);
-        (root.OnHomeButton, root.OnBackButton) = (() => Leave(OnHomeButton), () => Leave(OnBackButton));
+        (this.root, this.gearList, this.session, this.sounds, this.events, this.device) = (root, gearList, session, sounds, events, device);
+        (root.OnHomeButton, root.OnBackButton) = (() => OnHomeButton?.Invoke(this), () => OnBackButton?.Invoke(this));
         root.OnGearTypeButton = type => gearList.Show(type, LoadGear(type));
-        gearList.OnBackKey = () => Leave(OnBackButton);
+        gearList.OnBackKey = root.GoBack;
         (gearList.OnFavoriteButtonClick, gearList.OnLockButtonClick) = (gear => ChangeTag(gear, ChangeFavoriteState), gear => ChangeTag(gear, ChangeLockState));
     }
 
@@ -38,7 +36,6 @@ public sealed class InventoryStateController : IHomeState
         sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
         sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
         events.AddListener(EventType.Player_UpdateData, Reload);
-        trip.ConfigureInventoryFishingSpot(true);
         root.OpenView(GearType.Lure);
         gearList.Show(GearType.Lure, LoadGear(GearType.Lure));
     }
@@ -51,12 +48,6 @@ public sealed class InventoryStateController : IHomeState
     }
 
     public void ResetState() { }
-
-    void Leave(Action<IHomeState>? way)
-    {
-        trip.ConfigureInventoryFishingSpot(false);
-        way?.Invoke(this);
-    }
 
     void Reload(EventData news) => gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
 

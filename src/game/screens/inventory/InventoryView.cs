@@ -72,8 +72,7 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
         {
             view = loaded;
             loaded.OnGearTypeButton = ChooseType;
-            loaded.OnButtonBack = () => Leave(EventType.Inventory_OnBackButtonClick, OnBackButton);
-            loaded.OnButtonHome = () => Leave(EventType.Inventory_OnHomeButtonClick, OnHomeButton);
+            (loaded.OnButtonBack, loaded.OnButtonHome) = (GoBack, GoHome);
             UpdateDataView();
         });
     }
@@ -92,10 +91,16 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
         OnGearTypeButton?.Invoke(type);
     }
 
-    void Leave(EventType news, Action? way)
+    public void GoBack()
     {
-        events.Dispatch(news);
-        way?.Invoke();
+        events.Dispatch(EventType.Inventory_OnBackButtonClick);
+        OnBackButton?.Invoke();
+    }
+
+    void GoHome()
+    {
+        events.Dispatch(EventType.Inventory_OnHomeButtonClick);
+        OnHomeButton?.Invoke();
     }
 
     void HandleChangeNewEntitiesData(EventData news) => UpdateDataView();
