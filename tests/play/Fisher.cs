@@ -1,12 +1,15 @@
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Play;
 
-/// <summary>Plays a cast as a person does: looks at the screen, holds and lets go of one key.</summary>
-sealed class Fisher(Player player)
+/// <summary>Plays a cast as a person does: looks at the screen, holds and lets go of one key, or of the mouse's button.</summary>
+sealed class Fisher(Player player, bool byMouse = false)
 {
+    static readonly SKPoint Water = new(400, 600);
+
     const double Patience = 240;
     const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
 
@@ -17,6 +20,7 @@ sealed class Fisher(Player player)
     public void Fish(string wanted)
     {
         if (!Ends.Contains(wanted)) throw new ScriptException($"it ends with {string.Join(", ", Ends)}");
+        player.Until(20, () => Tension != null || Cursor != null || IsSteering);
         if (Tension == null) Hook(wanted);
         if (wanted is "bite" or "release" or "hook") return;
         bool pulls = false;
@@ -42,7 +46,8 @@ sealed class Fisher(Player player)
             return;
         }
         Until(() => Cursor is > 0.46f and < 0.54f, () => false);
-        player.Hold("Space", 0);
+        if (byMouse) player.Tap("CatchPhaseView.hook");
+        else player.Hold("Space", 0);
         Until(() => Tension != null, () => false);
     }
 
@@ -63,11 +68,19 @@ sealed class Fisher(Player player)
             if (isSo()) return true;
             if (holds() == down) return false;
             down = !down;
-            if (down) player.Game.Input.KeyDown(Key.Space);
-            else player.Game.Input.KeyUp(Key.Space);
+            Press(down);
             return false;
         });
-        if (down) player.Game.Input.KeyUp(Key.Space);
+        if (down) Press(false);
         if (!came) throw new ScriptException($"nothing came of it in {Patience} seconds");
+    }
+
+    void Press(bool down)
+    {
+        var input = player.Game.Input;
+        if (byMouse && down) input.Press(0, Water);
+        else if (byMouse) input.Release(0, Water);
+        else if (down) input.KeyDown(Key.Space);
+        else input.KeyUp(Key.Space);
     }
 }

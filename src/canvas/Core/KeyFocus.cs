@@ -89,7 +89,7 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     Button? Main()
     {
-        var topmost = buttons.FindLast(static button => button is PrimaryButton);
+        var topmost = buttons.FindLast(static button => button.IsMain);
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
     }
 

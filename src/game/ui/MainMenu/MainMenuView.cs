@@ -220,7 +220,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     {
         var play = new Button(() => Data.OnPlayButton?.Invoke())
         {
-            Id = "play", Identity = (int)UIElementIdentity.PlayButton, Width = 168, Height = 106, Margin = new(8, 0),
+            Id = "play", IsMain = true, Identity = (int)UIElementIdentity.PlayButton, Width = 168, Height = 106, Margin = new(8, 0),
             Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
             Children =
             [

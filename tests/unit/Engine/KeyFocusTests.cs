@@ -1,0 +1,71 @@
+using Kestro.Engine;
+using Kestro.Ui;
+using Xunit;
+
+namespace Kestro.Tests.Engine;
+
+/// <summary>The interface without a mouse.</summary>
+public sealed class KeyFocusTests : GameTest
+{
+    readonly List<string> pressed = [];
+
+    Button Make(string name, float x, float y) => new(() => pressed.Add(name)) { Id = name, Width = 80, Height = 50, Align = Align.TopLeft, Margin = new(x, y, 0, 0) };
+
+    void Press(Key key)
+    {
+        Game.Input.KeyDown(key);
+        Game.Input.KeyUp(key);
+        Step();
+    }
+
+    sealed class Screen(params Element[] content) : View
+    {
+        protected override Element Build() => new Panel { Children = content };
+    }
+
+    [Fact]
+    public void One_key_presses_the_main_button_of_what_is_on_top_but_not_before_it_can_be_read()
+    {
+        Game.Stage.Show(new Screen(Make("below", 20, 20).With(button => button.IsMain = true)), Transition.None);
+        Step(10);
+        Press(Key.Space);
+        Game.Stage.Show(new Screen(new TapArea(() => { }), Make("above", 20, 200).With(button => button.IsMain = true)), Transition.None);
+        Press(Key.Space);
+        Step(10);
+        Press(Key.Space);
+        Assert.Equal(["below", "above"], pressed);
+    }
+
+    [Fact]
+    public void Arrows_choose_the_nearest_button_and_a_finger_ends_that()
+    {
+        Game.Stage.Show(new Screen(Make("main", 200, 400).With(button => button.IsMain = true), Make("left", 40, 410), Make("up", 210, 100), Make("off", 200, 300).With(button => button.Enabled = false)),
+            Transition.None);
+        Step(10);
+        Press(Key.Up); // to the main one first
+        Press(Key.Up);
+        Press(Key.Enter);
+        Press(Key.Down);
+        Press(Key.Left);
+        Press(Key.Enter);
+        Game.Input.Press(0, new(5, 5));
+        Game.Input.Release(0, new(5, 5));
+        Step();
+        Press(Key.Enter);
+        Assert.Equal(["up", "left", "main"], pressed);
+    }
+
+    [Fact]
+    public void While_nothing_waits_for_an_answer_the_keys_steer_the_game()
+    {
+        Game.Stage.Show(new Screen(Make("home", 20, 20)), Transition.None);
+        Step(10);
+        Press(Key.Left);
+        Press(Key.Space);
+        Press(Key.Enter);
+        Assert.Empty(pressed);
+        Press(Key.Tab);
+        Press(Key.Enter);
+        Assert.Equal(["home"], pressed);
+    }
+}
