@@ -6,6 +6,7 @@ using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
+using Kestro.Server;
 
 namespace Kestro.Match;
 
@@ -15,8 +16,7 @@ namespace Kestro.Match;
 sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null);
 
 /// <summary>
-/// One match after the other, without a shore: the real game with its backend, and a way home that leads to the next cast. Whoever shows the match is
-/// given by the caller.
+/// One match after the other, without a shore: the real game with its backend and its screens, and a way home that leads to the next cast.
 /// </summary>
 sealed class MatchBench : IMatchHome, IDisposable
 {
@@ -26,8 +26,7 @@ sealed class MatchBench : IMatchHome, IDisposable
     readonly KestroGame game;
     readonly Fixture fixture;
 
-    /// <param name="bind">for displays, and for what else shall take another's place</param>
-    public MatchBench(GameLoop loop, Fixture fixture, Action<ContainerBuilder> bind, bool isScripted = false)
+    public MatchBench(GameLoop loop, Fixture fixture, bool isScripted = false)
     {
         (this.loop, this.fixture) = (loop, fixture);
         game = new(loop, new()
@@ -37,12 +36,12 @@ sealed class MatchBench : IMatchHome, IDisposable
             {
                 builder.RegisterInstance(this).As<IMatchHome>().ExternallyOwned();
                 builder.Register(services => new ChosenFish(services.Resolve<FishingTripManager>(), fixture)).As<IMatchTrip>().SingleInstance();
-                bind(builder);
             },
         });
     }
 
     public IContainer Services => game.Services ?? throw new InvalidOperationException("The bench hasn't been started.");
+    public EmbeddedServer Server => game.Server!;
     /// <summary>How the matches ended, in order.</summary>
     public List<EndGameStatus> Ends { get; } = [];
     public bool IsFishing => loop.Scenes.All.OfType<UnderwaterScenario>().Any();
@@ -73,6 +72,7 @@ sealed class MatchBench : IMatchHome, IDisposable
 
     public void ReturnFromUnderwater() => loop.App.Run(async () =>
     {
+        await Wait.Frame(); // as if the results were read
         var (data, progression, bubbles) = (Services.Resolve<FishingData>(), Services.Resolve<IProgressionSystem>(), Services.Resolve<BubblesLoadingViewController>());
         if (data.EndGameStatus != EndGameStatus.None) await progression.FinishFishing();
         data.ResetData();

@@ -1,8 +1,5 @@
-using Autofac;
 using Kestro.Engine;
 using Kestro.Match;
-using Kestro.Runtime.App;
-using Kestro.Runtime.Gameplay;
 
 // match [FISH] [DESTINATION SPOT]: fishes cast after cast, to tune lure, hook and fight. "match pike 1 2": only pikes bite, and it looks like the third spot of 1.
 int[] place = [.. args.Where(word => char.IsAsciiDigit(word[0])).Select(int.Parse)];
@@ -10,7 +7,7 @@ var fixture = new Fixture(place.Length > 0 ? $"{place[0]}" : null, place.Element
 string data = Directory.CreateTempSubdirectory("match").FullName;
 using (var loop = new GameLoop(new RaylibPlatform(), new GameSettings { Title = "The match", Data = data }))
 {
-    using var bench = new MatchBench(loop, fixture, builder => builder.RegisterType<PlainDisplay>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario));
+    using var bench = new MatchBench(loop, fixture);
     loop.App.Run(async () =>
     {
         await bench.Start();

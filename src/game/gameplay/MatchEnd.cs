@@ -73,13 +73,9 @@ public sealed class MatchEnd(
                 trip.GetEventResponseItem?.EventId ?? 0L);
             return response;
         }
-        catch (BackendException refusal)
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
         {
-            await errors.ShowError(refusal);
-        }
-        catch (HttpRequestException silence)
-        {
-            await errors.ShowError(silence);
+            await errors.ShowError(failure);
         }
         return null;
     }

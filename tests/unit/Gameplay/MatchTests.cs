@@ -1,96 +1,208 @@
+using System.Runtime.CompilerServices;
 using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Match;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Ui;
+using Kestro.Tests.Engine;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
 
-/// <summary>Whole matches with the real game and its backend, played by keys.</summary>
-public sealed class MatchTests : IDisposable
+/// <summary>Whole matches with the real game, its backend and its screens, played with one key.</summary>
+public sealed class MatchTests : GameTest
 {
-    readonly string data = Directory.CreateTempSubdirectory("match").FullName;
-    readonly GameLoop loop;
+    const double Frame = 1 / 60.0;
+
+    /// <summary>What tells one moment of a match from the next; all the rest goes up and down as the fight does.</summary>
+    static readonly EventType[] Milestones =
+    [
+        EventType.Gameplay_EnterUnderwater, EventType.Gameplay_LureFinishCameraAnimation, EventType.Gameplay_OnMaxAttentionReached, EventType.Gameplay_OnHookFish,
+        EventType.Gameplay_OnPhaseChange, EventType.OnConsumablesUse, EventType.OnStartPrecisionFeedback, EventType.OnReceiveDistanceBonus,
+        EventType.OnFinishApplyDistanceBonus, EventType.Gameplay_OnCatchFish, EventType.Gameplay_EndGame, EventType.Gameplay_UnloadUnderwater,
+    ];
+
     readonly MatchBench bench;
     readonly List<string> errors = [];
+    bool isDown;
 
     public MatchTests()
     {
-        loop = new(new HeadlessPlatform(), new GameSettings { Data = data });
-        loop.Log.Written += line => { if (line.Level == LogLevel.Error) errors.Add(line.Text); };
-        bench = new(loop, new(), builder => builder.RegisterType<PlainDisplay>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario), isScripted: true);
-        Do(bench.Start);
+        Game.Log.Written += line => { if (line.Level == LogLevel.Error) errors.Add(line.Text); };
+        bench = new(Game, new(), isScripted: true);
+        Finish(bench.Start);
+    }
+
+    public override void Dispose()
+    {
+        bench.Dispose();
+        base.Dispose();
+    }
+
+    PhaseControllerBehaviour? Driver => Game.Scenes.All.OfType<UnderwaterScenario>().FirstOrDefault()?.Find<PhaseControllerBehaviour>();
+    IController? Phase => Driver?.ActualController;
+    T Of<T>() where T : notnull => bench.Services.Resolve<T>();
+
+    [Fact]
+    public void A_won_match_tells_its_story_in_order()
+    {
+        var story = new List<string>();
+        foreach (var type in Milestones)
+            Of<IEventSystem>().AddListener(type, news => story.Add(string.Join(' ', news.GetParams().Where(value => value is FishingState or ConsumableUsage or EndGameStatus).Prepend(type))), EventPriority.High);
+        Play(Cast, Bite, Hook, Land);
+        Assert.Equal(
+        [
+            "Gameplay_OnPhaseChange Lure", "OnConsumablesUse LurePhase", "Gameplay_EnterUnderwater", "Gameplay_LureFinishCameraAnimation", "Gameplay_OnMaxAttentionReached", "Gameplay_OnHookFish",
+            "Gameplay_OnPhaseChange Catch", "OnConsumablesUse HookPhase", "Gameplay_OnPhaseChange Reel", "OnConsumablesUse ReelPhase",
+            "OnStartPrecisionFeedback", "OnReceiveDistanceBonus", "OnFinishApplyDistanceBonus",
+            "Gameplay_OnCatchFish", "Gameplay_EndGame Win", "Gameplay_UnloadUnderwater", "Gameplay_OnPhaseChange None", "Gameplay_OnPhaseChange Lure",
+        ], story);
     }
 
     [Fact]
-    public void A_match_can_be_won()
+    public void A_lost_fish_can_be_fought_again_and_then_let_go()
     {
-        Do(bench.Cast);
-        var hands = new Hands(loop);
-        hands.Bite();
-        hands.Hook();
-        hands.Land();
+        Play(Cast, Bite, Hook, Break, () => Press("again"));
+        Until(() => Phase is ReelPhaseController { LineTension.PercentageTension: 0 }, () => false);
+        Play(Break, () => Press("leave"));
+        Until(() => Driver == null, () => false);
+        Assert.Equal([EndGameStatus.LineBreaks], bench.Ends);
+    }
+
+    [Fact]
+    public void After_a_release_the_next_fish_bites()
+    {
+        Play(Cast, Bite, () => Press("release"));
+        Assert.IsType<LurePhaseController>(Phase);
+        Play(Bite, Hook, Land);
         Assert.Equal([EndGameStatus.Win], bench.Ends);
+    }
+
+    [Fact]
+    public void Who_loses_the_lure_can_cast_again()
+    {
+        Play(Cast, Bite);
+        Until(() => Phase is CatchPhaseController { CurrentLureEndurance: 0 }, () => false);
+        Play(() => Press("hook"));
+        Until(() => Driver == null, () => false);
+        Assert.Equal([EndGameStatus.PlayerSurrender], bench.Ends);
+    }
+
+    [Fact]
+    public void The_player_can_go_home_even_if_the_server_fails()
+    {
+        bench.Server.Faults.Refuse(ResponseStatusType.Internal_Server_Error, 10, "FinishFishingWithKnownFishes");
+        Play(Cast, () => Press("home"));
+        Until(() => Game.Stage.Views.Any(view => view is GenericPopupView), () => false);
+        Play(() => Press("yes"));
+        Until(() => Driver == null, () => false);
+        Assert.Equal([EndGameStatus.PlayerSurrender], bench.Ends);
+        Assert.Equal((1, false), (Game.Clock.Scale, Of<GameManager>().Paused));
+    }
+
+    [Fact]
+    public void Match_after_match_leaves_nothing_behind_and_steady_frames_cost_no_memory()
+    {
+        var waters = new List<WeakReference>();
+        Fish(waters);
+        var first = Load();
+        for (int i = 0; i < 3; i++) Fish(waters);
+        Assert.Equal(first, Load());
+        GC.Collect();
+        Assert.DoesNotContain(waters, water => water.IsAlive);
+
+        (int, int, int) Load() => (Game.Jobs.Count, Game.Stage.Views.Count, Game.Scenes.All.Count);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void Fish(List<WeakReference> waters)
+    {
+        Play(Cast);
+        waters.Add(new(Driver));
+        ExpectNoGarbage();
+        Play(Bite);
+        ExpectNoGarbage();
+        Play(Hook);
+        Step(200, Frame);
+        ExpectNoGarbage();
+        Play(Land);
+        Step(120, Frame);
+    }
+
+    /// <summary>Now and then something happens, and that may cost something.</summary>
+    void ExpectNoGarbage()
+    {
+        const int frames = 60;
+        int clean = 0;
+        for (int i = 0; i < frames; i++)
+        {
+            Step(1, Frame);
+            if (Game.Cost.WorkBytes == 0) clean++;
+        }
+        Assert.InRange(clean, frames * 0.8, frames);
+    }
+
+    // ---- one key, and eyes that read the bars
+
+    void Play(params Action[] moments)
+    {
+        foreach (var moment in moments) moment();
         Assert.Empty(errors);
     }
 
-    void Do(Func<Task> work)
+    void Cast()
     {
-        var job = loop.App.Run(work);
+        Finish(bench.Cast);
+        Step(180, Frame); // the dive
+    }
+
+    void Bite() => Until(() => Phase is CatchPhaseController, () => Phase is LurePhaseController);
+
+    /// <summary>The bar has to be read first.</summary>
+    void Hook()
+    {
+        Step(60, Frame);
+        Until(() => Phase is ReelPhaseController, () => Phase is CatchPhaseController { IndicatorPosition: > 0.46f and < 0.54f });
+    }
+
+    /// <summary>Pulls and rests as the line allows.</summary>
+    void Land()
+    {
+        bool pulls = false;
+        Until(() => Driver == null, () => pulls = Phase is ReelPhaseController reel && reel.LineTension.PercentageTension < (pulls ? 0.75f : 0.3f));
+    }
+
+    void Break() => Until(() => Game.Stage.Find("again") != null, () => true);
+
+    void Press(string button) => Until(() => Game.Stage.Tap(button), () => false);
+
+    void Until(Func<bool> isSo, Func<bool> holds)
+    {
+        for (int frame = 0; !isSo(); frame++)
+        {
+            Assert.True(frame < 60 * 120, $"nothing came of {Phase}");
+            Hold(holds());
+            Step(1, Frame);
+        }
+        Hold(false);
+    }
+
+    void Hold(bool down)
+    {
+        if (down == isDown) return;
+        isDown = down;
+        if (down) Game.Input.KeyDown(Key.Space);
+        else Game.Input.KeyUp(Key.Space);
+    }
+
+    void Finish(Func<Task> work)
+    {
+        var job = Game.App.Run(work);
         for (int frame = 0; job.IsRunning; frame++)
         {
-            Assert.True(frame < 6000, string.Join("; ", loop.Jobs.Select(job => $"{job}")));
-            loop.Step(1 / 60.0);
-        }
-        Assert.Empty(errors);
-    }
-
-    public void Dispose()
-    {
-        bench.Dispose();
-        loop.Dispose();
-        Directory.Delete(data, recursive: true);
-    }
-
-    /// <summary>One finger on the space bar, and eyes that read the bars.</summary>
-    sealed class Hands(GameLoop loop)
-    {
-        bool isDown;
-
-        PhaseControllerBehaviour? Driver => loop.Scenes.All.OfType<UnderwaterScenario>().FirstOrDefault()?.Find<PhaseControllerBehaviour>();
-        IController? Phase => Driver?.ActualController;
-
-        public void Bite()
-        {
-            Until(() => Phase is CatchPhaseController, () => Phase is LurePhaseController);
-        }
-
-        public void Hook() => Until(() => Phase is ReelPhaseController, () => Phase is CatchPhaseController { IndicatorPosition: > 0.46f and < 0.54f });
-
-        /// <summary>Pulls and rests as the line allows.</summary>
-        public void Land()
-        {
-            bool pulls = false;
-            Until(() => Driver == null, () => pulls = Phase is ReelPhaseController reel && reel.LineTension.PercentageTension < (pulls ? 0.75f : 0.3f));
-        }
-
-        void Until(Func<bool> isSo, Func<bool> holds)
-        {
-            for (int frame = 0; !isSo(); frame++)
-            {
-                Assert.True(frame < 60 * 120, $"nothing came of {Phase}");
-                if (holds() != isDown)
-                {
-                    isDown = !isDown;
-                    if (isDown) loop.Input.KeyDown(Key.Space);
-                    else loop.Input.KeyUp(Key.Space);
-                }
-                loop.Step(1 / 60.0);
-            }
-            if (isDown) loop.Input.KeyUp(Key.Space);
-            isDown = false;
+            Assert.True(frame < 600, $"It is doing: {string.Join("; ", Game.Jobs)}");
+            Step(1, Frame);
         }
     }
 }

@@ -7,16 +7,14 @@ public sealed class TimingBar(HookPhaseConfigsDto config)
 {
     const float MiddlePoint = 0.5f;
 
+    readonly RangeValue greatAreaRange = AreaOf(config, HookPrecision.Great), perfectAreaRange = AreaOf(config, HookPrecision.Perfect);
     bool isIndicatorIncreasing = true;
 
     /// <summary>0 to 1 along the bar.</summary>
     public float IndicatorPosition { get; private set; } = 0.25f;
 
-    /// <summary>The part of the bar that counts as this or better.</summary>
-    public float WidthOf(HookPrecision precision) => config.GetPrecisionBarConfig(precision)?.LevelThicknessBonus ?? 0;
-
-    public HookPrecision GetGrade() => !IsWithin(HookPrecision.Great) ? HookPrecision.Normal
-        : IsWithin(HookPrecision.Perfect) ? HookPrecision.Perfect : HookPrecision.Great;
+    public HookPrecision GetGrade() => !greatAreaRange.IsInsideRange(IndicatorPosition) ? HookPrecision.Normal
+        : perfectAreaRange.IsInsideRange(IndicatorPosition) ? HookPrecision.Perfect : HookPrecision.Great;
 
     /// <summary>Real seconds: slow motion doesn't help. True if the cursor has hit an end.</summary>
     public bool Update(float realSeconds)
@@ -27,6 +25,10 @@ public sealed class TimingBar(HookPhaseConfigsDto config)
         return hit;
     }
 
-    bool IsWithin(HookPrecision precision) =>
-        new RangeValue(MiddlePoint - WidthOf(precision) / 2, MiddlePoint + WidthOf(precision) / 2).IsInsideRange(IndicatorPosition);
+    /// <summary>The part of the bar that counts as this or better. One that the configuration leaves out is never hit.</summary>
+    static RangeValue AreaOf(HookPhaseConfigsDto config, HookPrecision precision)
+    {
+        float half = (config.GetPrecisionBarConfig(precision)?.LevelThicknessBonus ?? 0) / 2;
+        return new(MiddlePoint - half, MiddlePoint + half);
+    }
 }

@@ -85,8 +85,9 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
 
     void ShowTension()
     {
-        int next = Array.FindIndex(ColorBlend, stop => stop.Threshold > LineTension);
-        var color = next < 0 ? ColorBlend[^1].Color : next == 0 ? ColorBlend[0].Color
+        int next = 0;
+        while (next < ColorBlend.Length && ColorBlend[next].Threshold <= LineTension) next++;
+        var color = next == ColorBlend.Length ? ColorBlend[^1].Color : next == 0 ? ColorBlend[0].Color
             : Mix(ColorBlend[next - 1].Color, ColorBlend[next].Color, (LineTension - ColorBlend[next - 1].Threshold) / (ColorBlend[next].Threshold - ColorBlend[next - 1].Threshold));
         (From, To, Width) = (color, color, 0.003f + 0.004f * LineTension);
         highTensionParticle.IsPlaying = LineTension >= TensionBounceThreshold;

@@ -15,6 +15,7 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     readonly LurePhaseBulletTime lurePhaseBulletTime;
     readonly IBoostController boostController;
     readonly LurePhaseEffects effects;
+    bool wasReeling;
 
     public LurePhaseController(PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine,
         LureCameraController phaseCameraController, LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects) : base(services)
@@ -60,7 +61,7 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         phaseCameraController.SetupCamera();
         ConfigureLure(PhaseControllerData.ActiveLureObject);
         StartFpsRecording("LurePhase");
-        StartTime = Clock.Seconds;
+        (StartTime, wasReeling) = (Clock.Seconds, false);
     }
 
     void ConfigureLure(LureObject lure)
@@ -92,6 +93,8 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
         OnUpdateMovement?.Invoke();
+        if (isReeling == wasReeling) return;
+        wasReeling = isReeling;
         if (isReeling) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING);
         else SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
     }
