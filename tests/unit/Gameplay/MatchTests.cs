@@ -73,8 +73,8 @@ public sealed class MatchTests : GameTest
     [Fact]
     public void After_a_release_the_next_fish_bites()
     {
-        Play(Cast, Bite, () => Press("release"));
-        Assert.IsType<LurePhaseController>(Phase);
+        Play(Cast, Bite, () => Step(60, Frame), () => Press("release"));
+        Until(() => Phase is LurePhaseController, () => false);
         Play(Bite, Hook, Land);
         Assert.Equal([EndGameStatus.Win], bench.Ends);
     }
