@@ -14,16 +14,6 @@ static partial class Exhibits
         Show(stage, Lake, screen);
     }
 
-    static void Bag(Stage stage)
-    {
-        var screen = new BagScreen { Data = Sample.Bag };
-        screen.OnSelect = boost => screen.Update(screen.Data with
-        {
-            Selected = boost, Boosts = [.. screen.Data.Boosts.Select(other => other with { IsSelected = other.Id == boost.Id })],
-        });
-        Show(stage, Lake, screen);
-    }
-
     static void Looks(Stage stage, string tab)
     {
         var screen = new LooksScreen { Data = Sample.Looks with { Tab = tab } };

@@ -30,8 +30,15 @@ static partial class Exhibits
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
             list.UpdateData(list.Data with { AvailableGears = Mark(list.Data.AvailableGears), UnavailableGears = Mark(list.Data.UnavailableGears), SelectedGear = item });
         };
+        TackleBox(stage, type, list);
+    }
+
+    static void Bag(Stage stage, InventoryConsumablesViewData data) => TackleBox(stage, GearType.Consumable, new InventoryConsumablesView { Data = data });
+
+    static void TackleBox(Stage stage, GearType type, View content)
+    {
         Show(stage, Lake, new InventoryView { Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } } });
-        stage.Show(list);
+        stage.Show(content);
     }
 
     static void LureWarning(Stage stage, Button_Type first, Button_Type second)

@@ -40,18 +40,21 @@ static partial class Sample
             new("lightning-fill", "Recovery", 28, 3)],
     };
 
-    static ItemData Boost(string icon, string name, Rarity rarity, int count) => new(icon + rarity, name, 0, rarity) { Icon = icon, Count = count };
+    static ItemData Helper(int art, string name, Rarity rarity, int count) => new(name, Terms("ID_Consumable_" + name), 0, rarity) { Picture = Art.Get($"helpers/{art}.png"), Count = count };
 
-    static readonly ItemData Magnet = Boost("magnet", "Fish Magnet", Rarity.Rare, 3) with { IsEquipped = true },
-        Knot = Boost("knot", "Iron Knot", Rarity.Common, 5) with { IsEquipped = true };
-    static readonly ItemData Rocket = Boost("rocket", "Fast Reel", Rarity.Epic, 1) with { IsSelected = true };
-
-    public static readonly BagData Bag = new(
-    [
-        Magnet, Knot, Rocket, Boost("shield", "Line Guard", Rarity.Common, 8), Boost("glowing-star", "Double XP", Rarity.Legendary, 2),
-        Boost("flexed-biceps", "Strong Arm", Rarity.Rare, 4) with { IsNew = true }, Boost("magnet", "Super Magnet", Rarity.Epic, 1),
-        Boost("hammer-and-wrench", "Repair Kit", Rarity.Common, 6),
-    ], [Magnet, Knot, null], 6, Rocket) { Effect = "You reel 30% faster for one fish.", NextPlaceAtLevel = 15 };
+    public static InventoryConsumablesViewData Bag
+    {
+        get
+        {
+            ItemData guard = Helper(3, "BlowfishGuard", Rarity.Epic, 3) with { IsEquipped = true }, snack = Helper(8, "RocketSnack", Rarity.Legendary, 1) with { IsEquipped = true },
+                story = Helper(10, "CaptainStory", Rarity.Rare, 4) with { IsSelected = true };
+            return new([guard, snack, story, Helper(1, "CorkGuard", Rarity.Common, 12), Helper(6, "MinnowSnack", Rarity.Rare, 2) with { IsNew = true }],
+                [new(guard), new(snack), new(null), new(null, IsLocked: true), new(null, IsLocked: true), new(null, IsLocked: true)])
+            {
+                SelectedConsumable = story, Effect = new("CE_DOUBLEXP", 3), HasSpot = true,
+            };
+        }
+    }
 
     public static readonly ProfileData Profile = new("Marlow", "48 201 977", 12, 2_100, 3_400)
     {

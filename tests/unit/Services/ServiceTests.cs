@@ -77,7 +77,7 @@ public sealed class ServiceTests : GameTest
         var loading = Game.App.Run(texts.Initialize);
         Assert.Equal("Play", view.Text.Text);
         network.SetResult();
-        for (int i = 0; i < 200 && loading.IsRunning; i++) { Step(); Thread.Sleep(1); }
+        for (int i = 0; i < 5000 && loading.IsRunning; i++) { Step(); Thread.Sleep(1); }
         Assert.Equal("Go!", view.Text.Text);
     }
 

@@ -17,7 +17,7 @@ public sealed record ConsumablesNotificationViewData(SKImage? ConsumableIcon, Ra
 /// </summary>
 public sealed class ConsumablesNotificationView : UIPrefabView<ConsumablesNotificationViewData>
 {
-    const float Seconds = 2, In = 0.35f, Out = 0.3f;
+    const float Seconds = 2.4f, In = 0.35f, Out = 0.3f;
 
     readonly Chip buffer = new("lightning-fill") { IconTint = Theme.Amber, Align = Align.Left, Margin = new(14, 0, 0, 0), Alpha = 0 };
     Row card = null!;
@@ -33,7 +33,7 @@ public sealed class ConsumablesNotificationView : UIPrefabView<ConsumablesNotifi
             buffer,
             card = new Row
             {
-                Align = Align.Top, Margin = new(0, 210, 0, 0), Padding = new(12, 10, 24, 12), Gap = Theme.Space.M, Skin = Theme.Glass, Alpha = 0,
+                Align = Align.Top, Margin = new(0, 330, 0, 0), Padding = new(12, 10, 24, 12), Gap = Theme.Space.M, Skin = Theme.Glass, Alpha = 0,
                 Children =
                 [
                     new Panel { Width = 76, Height = 76, Child = new Image { Margin = new(3, 1, 3, 6) }.Bind(image => image.Source = Data.ConsumableIcon) }
@@ -75,7 +75,7 @@ public sealed class ConsumablesNotificationViewController : BaseViewController
     public ConsumablesNotificationViewController(UIManager uiManager, ISoundController sounds, Artwork art, IIconMapProxy icons) : base(uiManager)
     {
         (this.sounds, this.art, this.icons) = (sounds, art, icons);
-        uiManager.OpenAdditiveView<ConsumablesNotificationView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
+        uiManager.OpenAdditiveView<ConsumablesNotificationView>(ViewType.Background, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
             loaded.UpdateData(new(null, default, "", ""));

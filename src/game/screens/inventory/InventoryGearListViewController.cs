@@ -18,8 +18,8 @@ public sealed class InventoryGearListViewController(
     List<GearViewData> gears = [];
     GearViewData selected = null!;
     InventoryGearListView? view;
-    bool isOpen;
 
+    public bool IsOpen { get; private set; }
     public GearType GearType { get; private set; }
     public Action? OnBackKey { get; set; }
     /// <summary>Change the mark of a piece.</summary>
@@ -31,19 +31,19 @@ public sealed class InventoryGearListViewController(
     /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
     public void Show(GearType type, List<GearViewData> owned)
     {
-        bool isOther = type != GearType || !isOpen;
+        bool isOther = type != GearType || !IsOpen;
         (GearType, gears) = (type, owned);
         if (owned.Count == 0) return; // a player always has some of each
         var before = isOther ? Equipped : selected.Gear;
         selected = owned.Find(gear => before != null && gear.IsGroupItem(before)) ?? owned[0];
         if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, type, selected);
-        if (isOpen) UpdateDataView();
+        if (IsOpen) UpdateDataView();
         else OpenView();
     }
 
     void OpenView()
     {
-        isOpen = true;
+        IsOpen = true;
         UIManager.OpenAdditiveView<InventoryGearListView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
@@ -56,7 +56,7 @@ public sealed class InventoryGearListViewController(
     public void CloseView()
     {
         UIManager.CloseView(view);
-        (view, isOpen) = (null, false);
+        (view, IsOpen) = (null, false);
     }
 
     // ---- what the player does

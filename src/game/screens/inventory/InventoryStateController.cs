@@ -11,18 +11,20 @@ public sealed class InventoryStateController : IHomeState
 {
     readonly InventoryViewController root;
     readonly InventoryGearListViewController gearList;
+    readonly InventoryConsumablesViewController consumables;
     readonly SessionData session;
     readonly ISoundController sounds;
     readonly IEventSystem events;
     readonly Store device;
 
     public InventoryStateController(
-        InventoryViewController root, InventoryGearListViewController gearList, SessionData session, ISoundController sounds, IEventSystem events, Store device)
+        InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
+        ISoundController sounds, IEventSystem events, Store device)
     {
-        (this.root, this.gearList, this.session, this.sounds, this.events, this.device) = (root, gearList, session, sounds, events, device);
+        (this.root, this.gearList, this.consumables, this.session, this.sounds, this.events, this.device) = (root, gearList, consumables, session, sounds, events, device);
         (root.OnHomeButton, root.OnBackButton) = (() => OnHomeButton?.Invoke(this), () => OnBackButton?.Invoke(this));
-        root.OnGearTypeButton = type => gearList.Show(type, LoadGear(type));
-        gearList.OnBackKey = root.GoBack;
+        root.OnGearTypeButton = OpenTab;
+        gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
         (gearList.OnFavoriteButtonClick, gearList.OnLockButtonClick) = (gear => ChangeTag(gear, ChangeFavoriteState), gear => ChangeTag(gear, ChangeLockState));
     }
 
@@ -44,12 +46,31 @@ public sealed class InventoryStateController : IHomeState
     {
         events.RemoveListener(EventType.Player_UpdateData, Reload);
         gearList.CloseView();
+        consumables.CloseView();
         root.CloseView();
     }
 
     public void ResetState() { }
 
-    void Reload(EventData news) => gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
+    void OpenTab(GearType type)
+    {
+        if (type == GearType.Consumable)
+        {
+            gearList.CloseView();
+            consumables.OpenView();
+            events.Dispatch(EventType.Inventory_OnConsumablesTabClick);
+        }
+        else
+        {
+            consumables.CloseView();
+            gearList.Show(type, LoadGear(type));
+        }
+    }
+
+    void Reload(EventData news)
+    {
+        if (gearList.IsOpen) gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
+    }
 
     List<GearViewData> LoadGear(GearType type)
     {

@@ -17,7 +17,7 @@ public sealed record InventoryViewData(GearType GearType, (Term Destination, Ter
 /// <summary>The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.</summary>
 public sealed class InventoryView : UIPrefabView<InventoryViewData>
 {
-    public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
+    public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel, GearType.Consumable];
 
     /// <summary>The room that the open part has on the stage: more of it while no spot is named above.</summary>
     public static Edges Content(bool hasSpot) => new(26, hasSpot ? 276 : 242, 26, 26);
