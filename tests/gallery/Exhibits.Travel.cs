@@ -9,11 +9,13 @@ static partial class Exhibits
     static void Map(Stage stage, string current, string? trip = null, string? resting = null)
     {
         var view = new WorldMapView { Data = Sample.Map(current, trip, resting) };
-        view.OnPinClick = place => view.UpdateData(view.Data with { CurrentDestination = (place + view.Data.Destinations.Count) % view.Data.Destinations.Count });
+        int places = view.Data.Destinations.Count;
+        view.OnPinClick = place => view.UpdateData(view.Data with { CurrentDestination = (place + places) % places });
         stage.Show(view);
     }
 
-    static void Spots(Stage stage, string id, DestinationStatusType status = DestinationStatusType.Open, int spot = 0, TimeOfDay time = TimeOfDay.Day, int tickets = 4, int locked = -1)
+    static void Spots(Stage stage, string id, DestinationStatusType status = DestinationStatusType.Open, int spot = 0, TimeOfDay time = TimeOfDay.Day,
+        int tickets = 4, int locked = -1)
     {
         var place = Sample.Place(id, status);
         var view = new FishingSpotSelectorView { Data = Sample.Spots(place, spot, time, tickets, locked) };
@@ -28,7 +30,10 @@ static partial class Exhibits
         list.OnChangeSelectGear = item =>
         {
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
-            list.UpdateData(list.Data with { AvailableGears = Mark(list.Data.AvailableGears), UnavailableGears = Mark(list.Data.UnavailableGears), SelectedGear = item });
+            list.UpdateData(list.Data with
+            {
+                AvailableGears = Mark(list.Data.AvailableGears), UnavailableGears = Mark(list.Data.UnavailableGears), SelectedGear = item,
+            });
         };
         TackleBox(stage, type, list);
     }
@@ -37,7 +42,10 @@ static partial class Exhibits
 
     static void TackleBox(Stage stage, GearType type, View content)
     {
-        Show(stage, Lake, new InventoryView { Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } } });
+        Show(stage, Lake, new InventoryView
+        {
+            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } },
+        });
         stage.Show(content);
     }
 
@@ -46,7 +54,10 @@ static partial class Exhibits
         Spots(stage, "1");
         stage.Show(new LureEquippedWarningView
         {
-            Data = new(LureEquippedWarningViewController.MessageFor(first, second), [new(second, () => { }), new(first, () => { })], () => { }) { EquippedLure = Art.Lure(13), Rarity = Ui.Rarity.Epic },
+            Data = new(LureEquippedWarningViewController.MessageFor(first, second), [new(second, () => { }), new(first, () => { })], () => { })
+            {
+                EquippedLure = Art.Lure(13), Rarity = Ui.Rarity.Epic,
+            },
         });
     }
 }

@@ -11,7 +11,8 @@ public sealed class ScreensInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController), typeof(LureEquippedWarningViewController),
+            typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
+            typeof(LureEquippedWarningViewController),
             typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();

@@ -81,10 +81,15 @@ static partial class Sample
         {
             ItemData Rod(int art, string name, Rarity rarity, int level) => new($"rod{art}", name, level, rarity) { Picture = Art.Gear("rod", art) };
             var best = Rod(8, "Dragon Koi", Rarity.Legendary, 8) with { IsSelected = true, IsUsable = false };
-            return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)], [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
+            return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)],
+                [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
             {
                 RequiredLevel = 14, HasSpot = true,
-                Stats = [new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12), new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0)],
+                Stats =
+                [
+                    new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12),
+                    new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0),
+                ],
             };
         }
     }

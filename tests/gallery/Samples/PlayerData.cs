@@ -40,13 +40,17 @@ static partial class Sample
             new("lightning-fill", "Recovery", 28, 3)],
     };
 
-    static ItemData Helper(int art, string name, Rarity rarity, int count) => new(name, Terms("ID_Consumable_" + name), 0, rarity) { Picture = Art.Get($"helpers/{art}.png"), Count = count };
+    static ItemData Helper(int art, string name, Rarity rarity, int count) => new(name, Terms("ID_Consumable_" + name), 0, rarity)
+    {
+        Picture = Art.Get($"helpers/{art}.png"), Count = count,
+    };
 
     public static InventoryConsumablesViewData Bag
     {
         get
         {
-            ItemData guard = Helper(3, "BlowfishGuard", Rarity.Epic, 3) with { IsEquipped = true }, snack = Helper(8, "RocketSnack", Rarity.Legendary, 1) with { IsEquipped = true },
+            ItemData guard = Helper(3, "BlowfishGuard", Rarity.Epic, 3) with { IsEquipped = true },
+                snack = Helper(8, "RocketSnack", Rarity.Legendary, 1) with { IsEquipped = true },
                 story = Helper(10, "CaptainStory", Rarity.Rare, 4) with { IsSelected = true };
             return new([guard, snack, story, Helper(1, "CorkGuard", Rarity.Common, 12), Helper(6, "MinnowSnack", Rarity.Rare, 2) with { IsNew = true }],
                 [new(guard), new(snack), new(null), new(null, IsLocked: true), new(null, IsLocked: true), new(null, IsLocked: true)])

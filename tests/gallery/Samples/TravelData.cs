@@ -20,7 +20,14 @@ static partial class Sample
     public static readonly Lure Lure = new()
     {
         ArtID = 13, Rarity = Core.Rarity.Epic, FishFamilies = ["Smallmouth Bass", "Yellow Perch", "Snook"],
-        Stats = new() { PowerByFishFamily = new() { ["smallmouthbass"] = Power(24), ["yellowperch"] = Power(18), ["walleye"] = Power(9), ["snook"] = Power(21), ["channelcatfish"] = Power(7) } },
+        Stats = new()
+        {
+            PowerByFishFamily = new()
+            {
+                ["smallmouthbass"] = Power(24), ["yellowperch"] = Power(18), ["walleye"] = Power(9),
+                ["snook"] = Power(21), ["channelcatfish"] = Power(7),
+            },
+        },
     };
 
     static LurePower Power(float radial) => new() { Radial = radial };
@@ -40,8 +47,12 @@ static partial class Sample
     public static WorldMapViewData Map(string current, string? trip, string? resting)
     {
         string[] ids = ["0", "1", "2", "3", "4"];
-        return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, id == trip ? DestinationStatusType.Fishing : id == resting ? DestinationStatusType.Closed
-            : id is "1" or "4" && id != current || id == "1" ? DestinationStatusType.Locked : DestinationStatusType.Open))], Array.IndexOf(ids, current), 3_840) { Coins = 1_840, Gems = 25 };
+        DestinationStatusType StatusOf(string id) => id == trip ? DestinationStatusType.Fishing : id == resting ? DestinationStatusType.Closed
+            : id == "1" || id == "4" && id != current ? DestinationStatusType.Locked : DestinationStatusType.Open;
+        return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, StatusOf(id)))], Array.IndexOf(ids, current), 3_840)
+        {
+            Coins = 1_840, Gems = 25,
+        };
     }
 
     static MapDestination OnMap(string id, DestinationStatusType status)
@@ -50,24 +61,38 @@ static partial class Sample
         return MapDestination.Of(place, Art.Get($"places/cards/{id}.jpg")) with
         {
             ReopensIn = status == DestinationStatusType.Closed ? 2_500 : 0, Cooldown = 0.7f, HasLiveEvent = id == "0",
-            Fishes = [.. place.FishingSpots.SelectMany(spot => spot.FishChance[1].FishFrequency).Select(fish => fish.FishFamilyId).Distinct()
-                .Select(family => (family, Power: (int)Lure.Stats!.GetPowerByFishFamily(family.ToString()).Radial))
-                .Select(fish => new FishCardData(Terms(fish.family.ToString()), FamilyPicture(fish.family)) { Note = fish.Power > 0 ? $"{fish.Power}" : "X", NoteIsBad = fish.Power == 0 })],
+            Fishes =
+            [
+                .. from family in place.FishingSpots.SelectMany(spot => spot.FishChance[1].FishFrequency).Select(fish => fish.FishFamilyId).Distinct()
+                   let power = SpotCards.PowerOver(family, Lure)
+                   select new FishCardData(Terms(family.ToString()), FamilyPicture(family)) { Note = power > 0 ? $"{power}" : "X", NoteIsBad = power == 0 },
+            ],
         };
     }
 
-    static MenuSpotInfoData SpotInfo => new(TimeOfDay.Dusk, WeatherCondition.Cloudy, Spots(Place("2", DestinationStatusType.Fishing), 1, TimeOfDay.Dusk, 0, -1).Spot);
+    static MenuSpotInfoData SpotInfo =>
+        new(TimeOfDay.Dusk, WeatherCondition.Cloudy, Spots(Place("2", DestinationStatusType.Fishing), 1, TimeOfDay.Dusk, 0, -1).Spot);
 
     public static FishingSpotSelectorViewData Spots(DestinationMapDto place, int spot, TimeOfDay time, int tickets, int locked)
     {
-        var unlocked = Enumerable.Range(0, 3).Where(index => index != locked).Select(index => $"FishingDestination.{place.DestinationID}_Spot.{index}").ToList();
-        var cards = place.FishingSpots.Select((_, index) => SpotCards.Of(place.DestinationID, place.FishingSpots, index, time, WeatherCondition.Clear, Lure, unlocked)).ToList();
-        var trip = place.DestinationStatusType == DestinationStatusType.Fishing ? new DestinationStatusDto { DestinationId = place.DestinationID } : null;
-        return new(place, [.. cards.Select(card => card with { Picture = Art.Get($"places/cards/{place.DestinationID}-{card.SpotIndex}.jpg"), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = FamilyPicture(fish.FishFamilyType) })] })],
-            spot, TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))
+        string id = place.DestinationID;
+        var unlocked = Enumerable.Range(0, 3).Where(index => index != locked).Select(index => $"FishingDestination.{id}_Spot.{index}").ToList();
+        var trip = place.DestinationStatusType == DestinationStatusType.Fishing ? new DestinationStatusDto { DestinationId = id } : null;
+        return new(place, [.. Enumerable.Range(0, place.FishingSpots.Count).Select(Card)], spot,
+            TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))
         {
             SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets,
-            DestinationPicture = Art.Get($"places/cards/{place.DestinationID}.jpg"), ReopensIn = 2_500, SpotGearData = new(Art.Lure(Lure.ArtID), Ui.Rarity.Epic, 3),
+            DestinationPicture = Art.Get($"places/cards/{id}.jpg"), ReopensIn = 2_500, SpotGearData = new(Art.Lure(Lure.ArtID), Ui.Rarity.Epic, 3),
         };
+
+        SpotInfoCardData Card(int index)
+        {
+            var card = SpotCards.Of(id, place.FishingSpots, index, time, WeatherCondition.Clear, Lure, unlocked);
+            return card with
+            {
+                Picture = Art.Get($"places/cards/{id}-{index}.jpg"),
+                FishCards = [.. card.FishCards.Select(fish => fish with { Picture = FamilyPicture(fish.FishFamilyType) })],
+            };
+        }
     }
 }

@@ -8,7 +8,7 @@ public sealed record BagSlot(ItemData? Item, bool IsLocked = false, bool IsSelec
 /// <summary>The places of the bag: what lies in them comes along on every cast.</summary>
 public sealed class BagSlotsSelectionContainer : Row
 {
-    static readonly Skin Free = Theme.Track with { Radius = 16 }, Chosen = Free with { Border = Theme.White, BorderWidth = 4 };
+    static readonly Skin Free = Theme.Track with { Radius = 16 };
 
     public BagSlotsSelectionContainer() => (Gap, Height, AlignItems) = (Theme.Space.S, 74, Align.Fill);
 
@@ -16,15 +16,19 @@ public sealed class BagSlotsSelectionContainer : Row
 
     public IReadOnlyList<BagSlot> Slots { set => Children = [.. value.Select((slot, index) => slot.IsLocked ? Locked() : Open(index, slot))]; }
 
-    static Panel Locked() => new() { Grow = 1, Skin = Free, Alpha = 0.7f, Child = new Image("lock-key-fill", 26) { Tint = Theme.Mist.WithAlpha(150), Align = Align.Center } };
+    static Panel Locked() => new()
+    {
+        Grow = 1, Skin = Free, Alpha = 0.7f, Child = new Image("lock-key-fill", 26) { Tint = Theme.Mist.WithAlpha(150), Align = Align.Center },
+    };
 
     Button Open(int index, BagSlot slot)
     {
-        var frame = slot.Item == null ? null : Theme.Of(slot.Item.Rarity).Frame with { Radius = 16 };
+        var frame = slot.Item == null ? Free : Theme.Of(slot.Item.Rarity).Frame with { Radius = 16 };
         return new(() => OnSlot?.Invoke(index))
         {
-            Id = $"slot{index}", Grow = 1, Skin = frame == null ? slot.IsSelected ? Chosen : Free : slot.IsSelected ? frame with { Border = Theme.White, BorderWidth = 5 } : frame,
-            Child = slot.Item == null ? new Image("plus-bold", 28) { Tint = Theme.Mist, Align = Align.Center } : new Image(slot.Item.Picture) { Margin = new(6, 5, 6, 10) },
+            Id = $"slot{index}", Grow = 1, Skin = slot.IsSelected ? frame with { Border = Theme.White, BorderWidth = 5 } : frame,
+            Child = slot.Item == null ? new Image("plus-bold", 28) { Tint = Theme.Mist, Align = Align.Center }
+                : new Image(slot.Item.Picture) { Margin = new(6, 5, 6, 10) },
         };
     }
 }

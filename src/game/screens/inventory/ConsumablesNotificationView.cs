@@ -87,7 +87,8 @@ public sealed class ConsumablesNotificationViewController : BaseViewController
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_USECONS);
         if (view == null) return;
-        view.UpdateData(new(art.Helper(consumable), icons.GetItemRarity((Core.Rarity)(consumable.Tier - 1)), LocalizationTexts.GetConsumableLocalizationKey(consumable.Id), EffectOf(consumable)));
+        var rarity = icons.GetItemRarity((Core.Rarity)(consumable.Tier - 1));
+        view.UpdateData(new(art.Helper(consumable), rarity, LocalizationTexts.GetConsumableLocalizationKey(consumable.Id), EffectOf(consumable)));
         await UITransitionController.PlayTransition(view.ConsumableUsed);
     }
 

@@ -28,7 +28,8 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Column { Gap = Theme.Space.M, Children = [Bag(), List(), Nothing(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+        Child = new Column { Gap = Theme.Space.M, Children = [Bag(), List(), Nothing(), Chosen()] }
+            .Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
     };
 
     Column Bag() => new()
@@ -51,7 +52,8 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
 
     ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>
     {
-        Id = "helpers", Grow = 1, Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => ConsumableSlotButton?.Invoke(item),
+        Id = "helpers", Grow = 1, Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8),
+        Prepare = card => card.OnTap = item => ConsumableSlotButton?.Invoke(item),
     }.Bind(list => (list.Items, list.Visible) = (Data.AvailableConsumables, Data.AvailableConsumables.Count > 0));
 
     Panel Nothing() => new Panel { Grow = 1, Child = new EmptyState("backpack", "IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT") }
@@ -71,8 +73,10 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
                     new Label(Theme.Body.Sized(17)) { Wrap = true, MaxLines = 3, Color = Theme.InkSoft }.Bind(label => label.Term = Data.Effect),
                 ],
             },
-            new PrimaryButton("", () => (Data.State == PackingState.Packed ? RemoveButton : EquipButton)?.Invoke()) { Id = "pack", Width = 190, Height = 76 }.Bind(button =>
-                (button.Term, button.Enabled, button.Look) = Data.State switch
+            new PrimaryButton("", () => (Data.State == PackingState.Packed ? RemoveButton : EquipButton)?.Invoke())
+            {
+                Id = "pack", Width = 190, Height = 76,
+            }.Bind(button => (button.Term, button.Enabled, button.Look) = Data.State switch
                 {
                     PackingState.Packed => ("IUV_REMOVE", true, Theme.WhiteButton),
                     PackingState.SameKindPacked => ("IUV_SAME_TYPE_EQUIPPED", false, Theme.GreenButton),

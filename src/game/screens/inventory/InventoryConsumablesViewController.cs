@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Screens.Inventory;
 
 /// <summary>Packs the bag. What the player changes stays here until he leaves; then the server hears of it once.</summary>
 public sealed class InventoryConsumablesViewController(
-    UIManager uiManager, Artwork art, SessionData session, TripSpot here, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, IPlayerService players,
-    IErrorUtility errors, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+    UIManager uiManager, Artwork art, SessionData session, TripSpot here, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
+    IPlayerService players, IErrorUtility errors, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
 {
     /// <summary>The ids in the places that the player has; empty for a free one.</summary>
     List<string> equipped = [], initial = [];
@@ -25,7 +25,12 @@ public sealed class InventoryConsumablesViewController(
     ConsumableSlots Slots => session.PlayerData.ConsumableSlots;
 
     /// <summary>Equal ones are one, with their number.</summary>
-    List<ConsumableViewData> Available => [.. session.PlayerData.Inventory.Consumables.GroupBy(item => item.Id).Select(same => new ConsumableViewData(same.First()) { Count = same.Count() })];
+    List<ConsumableViewData> Available =>
+    [
+        .. from item in session.PlayerData.Inventory.Consumables
+           group item by item.Id into same
+           select new ConsumableViewData(same.First()) { Count = same.Count() },
+    ];
 
     public void OpenView()
     {
@@ -35,7 +40,8 @@ public sealed class InventoryConsumablesViewController(
         UIManager.OpenAdditiveView<InventoryConsumablesView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
-            (loaded.OnBackButton, loaded.BagSlotButton, loaded.ConsumableSlotButton) = (() => OnBackKey?.Invoke(), OnBagSlotButtonClick, OnConsumableSlotButtonClick);
+            loaded.OnBackButton = () => OnBackKey?.Invoke();
+            (loaded.BagSlotButton, loaded.ConsumableSlotButton) = (OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (loaded.EquipButton, loaded.RemoveButton) = (OnEquipButtonClick, OnRemoveButtonClick);
             UpdateDataView();
         });
@@ -105,11 +111,13 @@ public sealed class InventoryConsumablesViewController(
         var available = Available;
         view?.UpdateData(new([.. available.Select(Item)],
         [
-            .. equipped.Select((id, index) => new BagSlot(available.Find(item => item.Id == id) is { } packed ? Item(packed) : null, IsSelected: slot == index)),
+            .. from place in equipped.Index()
+               let packed = available.Find(item => item.Id == place.Item)
+               select new BagSlot(packed == null ? null : Item(packed), IsSelected: slot == place.Index),
             .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - equipped.Count)),
         ])
         {
-            SelectedConsumable = selected == null ? null : Item(selected), Effect = selected == null ? "" : new Term($"CE_{selected.Consumable.Type.ToString().ToUpperInvariant()}", selected.Consumable.Value),
+            SelectedConsumable = selected == null ? null : Item(selected), Effect = selected == null ? "" : EffectOf(selected.Consumable),
             State = selected == null ? default : StateOf(selected, available), HasSpot = here.Wanted != null,
         });
     }
@@ -120,7 +128,10 @@ public sealed class InventoryConsumablesViewController(
         : available.Exists(other => equipped.Contains(other.Id) && other.Consumable.Type == item.Consumable.Type) ? PackingState.SameKindPacked
         : equipped.Contains("") ? PackingState.Free : PackingState.BagIsFull;
 
-    ItemData Item(ConsumableViewData item) => new(item.Id, texts.GetTranslation(LocalizationTexts.GetConsumableLocalizationKey(item.Id)), 0, icons.GetItemRarity((Core.Rarity)(item.Consumable.Tier - 1)))
+    static Term EffectOf(Consumable item) => new($"CE_{item.Type.ToString().ToUpperInvariant()}", item.Value);
+
+    ItemData Item(ConsumableViewData item) => new(
+        item.Id, texts.GetTranslation(LocalizationTexts.GetConsumableLocalizationKey(item.Id)), 0, icons.GetItemRarity((Core.Rarity)(item.Consumable.Tier - 1)))
     {
         Picture = art.Helper(item.Consumable), Count = item.Count, IsEquipped = equipped.Contains(item.Id), IsSelected = selected?.Id == item.Id,
         IsNew = badges.NewEntities.IsNewConsumable(item.Id),

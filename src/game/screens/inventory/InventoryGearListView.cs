@@ -40,7 +40,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>
     {
-        Id = "items", Grow = 1, Columns = 4, RowHeight = 136, Gap = 10, Padding = new(4, 8), HeaderHeight = 30, Prepare = card => card.OnTap = gear => OnChangeSelectGear?.Invoke(gear),
+        Id = "items", Grow = 1, Columns = 4, RowHeight = 136, Gap = 10, Padding = new(4, 8), HeaderHeight = 30,
+        Prepare = card => card.OnTap = gear => OnChangeSelectGear?.Invoke(gear),
     }.Bind(list => list.Sections =
     [
         .. from section in (Section<ItemData>[])[new("IV_COMPATIBLE", Data.AvailableGears), new("IV_INCOMPATIBLE", Data.UnavailableGears)]
@@ -67,7 +68,9 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                             new Label(Theme.Small).Bind(label =>
                             {
                                 var rarity = Theme.Of(Data.SelectedGear.Rarity);
-                                label.Text = $"<color={rarity.Color}><b>{Stage!.Translate("R_" + rarity.Name.ToUpperInvariant())}</b></color>  ·  {new Term("IV_LEVEL", Data.SelectedGear.Level).In(Stage.Translate)}";
+                                string name = Stage!.Translate("R_" + rarity.Name.ToUpperInvariant());
+                                string level = new Term("IV_LEVEL", Data.SelectedGear.Level).In(Stage.Translate);
+                                label.Text = $"<color={rarity.Color}><b>{name}</b></color>  ·  {level}";
                             }),
                         ],
                     },
@@ -82,9 +85,19 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 Horizontal = true, Height = 92, Margin = new(-14, 0), Padding = new(14, 2),
                 Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Fishes, fish => new FishCard(fish) { PictureWidth = 86 }),
             }.Bind(fish => fish.Visible = Data.Fishes.Count > 0),
-            new Row { Gap = 10, Height = 26, Children = [new Image("warning-fill", 24) { Tint = Theme.Coral }, new Label(Theme.Strong.Sized(16)) { Term = "IV_USELESS_LURE", Color = Theme.Coral }] }
-                .Bind(warning => warning.Visible = Data.IsUselessLure),
-            new PrimaryButton("", () => OnEquipClick?.Invoke()) { Id = "equip", Sound = "click_v2" }.Bind(button =>
+            new Row
+            {
+                Gap = 10, Height = 26,
+                Children =
+                [
+                    new Image("warning-fill", 24) { Tint = Theme.Coral },
+                    new Label(Theme.Strong.Sized(16)) { Term = "IV_USELESS_LURE", Color = Theme.Coral },
+                ],
+            }.Bind(warning => warning.Visible = Data.IsUselessLure),
+            new PrimaryButton("", () => OnEquipClick?.Invoke()) 
+            {
+                Id = "equip", Identity = (int)UIElementIdentity.InventoryGearsEquipButton, Sound = "click_v2",
+            }.Bind(button =>
             {
                 button.Term = Data.SelectedGear.IsEquipped ? "IUV_EQUIPPED" : Data.RequiredLevel is { } level ? new Term("IV_NEEDS_LEVEL", level) : "IUV_EQUIP";
                 button.Enabled = !Data.SelectedGear.IsEquipped && Data.CanEquip;

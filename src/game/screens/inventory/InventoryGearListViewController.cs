@@ -12,8 +12,9 @@ namespace Kestro.Runtime.Screens.Inventory;
 
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
-    UIManager uiManager, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
-    IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+    UIManager uiManager, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
+    ISoundController sounds, IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges,
+    IEventSystem events) : BaseViewController(uiManager)
 {
     List<GearViewData> gears = [];
     GearViewData selected = null!;
@@ -47,7 +48,8 @@ public sealed class InventoryGearListViewController(
         UIManager.OpenAdditiveView<InventoryGearListView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
-            (loaded.OnBackButton, loaded.OnChangeSelectGear, loaded.OnEquipClick) = (() => OnBackKey?.Invoke(), OnChangeSelectGear, UIManager.Once(OnEquipClick));
+            loaded.OnBackButton = () => OnBackKey?.Invoke();
+            (loaded.OnChangeSelectGear, loaded.OnEquipClick) = (OnChangeSelectGear, UIManager.Once(OnEquipClick));
             (loaded.OnFavoriteButtonClick, loaded.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
             UpdateDataView();
         });
@@ -66,7 +68,10 @@ public sealed class InventoryGearListViewController(
         selected = gears.Find(gear => IdOf(gear) == item.Id) ?? selected;
         sounds.PlayAudioClip(GearType switch
         {
-            GearType.Rod => UISfxType.SND_FX_SELECTROD, GearType.Line => UISfxType.SND_FX_SELECTLINE, GearType.Lure => UISfxType.SND_FX_SELECTLURE, _ => UISfxType.SND_FX_SELECTREEL,
+            GearType.Rod => UISfxType.SND_FX_SELECTROD,
+            GearType.Line => UISfxType.SND_FX_SELECTLINE,
+            GearType.Lure => UISfxType.SND_FX_SELECTLURE,
+            _ => UISfxType.SND_FX_SELECTREEL,
         });
         UpdateDataView();
         events.Dispatch(EventType.Inventory_OnChangeSelectedGear, selected, !IsTooGood(selected));
@@ -111,8 +116,8 @@ public sealed class InventoryGearListViewController(
     void UpdateDataView()
     {
         if (view == null) return;
-        var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0).ThenByDescending(gear => gear.Gear.Rarity)
-            .ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
+        var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
+            .ThenByDescending(gear => gear.Gear.Rarity).ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
         view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {

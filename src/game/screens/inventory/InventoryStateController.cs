@@ -21,7 +21,8 @@ public sealed class InventoryStateController : IHomeState
         InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
         ISoundController sounds, IEventSystem events, Store device)
     {
-        (this.root, this.gearList, this.consumables, this.session, this.sounds, this.events, this.device) = (root, gearList, consumables, session, sounds, events, device);
+        (this.root, this.gearList, this.consumables) = (root, gearList, consumables);
+        (this.session, this.sounds, this.events, this.device) = (session, sounds, events, device);
         (root.OnHomeButton, root.OnBackButton) = (() => OnHomeButton?.Invoke(this), () => OnBackButton?.Invoke(this));
         root.OnGearTypeButton = OpenTab;
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;

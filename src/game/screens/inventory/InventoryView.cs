@@ -14,7 +14,9 @@ public sealed record InventoryViewData(GearType GearType, (Term Destination, Ter
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
 }
 
-/// <summary>The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.</summary>
+/// <summary>
+/// The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.
+/// </summary>
 public sealed class InventoryView : UIPrefabView<InventoryViewData>
 {
     public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel, GearType.Consumable];
@@ -35,7 +37,10 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
         Content = [Tabs(), SpotLine()],
     };
 
-    TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)]) { OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)) }.Bind(tabs =>
+    TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)])
+    {
+        OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)),
+    }.Bind(tabs =>
     {
         tabs.Selected = IdOf(Data.GearType);
         foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");

@@ -24,7 +24,8 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
         var picture = new Image(Data.Picture) { Fit = Fit.Cover };
         picture.Animate("near", JourneySeconds, t => picture.Scale = 1 + 0.16f * t, Theme.Ease.Linear);
         var boat = new Image("sailboat", 92) { Align = Align.Center };
-        boat.Animate("waves", WaveSeconds, t => (boat.Rotation, boat.Offset) = (-7 + 14 * t, new(0, 8 * MathF.Sin(t * MathF.PI))), Theme.Ease.InOut).Repeat(backAndForth: true);
+        boat.Animate("waves", WaveSeconds, t => (boat.Rotation, boat.Offset) = (-7 + 14 * t, new(0, 8 * MathF.Sin(t * MathF.PI))), Theme.Ease.InOut)
+            .Repeat(backAndForth: true);
         return new Panel
         {
             Blocks = true,
@@ -63,7 +64,8 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
         UIManager.OpenAdditiveView<ChangeDestinationLoadView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
-            loaded.UpdateData(new(art.Spot(destinationId, spot), LocalizationTexts.GetDestinationName(destinationId), LocalizationTexts.GetSpotName(destinationId, $"{spot}")));
+            loaded.UpdateData(new(art.Spot(destinationId, spot), LocalizationTexts.GetDestinationName(destinationId),
+                LocalizationTexts.GetSpotName(destinationId, $"{spot}")));
         });
         await Wait.Until(() => view != null);
         try

@@ -8,7 +8,8 @@ using Rarity = Kestro.Ui.Rarity;
 namespace Kestro.Runtime.Screens.Travel;
 
 /// <param name="Offer">what the travel button says, and what a press on it asks for</param>
-public sealed record FishingSpotSelectorViewData(DestinationMapDto Destination, IReadOnlyList<SpotInfoCardData> SpotInfoCards, int SelectedSpot, TravelOffer Offer)
+public sealed record FishingSpotSelectorViewData(
+    DestinationMapDto Destination, IReadOnlyList<SpotInfoCardData> SpotInfoCards, int SelectedSpot, TravelOffer Offer)
 {
     public TimeOfDay SelectedTimeOfDay { get; init; }
     public WeatherCondition SelectedWeatherCondition { get; init; }
@@ -31,6 +32,8 @@ public sealed record SpotGearData(SKImage Lure, Rarity LureRarity, int LureAmoun
 /// <summary>Pick a spot, a time of day and the weather, then travel.</summary>
 public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorViewData>
 {
+    const string Price = "  <size=85%><sprite name=admission-tickets> 1</size>";
+
     static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
 
     readonly Notice notice = new() { Align = Align.BottomBar, Margin = new(26, 0, 26, 118) };
@@ -51,7 +54,8 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     {
         OnBuy = GotoStore == null ? null : _ => GotoStore(),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
-    }.With(frame => frame.Add(notice)).Bind(frame => (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
+    }.With(frame => frame.Add(notice)).Bind(frame =>
+        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
 
     /// <summary>When there is nothing to do but to wait, the player is told how long.</summary>
     Panel Resting() => new Panel
@@ -75,7 +79,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     }.Bind(panel => panel.Visible = Data.CanOnlyWait);
 
     Column Spots() => new Column { Gap = Theme.Space.M }
-        .Each(() => Data.SpotInfoCards.Select(spot => (Spot: Data.CanOnlyWait ? spot with { Picture = null } : spot, IsSelected: spot.SpotIndex == Data.SelectedSpot)),
+        .Each(() => Data.SpotInfoCards.Select(spot => (Spot: Data.CanOnlyWait ? spot with { Picture = null } : spot, IsSelected: spot == Data.Spot)),
             card => new SpotInfoCard(card.Spot, card.IsSelected, index => OnSpotSelected?.Invoke(index)))
         .Bind(spots => spots.Grow = Data.CanOnlyWait ? 0 : 1);
 
@@ -102,7 +106,8 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
                 () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time)),
             new Spacer(6),
             .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
-                () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather, () => Data.Destination.WeatherCondition == weather)),
+                () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather,
+                () => Data.Destination.WeatherCondition == weather)),
         ],
     }.Bind(row => row.Visible = !Data.CanOnlyWait && !Data.IsOnTrip);
 
@@ -126,15 +131,22 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
                 [
                     new Image { Margin = new(8, 6, 8, 14) }.Bind(image => image.Source = Data.SpotGearData?.Lure),
                     new AmountLabel().Bind(label => label.Amount = Data.SpotGearData?.LureAmount ?? 0),
-                    new Badge("!") { Align = Align.TopRight, Margin = new(0, -9, -7, 0) }.Bind(badge => badge.Visible = Data.Spot.FishCards.All(fish => fish.LurePower < 1)),
+                    new Badge("!") { Align = Align.TopRight, Margin = new(0, -9, -7, 0) }
+                        .Bind(badge => badge.Visible = Data.Spot.FishCards.All(fish => fish.LurePower < 1)),
                 ],
             }.Bind(button => (button.Visible, button.Skin) = (Data.SpotGearData != null, Theme.Of(Data.SpotGearData?.LureRarity ?? default).Frame)),
-            new PrimaryButton("", TravelButtonAction) { Id = "travel", Grow = 1, Height = 78, TextSize = 30, Sound = "click_v2" }.Bind(button =>
+            new PrimaryButton("", TravelButtonAction) 
             {
-                button.Text = Stage!.Translate(Data.Offer.Text) + (Data.Offer.Kind == TravelKind.Paid ? "  <size=85%><sprite name=admission-tickets> 1</size>" : "");
+                Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 78, TextSize = 30, Sound = "click_v2",
+            }.Bind(button =>
+            {
+                button.Text = Stage!.Translate(Data.Offer.Text) + (Data.Offer.Kind == TravelKind.Paid ? Price : "");
                 button.Look = Data.Offer.Kind switch
                 {
-                    TravelKind.Continue or TravelKind.Move => Theme.BlueButton, TravelKind.Paid => Theme.GoldButton, TravelKind.NoTickets => Theme.DarkButton, _ => Theme.GreenButton,
+                    TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
+                    TravelKind.Paid => Theme.GoldButton,
+                    TravelKind.NoTickets => Theme.DarkButton,
+                    _ => Theme.GreenButton,
                 };
             }),
         ],

@@ -13,9 +13,10 @@ namespace Kestro.Runtime.Screens.Travel;
 
 /// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
 public sealed class FishingSpotSelectorViewController(
-    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time, IIconMapProxy icons, ISoundController sounds,
-    ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning, InventoryStateController inventory, IErrorUtility errors, IEventSystem events,
-    IShop? shop = null) : BaseViewController(uiManager), IHomeState
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
+    IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
+    InventoryStateController inventory,
+    IErrorUtility errors, IEventSystem events, IShop? shop = null) : BaseViewController(uiManager), IHomeState
 {
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
@@ -26,6 +27,7 @@ public sealed class FishingSpotSelectorViewController(
     TimeOfDay timeOfDay;
     WeatherCondition weather;
     FishingSpotSelectorView? view;
+    Job? reopening;
 
     /// <summary>Where both ways out lead; set by whoever opens the selector.</summary>
     public Action<IHomeState>? OnBackButton { get; set; }
@@ -45,7 +47,8 @@ public sealed class FishingSpotSelectorViewController(
     {
         (destination, spot) = (shown, spotIndex ?? DefaultSpot(shown));
         // A place that rests has no sky of its own to offer; it would be paid for anyway.
-        (timeOfDay, weather) = shown.DestinationStatusType == DestinationStatusType.Closed ? (TimeOfDay.Day, WeatherCondition.Clear) : (shown.TimeOfDay, shown.WeatherCondition);
+        bool rests = shown.DestinationStatusType == DestinationStatusType.Closed;
+        (timeOfDay, weather) = rests ? (TimeOfDay.Day, WeatherCondition.Clear) : (shown.TimeOfDay, shown.WeatherCondition);
     }
 
     /// <summary>Who comes here from the first spot of this place wants to move on.</summary>
@@ -58,6 +61,7 @@ public sealed class FishingSpotSelectorViewController(
         if (view != null) return;
         events.AddListener(EventType.LiveEvent_Fetched, Refresh);
         events.AddListener(EventType.Player_UpdateData, Refresh);
+        if (destination.DestinationStatusType == DestinationStatusType.Closed) reopening = UIManager.After(SecondsToRest, Reopen, real: true);
         UIManager.OpenAdditiveView<FishingSpotSelectorView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
@@ -73,11 +77,21 @@ public sealed class FishingSpotSelectorViewController(
     {
         events.RemoveListener(EventType.LiveEvent_Fetched, Refresh);
         events.RemoveListener(EventType.Player_UpdateData, Refresh);
+        reopening?.Stop();
         UIManager.CloseView(view);
         view = null;
     }
 
     public void ResetState() => EnterState();
+
+    double SecondsToRest => Math.Max(0, destination.NextUpdate - time.ServerTimeInSeconds);
+
+    /// <summary>The place has rested while the player was choosing: nobody pays for it any more.</summary>
+    void Reopen()
+    {
+        destination.DestinationStatusType = DestinationStatusType.Open;
+        UpdateViewData();
+    }
 
     void GoHome() => OnHomeButton?.Invoke(this);
 
@@ -132,8 +146,9 @@ public sealed class FishingSpotSelectorViewController(
         var cards = destination.FishingSpots.Select((_, index) => Card(index)).ToList();
         view.UpdateData(new(destination, cards, spot, Offer)
         {
-            SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets, DestinationPicture = art.Destination(destination.DestinationID),
-            ReopensIn = destination.NextUpdate - time.ServerTimeInSeconds, SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
+            SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets,
+            DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
+            SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
         });
     }
 

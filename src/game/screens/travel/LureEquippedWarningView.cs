@@ -67,7 +67,8 @@ public sealed class LureEquippedWarningView : UIPrefabView<LureEquippedWarningVi
 }
 
 /// <summary>Asks before the player fishes with a lure that nobody wants.</summary>
-public sealed class LureEquippedWarningViewController(UIManager uiManager, Artwork art, SessionData session, IIconMapProxy icons) : BaseViewController(uiManager)
+public sealed class LureEquippedWarningViewController(UIManager uiManager, Artwork art, SessionData session, IIconMapProxy icons)
+    : BaseViewController(uiManager)
 {
     LureEquippedWarningView? view;
 

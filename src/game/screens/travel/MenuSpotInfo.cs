@@ -17,7 +17,9 @@ public sealed class MenuSpotInfo : Row
             Sky(SkyIcons.Of(data.TimeOfDay), LocalizationTexts.GetTimeOfDayKey(data.TimeOfDay)),
             Sky(SkyIcons.Of(data.WeatherCondition), LocalizationTexts.GetWeatherKey(data.WeatherCondition)),
             new Spacer(6),
-            .. data.Spot.FishCards.OrderByDescending(fish => fish.EncounterPercentage).Select(fish => new SpotFishBrief(fish, data.Spot.SumEncounter, onDark: true)),
+            .. from fish in data.Spot.FishCards
+               orderby fish.EncounterPercentage descending
+               select new SpotFishBrief(fish, data.Spot.SumEncounter, onDark: true),
         ];
     }
 

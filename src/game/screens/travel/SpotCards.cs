@@ -7,7 +7,8 @@ namespace Kestro.Runtime.Screens.Travel;
 public static class SpotCards
 {
     public static SpotInfoCardData Of(
-        string destinationId, List<FishingSpot> spots, int spotIndex, TimeOfDay time, WeatherCondition weather, Lure? lure, IEnumerable<string> unlockedFeatures)
+        string destinationId, List<FishingSpot> spots, int spotIndex, TimeOfDay time, WeatherCondition weather, Lure? lure,
+        IEnumerable<string> unlockedFeatures)
     {
         var spot = spots[spotIndex];
         var biting = (spot.FishChance.Find(chance => chance.TimeOfDay == time)?.FishFrequency ?? [])
@@ -27,8 +28,11 @@ public static class SpotCards
     public static int PowerOver(FishFamilyType family, Lure? lure) => (int)(lure?.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
 
     /// <summary>The families that a lure is made for.</summary>
-    public static IEnumerable<FishFamilyType> FamiliesOf(Lure lure) =>
-        lure.AllFishFamilies.Select(name => Enum.TryParse(name.Replace(" ", ""), out FishFamilyType family) ? (FishFamilyType?)family : null).OfType<FishFamilyType>();
+    public static IEnumerable<FishFamilyType> FamiliesOf(Lure lure)
+    {
+        foreach (string name in lure.AllFishFamilies)
+            if (Enum.TryParse(name.Replace(" ", ""), out FishFamilyType family)) yield return family;
+    }
 
     /// <summary>Whether one of the lures is made for one of the fish at the spot.</summary>
     public static bool IsValidLureToSpotAvailable(SpotInfoCardData spot, IEnumerable<Lure> lures) =>

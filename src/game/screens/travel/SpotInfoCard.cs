@@ -1,36 +1,31 @@
 using Kestro.Core;
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Screens.Travel;
 
-/// <summary>
-/// A spot with its fish. The chosen one shows its picture and all that is to know; the others show just enough to compare. Without
-/// <paramref name="onSelected"/> it is only to be read.
-/// </summary>
+/// <summary>A spot with its fish. The chosen one shows its picture and all that is to know; the others show just enough to compare.</summary>
 public sealed class SpotInfoCard : Button
 {
     static readonly Skin PictureShade = new() { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(140)), Radius = 14 };
 
     readonly SpotInfoCardData data;
-    readonly bool isToRead;
 
-    public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int>? onSelected = null) : base(() => onSelected?.Invoke(data.SpotIndex))
+    public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int> onSelected) : base(() => onSelected(data.SpotIndex))
     {
-        (this.data, isToRead) = (data, onSelected == null);
+        this.data = data;
         (Id, Padding, Interactable) = ($"spot{data.SpotIndex}", new(10, 9, 10, 12), !data.IsLocked);
-        if (isToRead) Sound = "";
-        Skin = data.IsLocked ? Theme.Well : isSelected ? Theme.ChosenCard : isToRead ? Theme.Card : Theme.CardButton;
+        Identity = data.SpotIndex < 2 ? (int)UIElementIdentity.SpotViewFirstSpot + data.SpotIndex : 0;
+        Skin = data.IsLocked ? Theme.Well : isSelected ? Theme.ChosenCard : Theme.CardButton;
         bool hasPicture = isSelected && data.Picture != null;
         if (hasPicture) Grow = 1;
         Child = new Column
         {
             Gap = 6,
-            Children = [hasPicture ? Picture() : Head(isSelected), data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected || isToRead ? Table() : Line()],
+            Children = [hasPicture ? Picture() : Head(isSelected), data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected ? Table() : Line()],
         };
     }
-
-    protected override bool Shrinks => !isToRead;
 
     Panel Picture() => new()
     {
@@ -64,7 +59,8 @@ public sealed class SpotInfoCard : Button
         Gap = Theme.Space.S, Height = 28, Margin = new(4, 0),
         Children =
         [
-            data.IsLocked ? new Image("lock-key-fill", 22) { Tint = Theme.InkSoft } : new Label($"{data.SpotIndex + 1}", Theme.Heading with { Color = Theme.Sky }),
+            data.IsLocked ? new Image("lock-key-fill", 22) { Tint = Theme.InkSoft }
+                : new Label($"{data.SpotIndex + 1}", Theme.Heading with { Color = Theme.Sky }),
             new Label(data.SpotName, Theme.Heading.Sized(21)) { Grow = 1, Color = data.IsLocked ? Theme.InkSoft : Theme.Ink },
             data.LockedText is { } reason ? new Label(reason, Theme.Strong.Sized(15)) { Color = Theme.InkSoft } : null,
             data.HasLiveEvent ? new Image("trophy", 26) : null,

@@ -36,8 +36,8 @@ public sealed record TravelOffer(TravelKind Kind, TimeOfDay? TimeOfDay = null, W
     };
 
     /// <summary>
-    /// Another spot of the trip's destination costs nothing, and neither does an open destination under its own sky. A destination that rests and a sky of one's
-    /// own choice take a ticket.
+    /// Another spot of the trip's destination costs nothing, and neither does an open destination under its own sky. A destination that rests and a sky
+    /// of one's own choice take a ticket.
     /// </summary>
     /// <param name="time">the player's choice</param>
     /// <param name="trip">the running trip, if there is one</param>

@@ -15,7 +15,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     public SpotInfoCardData? Wanted { get => field ?? Current?.Spot; set; }
 
     /// <summary>Who bites there; nobody in particular while there is no such spot.</summary>
-    public IReadOnlyList<FishFamilyType> FishFamilies => Wanted is { } spot ? [.. spot.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+    public IReadOnlyList<FishFamilyType> FishFamilies =>
+        Wanted is { } spot ? [.. spot.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
 
     /// <summary>How well a lure does there: its power over each fish, as often as that bites.</summary>
     public float WorthOf(Lure lure) => Wanted?.FishCards.Sum(fish => fish.EncounterPercentage * SpotCards.PowerOver(fish.FishFamilyType, lure)) ?? 0;
@@ -40,7 +41,14 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     }
 
     /// <summary>What the main menu tells of the running trip; null off a trip, and while the lessons go on.</summary>
-    public MenuSpotInfoData? Current => tutorial.FtueFinished && trip is { IsOnTrip: true, FishingDestination: { } place, CurrentSpotStatusDto: { } status } && status.CurrentSpotIndex < place.Spots.Count
-        ? new(status.TimeOfDay, status.WeatherCondition, Card(status.DestinationId, place.Spots, status.CurrentSpotIndex, status.TimeOfDay, status.WeatherCondition))
-        : null;
+    public MenuSpotInfoData? Current
+    {
+        get
+        {
+            if (!tutorial.FtueFinished || trip is not { IsOnTrip: true, FishingDestination: { } place }) return null;
+            var status = trip.CurrentSpotStatusDto;
+            var (spot, time, weather) = (status.CurrentSpotIndex, status.TimeOfDay, status.WeatherCondition);
+            return spot < place.Spots.Count ? new(time, weather, Card(status.DestinationId, place.Spots, spot, time, weather)) : null;
+        }
+    }
 }

@@ -100,7 +100,10 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
 
         protected override void Paint(SKCanvas canvas)
         {
-            using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = Theme.Coral };
+            using var pen = new SKPaint
+            {
+                IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = Theme.Coral,
+            };
             canvas.DrawArc(SKRect.Inflate(Bounds, -1, -1), -90, 360 * Math.Clamp(left, 0, 1), false, pen);
         }
     }
@@ -120,13 +123,17 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         Math.Clamp(offset.Y, Math.Min(0, Stage!.Height - PanelHeight + Theme.Radius.Sheet - MapHeight), 0));
 
     RoundButton Arrow(string id, string sign, Align align, int step) =>
-        new(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton) { Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20) };
+        new(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton)
+        {
+            Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20),
+        };
 
     // ---- the chosen destination
 
     Column Details() => new()
     {
-        Align = Align.BottomBar, Height = PanelHeight, Margin = new(12, 0, 12, 12), Padding = new(18, 16), Gap = Theme.Space.M, Skin = Theme.Sheet, Blocks = true,
+        Align = Align.BottomBar, Height = PanelHeight, Margin = new(12, 0, 12, 12), Padding = new(18, 16), Gap = Theme.Space.M, Skin = Theme.Sheet,
+        Blocks = true,
         Children =
         [
             new Row
@@ -149,9 +156,13 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
                 Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, Fish),
             },
             new Spacer(),
-            new PrimaryButton("", () => OnSidePanelButton?.Invoke()) { Id = "enter", Sound = "click_v2" }.Bind(button =>
+            new PrimaryButton("", () => OnSidePanelButton?.Invoke()) 
             {
-                (button.Term, button.Enabled) = (Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText, Data.SideButtonEnabled);
+                Id = "enter", Identity = (int)UIElementIdentity.WorldMapSideButton, Sound = "click_v2",
+            }.Bind(button =>
+            {
+                button.Enabled = Data.SideButtonEnabled;
+                button.Term = Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText;
                 button.Look = Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
             }),
         ],
@@ -169,10 +180,12 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         Gap = Theme.Space.S, Height = 26,
         Children =
         [
-            new Label(Theme.Strong.Sized(17)).Bind(label => (label.Term, label.Color, label.Visible) = (LocalizationTexts.GetDestinationStatusText(Data.Current.Status), Data.Current.Status switch
+            new Label(Theme.Strong.Sized(17)).Bind(label =>
             {
-                DestinationStatusType.Open or DestinationStatusType.Fishing => Theme.Green, _ => Theme.InkSoft,
-            }, Data.Current.Status != DestinationStatusType.Closed)),
+                var status = Data.Current.Status;
+                (label.Term, label.Visible) = (LocalizationTexts.GetDestinationStatusText(status), status != DestinationStatusType.Closed);
+                label.Color = status == DestinationStatusType.Locked ? Theme.InkSoft : Theme.Green;
+            }),
             new ReopeningLabel(Theme.Strong.Sized(17) with { Color = Theme.Coral }) { OnEnd = () => OnUpdateTimerFinish?.Invoke() }
                 .Bind(label => (label.SecondsLeft, label.Visible) = (Data.Current.ReopensIn, Data.Current.Status == DestinationStatusType.Closed)),
         ],

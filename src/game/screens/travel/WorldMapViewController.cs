@@ -40,9 +40,9 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     WorldMapView? view;
 
     public WorldMapViewController(
-        UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
-        ZKServerTime time, ILocalizationService texts, IErrorUtility errors, UniversalLoaderViewController loader, FishingSpotSelectorViewController spots,
-        IEventSystem events, IShop? shop = null) : base(uiManager)
+        UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
+        FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, IErrorUtility errors, UniversalLoaderViewController loader,
+        FishingSpotSelectorViewController spots, IEventSystem events, IShop? shop = null) : base(uiManager)
     {
         (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
         (this.time, this.texts, this.errors, this.loader, this.spots, this.events) = (time, texts, errors, loader, spots, events);
@@ -135,8 +135,9 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
             chosen = LessonPlace;
         }
         destinations = places;
-        chosen ??= (places.Find(place => place.DestinationStatusType == DestinationStatusType.Fishing) ?? places.Find(place => place.DestinationStatusType == DestinationStatusType.Open)
-            ?? places[0]).DestinationID;
+        chosen ??= (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;
+
+        DestinationMapDto? First(DestinationStatusType status) => places.Find(place => place.DestinationStatusType == status);
     }
 
     /// <summary>Shows another destination. Beyond the last one comes the first.</summary>
@@ -159,7 +160,8 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     void UpdateViewData()
     {
         var money = session.PlayerData.Inventory.Currencies;
-        view?.UpdateData(new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData))
+        int score = GetPlayerGearScore(session.PlayerData);
+        view?.UpdateData(new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), score)
         {
             Coins = money[KestroCurrency.Soft], Gems = money[KestroCurrency.Hard],
         });

@@ -19,7 +19,8 @@ public sealed record MapDestination(string Id, Term Name, SKPoint At, Alignment 
     public Term? LockText { get; init; }
     public bool HasLiveEvent { get; init; }
 
-    public static MapDestination Of(DestinationMapDto place, SKImage picture) => new(place.DestinationID, LocalizationTexts.GetDestinationName(place.DestinationID),
+    public static MapDestination Of(DestinationMapDto place, SKImage picture) => new(
+        place.DestinationID, LocalizationTexts.GetDestinationName(place.DestinationID),
         new(place.Position.X / FullSize.Width, 1 - place.Position.Y / FullSize.Height), place.Alignment, place.DestinationStatusType)
     {
         Picture = picture, RecommendedGear = (int)place.RecommendedGear,
@@ -39,8 +40,9 @@ public sealed record WorldMapViewData(SKImage Map, IReadOnlyList<MapDestination>
 
     public MapDestination Current => Destinations[CurrentDestination];
 
-    /// <summary>Where the player's trip is, if it is at another destination than the chosen one. It has to end first.</summary>
-    public MapDestination? TripElsewhere => Destinations.FirstOrDefault(place => place.Status == DestinationStatusType.Fishing && place != Current);
+    /// <summary>Where the player's trip is, if that keeps him from the chosen destination: it has to end first.</summary>
+    public MapDestination? TripElsewhere => Current.Status is DestinationStatusType.Fishing or DestinationStatusType.Locked ? null
+        : Destinations.FirstOrDefault(place => place.Status == DestinationStatusType.Fishing);
 
     public Term SideButtonText => Current.Status switch
     {
