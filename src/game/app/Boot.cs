@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.App;
 /// <summary>
 /// Leads from the first frame to the shore, one step after the other, and tells everybody how far it is. The steps stand in <see cref="BootSteps"/>.
 /// </summary>
-public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem)
+public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem, IBackendHost host)
 {
     const double PauseBeforeRetry = 1;
 
@@ -83,7 +84,7 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
             game.Log.Warn($"{step.Name} has no end: the game starts without it");
         }
         if (failure == null) return true;
-        game.Log.Warn($"{step.Name} has failed: {failure}");
+        host.LogError($"{step.Name} has failed", failure);
         if (!step.IsNeeded) return true;
         await Show(failure, errors);
         return false;

@@ -12,7 +12,7 @@ static class BootSteps
     [
         new(typeof(LoadingStatusBootStep)),
         new(typeof(LoadingViewBootStep)) { IsNeeded = true },
-        new(typeof(SoundControllerBootStep)),
+        new(typeof(SoundControllerBootStep)) { Patience = OutsidersPatience },
     ];
 
     public static readonly IReadOnlyList<BootStep> Main =
