@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
@@ -14,15 +15,16 @@ public sealed class InventoryStateController : IHomeState
     readonly InventoryConsumablesViewController consumables;
     readonly SessionData session;
     readonly ISoundController sounds;
+    readonly NavigationRecorder navigation;
     readonly IEventSystem events;
     readonly Store device;
 
     public InventoryStateController(
         InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
-        ISoundController sounds, IEventSystem events, Store device)
+        ISoundController sounds, NavigationRecorder navigation, IEventSystem events, Store device)
     {
         (this.root, this.gearList, this.consumables) = (root, gearList, consumables);
-        (this.session, this.sounds, this.events, this.device) = (session, sounds, events, device);
+        (this.session, this.sounds, this.navigation, this.events, this.device) = (session, sounds, navigation, events, device);
         (root.OnHomeButton, root.OnBackButton) = (() => OnHomeButton?.Invoke(this), () => OnBackButton?.Invoke(this));
         root.OnGearTypeButton = OpenTab;
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
@@ -35,6 +37,7 @@ public sealed class InventoryStateController : IHomeState
 
     public void EnterState()
     {
+        navigation.Record(nameof(InventoryStateController));
         events.Dispatch(EventType.Inventory_OnOpeningView);
         sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
         sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);

@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Screens.Inventory;
@@ -16,7 +17,7 @@ public sealed class FishingSpotSelectorViewController(
     UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
     IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
     InventoryStateController inventory,
-    IErrorUtility errors, IEventSystem events, IShop? shop = null) : BaseViewController(uiManager), IHomeState
+    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : BaseViewController(uiManager), IHomeState
 {
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
@@ -59,6 +60,7 @@ public sealed class FishingSpotSelectorViewController(
     public void EnterState()
     {
         if (view != null) return;
+        navigation.Record(nameof(FishingSpotSelectorViewController));
         events.AddListener(EventType.LiveEvent_Fetched, Refresh);
         events.AddListener(EventType.Player_UpdateData, Refresh);
         if (destination.DestinationStatusType == DestinationStatusType.Closed) reopening = UIManager.After(SecondsToRest, Reopen, real: true);

@@ -2,6 +2,7 @@ using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
@@ -32,6 +33,7 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     readonly IErrorUtility errors;
     readonly UniversalLoaderViewController loader;
     readonly FishingSpotSelectorViewController spots;
+    readonly NavigationRecorder navigation;
     readonly IEventSystem events;
     readonly IShop? shop;
 
@@ -42,11 +44,11 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     public WorldMapViewController(
         UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
         FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, IErrorUtility errors, UniversalLoaderViewController loader,
-        FishingSpotSelectorViewController spots, IEventSystem events, IShop? shop = null) : base(uiManager)
+        FishingSpotSelectorViewController spots, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : base(uiManager)
     {
         (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
         (this.time, this.texts, this.errors, this.loader, this.spots, this.events) = (time, texts, errors, loader, spots, events);
-        this.shop = shop;
+        (this.navigation, this.shop) = (navigation, shop);
         spots.OnBackButton = OnBackFishingSpot;
     }
 
@@ -66,6 +68,7 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     public void EnterState()
     {
         if (view != null) return;
+        navigation.Record(nameof(WorldMapViewController));
         UIManager.OpenAdditiveView<WorldMapView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
