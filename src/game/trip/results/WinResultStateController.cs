@@ -50,7 +50,7 @@ public sealed class WinResultStateController : ResultStateController
         float length = 0.6f * MathF.Pow(Fish.Weight / 400f, 0.2f);
         fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType))
         {
-            Rotation = Quaternion.CreateFromYawPitchRoll(MathF.PI / 2, 0, 0), Scale = new(length), Position = new(0, length * 0.16f, 0),
+            Scale = new(length), Position = new(0, length * 0.16f, 0),
         });
         haptics.TriggerTaptic(HapticType.SUCCESS);
     }
