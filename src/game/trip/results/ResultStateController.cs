@@ -52,6 +52,7 @@ public abstract class ResultStateController : HomeState
     {
         sounds.PlayAudioClip(sounds.EnvironmentAmbience);
         sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        eventSystem.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, -1);
         Show();
         Timeline.Play(this);
     }
