@@ -28,9 +28,6 @@ static partial class Exhibits
         ["hook-great"] = stage => Hook(stage, 0.4f),
         ["hook-perfect"] = stage => Hook(stage, 0.5f),
         ["hook-lost"] = stage => Hook(stage, 0, isLost: true),
-        ["hooked"] = stage => Feedback(stage, HookPrecision.Normal),
-        ["hooked-great"] = stage => Feedback(stage, HookPrecision.Great),
-        ["hooked-perfect"] = stage => Feedback(stage, HookPrecision.Perfect),
         ["lost-line"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish }),
         ["lost-fish"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1 } }),
         ["lost-last"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish with { RemainingRetries = 0 } }),
@@ -63,19 +60,12 @@ static partial class Exhibits
             Data = new()
             {
                 ShowPrecisionBar = !isLost, GreatArea = 0.42f, PerfectArea = 0.14f, SliderInitialPosition = cursor, ShowRedButton = true, RedButtonShowIcon = !isLost,
-                RedButtonText = isLost ? "CP_HOME" : "CP_RELEASE", GreenButtonText = isLost ? "CP_LETS_GO" : "CP_HOOK", ShowTips = isLost, Catch = "Tarpon, 12.4 kg",
+                RedButtonText = isLost ? "CP_HOME" : "CP_RELEASE", GreenButtonText = isLost ? "CP_LETS_GO" : "CP_HOOK", ShowTips = isLost, Text = isLost ? "" : "Tarpon, 12.4 kg",
             },
         };
         Show(stage, Water, new CatchHUDView { Data = new(isLost ? Popper with { Endurance = 0, Shields = 0 } : Popper, Tarpon) });
         stage.Show(screen);
         if (isLost) return;
         for (int i = 5; i >= 0; i--) screen.UpdateSlider(cursor - i * 0.012f);
-    }
-
-    static void Feedback(Stage stage, HookPrecision grade)
-    {
-        stage.Show(new Backdrop(Water), Transition.None);
-        Pictures.Settle(stage, 0.1f);
-        stage.Show(new HookFeedbackView(grade));
     }
 }

@@ -9,7 +9,7 @@ static partial class Sample
 
     public static readonly ShoalSelectionViewData Cast = new(5, 100)
     {
-        Bag = [new(Art.Get("helpers/1.png"), Rarity.Rare, 3), new(Art.Get("helpers/2.png"), Rarity.Common, 12)],
+        Bag = [new(new("1", "", 2, Rarity.Rare) { Picture = Art.Get("helpers/1.png") }), new(new("2", "", 1, Rarity.Common) { Picture = Art.Get("helpers/2.png") })],
     };
 
     public static readonly TryAgainViewData LostFish = new()

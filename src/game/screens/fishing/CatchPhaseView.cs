@@ -20,8 +20,8 @@ public sealed record CatchPhaseViewData
     public Term GreenButtonText { get; init; } = "";
     /// <summary>The lure is lost: why, and what now.</summary>
     public bool ShowTips { get; init; }
-    /// <summary>What is on the lure, so that letting go is a real choice.</summary>
-    public string Catch { get; init; } = "";
+    /// <summary>What the player should know before the choice.</summary>
+    public string Text { get; init; } = "";
 }
 
 /// <summary>A fish has bitten: press when the cursor is in the middle.</summary>
@@ -52,7 +52,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                     Children =
                     [
                         title = new Label(Theme.Display.Sized(62)) { Id = "title" },
-                        new Label(Theme.OnPicture.Sized(22)) { Id = "catch" }.Bind(label => (label.Text, label.Visible) = (Data.Catch, Data.Catch != "" && !Data.ShowTips)),
+                        new Label(Theme.OnPicture.Sized(22)) { Id = "catch" }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
                         new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440 }.Bind(label => label.Visible = Data.ShowTips),
                         precisionBarVFX.Bind(bar => bar.Visible = Data.ShowPrecisionBar),
                         new Row

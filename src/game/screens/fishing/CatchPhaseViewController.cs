@@ -18,12 +18,13 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
     readonly ISoundController sounds;
     readonly IHapticFeedbackController haptics;
     readonly LiveOpsStatsUtility statistics;
+    readonly ILocalizationService texts;
 
     public CatchPhaseViewController(UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData, MatchCards cards,
-        ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics) : base(uiManager, events)
+        ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts) : base(uiManager, events)
     {
         (this.game, this.catchPhase, config, this.cards) = (game, catchPhase, remoteData.HookPhaseConfigsDto, cards);
-        (this.sounds, this.haptics, this.statistics) = (sounds, haptics, statistics);
+        (this.sounds, this.haptics, this.statistics, this.texts) = (sounds, haptics, statistics, texts);
         catchPhase.OnEnable += ShowView;
         catchPhase.OnMoveIndicator += () => View?.UpdateSlider(catchPhase.IndicatorPosition);
         catchPhase.OnLoseAllEndurance += () => View?.UpdateData(LureLost);
@@ -39,7 +40,7 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
     {
         ShowPrecisionBar = true, GreatArea = WidthOf(HookPrecision.Great), PerfectArea = WidthOf(HookPrecision.Perfect), SliderInitialPosition = catchPhase.IndicatorPosition,
         ShowRedButton = catchPhase.CurrentLureEndurance > 1, RedButtonShowIcon = true, RedButtonOnClick = ReleaseFish, RedButtonText = "CP_RELEASE",
-        GreenButtonOnClick = HooKFish, GreenButtonText = "CP_HOOK", Catch = cards.Describe(cards.Hooked),
+        GreenButtonOnClick = HooKFish, GreenButtonText = "CP_HOOK", Text = Text,
     };
 
     CatchPhaseViewData LureLost => new()
@@ -47,6 +48,9 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
         ShowTips = true, ShowRedButton = true, RedButtonOnClick = catchPhase.SurrenderGame, RedButtonText = "CP_HOME",
         GreenButtonOnClick = catchPhase.RestartGame, GreenButtonText = "CP_LETS_GO",
     };
+
+    /// <summary>What is on the lure, so that letting go is a real choice; for a beginner, how it is done.</summary>
+    string Text => cards.IsBeginner ? texts.GetTranslation("UW_HOOK_HINT") : cards.Describe(cards.Hooked);
 
     float WidthOf(HookPrecision precision) => config.GetPrecisionBarConfig(precision)?.LevelThicknessBonus ?? 0;
 

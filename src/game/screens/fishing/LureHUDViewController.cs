@@ -22,7 +22,7 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
         : base(uiManager, events)
     {
         (this.lurePhase, this.match, this.world, this.cards) = (lurePhase, match, world, cards);
-        isLearning = match.SessionData.PlayerData is { Level: 1, Xp: 0 };
+        isLearning = cards.IsBeginner;
         lurePhase.OnEnable += () => game.App.Run(LoadRecords);
         lurePhase.OnEnable += () => match.TryAddOnFinishConfigureSpot(() => Open(ViewPresetType.Default, view =>
         {

@@ -23,5 +23,8 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatch
 
     public FishData Hooked => match.FishingData.HookedFish ?? throw new InvalidOperationException("No fish is on the lure.");
 
+    /// <summary>Hasn't landed a fish yet: the controls are written on the screen.</summary>
+    public bool IsBeginner => session.PlayerData is { Level: 1, Xp: 0 };
+
     public string Describe(FishData fish) => $"{NameOf(fish.FamilyType)}, {ConverterUtility.GetCurrentCultureWeight(fish.Weight)}";
 }

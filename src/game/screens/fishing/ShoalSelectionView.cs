@@ -1,17 +1,14 @@
+using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Screens;
-
-/// <param name="Count">how many the player has</param>
-public sealed record PackedItem(SKImage Picture, Rarity Rarity, int Count);
 
 /// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
 public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
 {
     /// <summary>What helps on this cast.</summary>
-    public IReadOnlyList<PackedItem> Bag { get; init; } = [];
+    public IReadOnlyList<BagSlot> Bag { get; init; } = [];
     /// <summary>Before that there is no bag to be seen.</summary>
     public bool IsFTUEDone { get; init; } = true;
     /// <summary>Called with the number of the shoal under the needle.</summary>
@@ -43,7 +40,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 [
                     new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
                     shoalIndicatorSlider,
-                    new Row { Id = "bag", Gap = Theme.Space.M }.Each(() => Data.IsFTUEDone ? Data.Bag : [], Item).Bind(row => row.Visible = Data.IsFTUEDone && Data.Bag.Count > 0),
+                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
+                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
                     castButton = new Panel
                     {
                         Children =
@@ -65,11 +63,6 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     }
 
     public override void OnBackKey() => GoHome();
-
-    static Panel Item(PackedItem item) => new()
-    {
-        Width = 80, Height = 80, Skin = Theme.Of(item.Rarity).Frame, Touchable = false, Children = [new Image(item.Picture) { Margin = new(9, 7, 9, 12) }, new AmountLabel(item.Count)],
-    };
 
     void Cast()
     {

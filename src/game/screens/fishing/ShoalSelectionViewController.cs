@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
@@ -55,8 +56,7 @@ public sealed class ShoalSelectionViewController(
             slot.Id is { Length: > 0 } id && owned.FindAnyConsumable(id) is { } consumable ? new ConsumableViewData(consumable) { Count = owned.FindConsumableAmount(id) } : null)];
     }
 
-    PackedItem Show(ConsumableViewData item) =>
-        new(game.Art.Helper(item.Consumable), (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3), item.Count);
+    BagSlot Show(ConsumableViewData item) => new(new(item.Id, "", item.Consumable.Tier, (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3)) { Picture = game.Art.Helper(item.Consumable) });
 
     async Task Cast(int shoal, List<ConsumableViewData?> bag, Action onCast, Action onHome)
     {
