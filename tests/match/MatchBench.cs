@@ -73,10 +73,9 @@ sealed class MatchBench : IMatchHome, IDisposable
     public void ReturnFromUnderwater() => loop.App.Run(async () =>
     {
         await Wait.Frame(); // as if the results were read
-        var (data, progression, bubbles) = (Services.Resolve<FishingData>(), Services.Resolve<IProgressionSystem>(), Services.Resolve<BubblesLoadingViewController>());
-        if (data.EndGameStatus != EndGameStatus.None) await progression.FinishFishing();
+        var data = Services.Resolve<FishingData>();
+        if (data.EndGameStatus != EndGameStatus.None) await Services.Resolve<IProgressionSystem>().FinishFishing();
         data.ResetData();
-        bubbles.End();
     });
 
     public void Reset() => ReturnFromUnderwater();

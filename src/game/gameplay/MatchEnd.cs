@@ -7,7 +7,7 @@ using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>The ways out of a match without a result: home, or to another cast. Both lead to the shore even if the server doesn't answer.</summary>
+/// <summary>The ways out of a match. All lead to the shore, behind bubbles, even if the server doesn't answer.</summary>
 public sealed class MatchEnd(
     GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchTrip trip, IMatchHome home, IMatchBubbles bubbles,
     ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors, ISoundController sounds)
@@ -40,6 +40,13 @@ public sealed class MatchEnd(
         await Wait.Frame();
         if (response is { TripEnded: false }) home.ReturnToCastPhase();
         else home.Reset();
+    });
+
+    /// <summary>After a fight: its end is left when nothing but bubbles is seen.</summary>
+    public void LeaveWater(Action end) => Leave(async () =>
+    {
+        await bubbles.StartWaiting(entering: false);
+        end();
     });
 
     /// <summary>On the game's own time: the way home goes on after the water is gone.</summary>

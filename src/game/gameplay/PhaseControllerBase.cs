@@ -49,6 +49,9 @@ public abstract class PhaseControllerBase(PhaseServices services) : IController,
     /// <summary>The player has had enough and goes home.</summary>
     public void SurrenderGame() => services.MatchEnd.SurrenderGame(PhaseControllerData, this);
 
+    /// <summary>Ends the match when nothing but bubbles is seen.</summary>
+    protected void LeaveWater(Action end) => services.MatchEnd.LeaveWater(end);
+
     protected void StartFpsRecording(string profileName) => services.FpsMeasurerUtility.StartProfile(profileName);
 
     /// <summary>An empty one if none was running.</summary>

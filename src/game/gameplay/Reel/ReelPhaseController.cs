@@ -224,13 +224,16 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         Ending = ending.Run(() => play(ending));
     }
 
-    /// <summary>The match is reported and left, whatever a listener thinks of it.</summary>
+    /// <summary>The match is reported and then left behind the bubbles, whatever a listener thinks of it.</summary>
     void Leave(EndGameStatus status, int totalTime)
     {
         string fishId = hookedFish!.FishID;
         Guard(() => GameManager.EndGame(status, fishId, totalTime));
-        Guard(() => EventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
-        Dispatch();
+        LeaveWater(() =>
+        {
+            Guard(() => EventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
+            Dispatch();
+        });
 
         void Guard(Action step)
         {

@@ -73,7 +73,7 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
     }
 
     /// <summary>Uncovers the screen without being waited for.</summary>
-    public void End() => UIManager.Run(() => Clear(() => OnFinishTransition?.Invoke()));
+    public void End() => UIManager.Run(() => Clear(() => OnFinishTransition?.Invoke()), key: "Clear bubbles");
 
     void PlaySounds(bool entering)
     {
