@@ -1,4 +1,6 @@
+using Kestro.Core;
 using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Gallery.Samples;
 
@@ -28,10 +30,14 @@ static partial class Sample
 
     public static readonly ResultsViewData Catch = new("Great catch!", true, "Hogfish", Rarity.Legendary)
     {
-        FishWeight = "4.82 KG", HasWeightRecord = true, FishTime = "01'24", FishScore = 1480, Level = 12, XpBefore = 2_200, XpNow = 2_860, XpNext = 3_400,
+        FishWeight = "4.82 KG", HasWeightRecord = true, FishTime = "01'24", FishScore = 1480,
+        ProgressBefore = Progress(12, 0.65f, 3_400), Progress = Progress(12, 0.84f, 3_400, 660),
     };
 
-    public static readonly ResultsViewData Lost = new("The line broke!", false, "Hogfish", Rarity.Legendary) { Level = 12, XpNow = 2_860, XpNext = 3_400 };
+    public static readonly ResultsViewData Lost = new("The line broke!", false, "Hogfish", Rarity.Legendary) { Progress = Progress(12, 0.84f, 3_400) };
+
+    static ProgressionSystemResponseDto Progress(int level, float part, int next, int earned = 0) =>
+        new() { Level = level, NormalizedXp = part, XpNeededToNextLevel = next, AmountXpEarned = earned };
 
     public static readonly FishingSlotsLiteViewData SlotsAfterCatch = new(
         [Catches[0], new(), new(), new(), new() { Locked = true }, new() { Locked = true }], 2100, Tiers) { NewFish = Catches[1], NewFishSlotIndex = 1 };

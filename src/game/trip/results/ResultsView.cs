@@ -1,7 +1,9 @@
+using Kestro.Core;
 using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Trip;
 
@@ -15,10 +17,9 @@ public sealed record ResultsViewData(string Title, bool HasWin, string FishName,
     public int FishScore { get; init; }
     /// <summary>A live event may multiply the score.</summary>
     public float ScoreMultiplier { get; init; } = 1;
-    public int Level { get; init; }
-    public int XpBefore { get; init; }
-    public int XpNow { get; init; }
-    public int XpNext { get; init; }
+    /// <summary>What the player was before this match, and what he has become.</summary>
+    public ProgressionSystemResponseDto ProgressBefore { get; init; } = new();
+    public ProgressionSystemResponseDto Progress { get; init; } = new();
     /// <summary>The trip's catches are shown over this screen.</summary>
     public bool HasSlots { get; init; } = true;
     public Action? HomeButton { get; init; }
@@ -43,7 +44,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly Row facts = new() { Gap = Theme.Space.M, Width = 504 };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
-    readonly LevelBar level = new() { Width = 480 };
+    readonly PlayerView level = new() { Id = "level", Width = 480 };
     readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
     readonly List<Badge> records = [];
 
@@ -115,7 +116,8 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord),
         ];
         homeButton.OnTap = GoHome;
-        level.Set(Data.Level, Data.HasWin ? Data.XpBefore : Data.XpNow, Data.XpNext);
+        level.OnSound = Data.OnEffect;
+        level.ApplyValuesWithoutAnimation(Data.HasWin ? Data.ProgressBefore : Data.Progress);
         title.PopIn();
         if (Data.HasWin) ShowCatch();
         else EnableHomeButton();
@@ -135,8 +137,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             await record.PopIn().Done;
         }
         await CountScore();
-        Data.OnEffect?.Invoke(GameplaySfxType.SND_FX_XPBAR);
-        await level.Gain(Data.XpBefore, Data.XpNow, Data.XpNext).Done;
+        await level.ShowXpChangeAnimation(Data.Progress);
         EnableHomeButton();
     }
 

@@ -36,17 +36,16 @@ public sealed class ResultsViewController(
 
     ResultsViewData GetData(FinishFishingResponse response)
     {
-        var (status, fish, xp) = (fishingData.EndGameStatus, fishingData.HookedFish!, response.ProgressionSystemResponseDto);
+        var (status, fish) = (fishingData.EndGameStatus, fishingData.HookedFish!);
         var (best, before) = (cachedPlayerStats.GetCurrentBestRecord(fish.FamilyType, fish.FishRarity), cachedPlayerStats.GetLastBestRecord(fish.FamilyType, fish.FishRarity));
         bool hasWin = status == EndGameStatus.Win;
-        var player = sessionData.PlayerData;
         return new(texts.GetTranslation($"R_{status.ToString().ToUpperInvariant()}"), hasWin,
             texts.GetTranslation(sessionData.FindFishFamily(fish.FamilyType).DisplayName), icons.GetFishRarity(fish.FishRarity))
         {
             FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
             FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)), HasTimeRecord = hasWin && best.Seconds < before.Seconds,
             FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
-            Level = player.Level, XpBefore = xp.LevelChanged ? 0 : Math.Max(0, player.Xp - xp.AmountXpEarned), XpNow = player.Xp, XpNext = Math.Max(1, player.GetRequiredXpForCurrentLevel()),
+            ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
             HasSlots = tutorial.FtueFinished, HomeButton = GoToMainMenu, OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
