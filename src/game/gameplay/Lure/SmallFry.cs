@@ -8,18 +8,18 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>A cloud of little fish behind the lure that nobody can catch. It moves as one, parts where a wave runs through it, and closes again.</summary>
 sealed class SmallFry : FishSwarm
 {
-    const float Near = 0.9f, Close = 0.28f, Speed = 0.9f, Flight = 2.6f, FrightSeconds = 0.9f;
+    const float Near = 0.9f, Close = 0.28f, Flight = 2.4f, FrightSeconds = 0.4f, Earshot = 5.5f;
 
     readonly Vector3[] ways;
     readonly float[] frights;
     Vector3 home, waveFrom;
     float waveAge = float.PositiveInfinity;
 
-    public SmallFry(int count = 46) : base("19-WhiteBass", count, 0.17f)
+    public SmallFry(int count = 46) : base("19-WhiteBass", count, 0.24f)
     {
         (ways, frights) = (new Vector3[count], new float[count]);
         Material["_rimColor"] = default(Vector4);
-        foreach (ref var fish in Fish) (fish.Length, fish.Mood) = (0.13f + 0.07f * Game.Random.NextSingle(), SwimMood.Patrol);
+        foreach (ref var fish in Fish) (fish.Length, fish.Mood) = (0.19f + 0.1f * Game.Random.NextSingle(), SwimMood.Patrol);
     }
 
     /// <summary>Gathers them around a place.</summary>
@@ -29,7 +29,7 @@ sealed class SmallFry : FishSwarm
         for (int i = 0; i < ways.Length; i++)
         {
             Fish[i].Position = Game.Random.RandomPositionInsideSphere(home, 1);
-            ways[i] = Vector3.UnitX * Speed;
+            ways[i] = Vector3.UnitX * 0.3f;
         }
     }
 
@@ -39,7 +39,7 @@ sealed class SmallFry : FishSwarm
     Vector3 Home(Vector3 lure)
     {
         float time = (float)Game.Clock.Seconds * 0.23f;
-        return lure + new Vector3(MathF.Sin(time) * 2f, 0.6f + MathF.Sin(time * 1.7f) * 0.6f, 4.2f + MathF.Cos(time * 1.3f));
+        return lure + new Vector3(MathF.Sin(time) * 1.4f, 0.6f + MathF.Sin(time * 1.7f) * 0.6f, 4.2f + MathF.Cos(time * 1.3f));
     }
 
     public void Swim(Vector3 lure, float seconds)
@@ -53,10 +53,10 @@ sealed class SmallFry : FishSwarm
         {
             ref var fish = ref Fish[i];
             float distance = Vector3.Distance(fish.Position, waveFrom);
-            if (distance >= before && distance < waveAge * WaveShell.Speed && distance < 7) frights[i] = FrightSeconds;
+            if (distance >= before && distance < waveAge * WaveShell.Speed && distance < Earshot) frights[i] = FrightSeconds;
             frights[i] -= seconds;
             bool flees = frights[i] > 0;
-            var wanted = Company(i) + (home - fish.Position) * 0.5f + drift * 0.6f;
+            var wanted = Company(i) + (home - fish.Position) * 0.9f + drift * 0.6f;
             if (flees) wanted = Swimming.Unit(fish.Position - waveFrom) * Flight + wanted * 0.3f;
             wanted.Y *= 0.6f;
             ways[i] += (wanted - ways[i]) * Math.Clamp(seconds * (flees ? 9 : 1.8f), 0, 1);
@@ -83,6 +83,6 @@ sealed class SmallFry : FishSwarm
             (along, middle, seen) = (along + ways[i], middle + gap, seen + 1);
             if (distance < Close * Close) away -= gap / MathF.Max(distance, 0.001f);
         }
-        return seen == 0 ? ways[self] : along / seen + middle / seen * 0.5f + away * 0.06f;
+        return seen == 0 ? ways[self] * 0.7f : along / seen * 0.7f + middle / seen * 0.5f + away * 0.06f;
     }
 }
