@@ -41,6 +41,13 @@ public sealed class LureObject : PoolableItem
 
     public void PlayReelAnimation(bool isReeling) => this.isReeling = isReeling;
 
+    /// <summary>In a fish's lip, drawn towards the rod.</summary>
+    public void Hang(Vector3 mouth, Vector3 rod)
+    {
+        WorldRotation = Facing.Towards(rod - mouth);
+        WorldPosition = mouth + Forward * (Scale.X * Size * 0.3f);
+    }
+
     /// <summary>In a fish's mouth it doesn't swim.</summary>
     public void SetAnimatorActive(bool enable)
     {

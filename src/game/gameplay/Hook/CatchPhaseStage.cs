@@ -36,7 +36,6 @@ sealed class CatchPhaseStage : SceneObject
     {
         lure.SetAnimatorActive(false);
         fish.FishMouth.Add(lure);
-        (lure.Position, lure.Rotation) = (default, Quaternion.Identity);
         lure.ScaleTo(InMouth, 0.3f, real: true);
     }
 
@@ -108,6 +107,7 @@ sealed class CatchPhaseStage : SceneObject
         fish.FishModel.WorldRotation = Facing.Towards(turned);
         fish.Body.Swim(real, fish.WorldPosition, turned, new SwimMood(Bend: 0.7f + tug * 0.8f, Beats: 0.7f + tug * 5, Jaw: 0.45f + 0.3f * MathF.Sin(time * 3), Roll: 0));
         water.LineStart.WorldPosition = new(place.X - 1.1f, 1.2f, place.Z - 7.5f);
+        lure.Hang(Mouth, water.LineStart.WorldPosition);
         show.KeepInView(fish.WorldPosition, fish.Length);
     }
 

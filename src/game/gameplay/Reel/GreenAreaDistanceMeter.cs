@@ -73,8 +73,10 @@ public sealed class GreenAreaDistanceMeter : IDisposable
 
     float BonusOf(HookPrecision grade) => (hookPhaseConfigs.GetBonusConfig(grade)?.DistanceBonus ?? 0) * config.FleeDistance;
 
+    /// <summary>Once for each fish.</summary>
     void ReceiveDistanceBonus(EventData data)
     {
+        if (bonusSeconds > 0) return;
         grade = (HookPrecision)data.GetParam<int>(0);
         (bonus, bonusGiven, bonusSeconds) = (BonusOf(grade), 0, 0);
         bonusDuration = MathF.Max(hookPhaseConfig.GetPrecisionConfig(grade)?.AttributionDuration ?? 0, 0.01f);

@@ -87,7 +87,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         };
         line.ConnectToPointA(water.LineStart);
         line.ConnectToPointB(match.ActiveLureObject.LineTarget);
-        stage = water.Add(new ReelPhaseStage(show, water, line, hookedFish, fight, () => input.IsReeling));
+        stage = water.Add(new ReelPhaseStage(show, water, line, match.ActiveLureObject, hookedFish, fight, () => input.IsReeling));
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);

@@ -20,6 +20,7 @@ sealed class ReelPhaseStage : SceneObject
     readonly WaterShow show;
     readonly UnderwaterScenario water;
     readonly CatenaryLine line;
+    readonly LureObject lure;
     readonly FishBehaviour fish;
     readonly ReelPhase fight;
     readonly Func<bool> reels;
@@ -31,9 +32,9 @@ sealed class ReelPhaseStage : SceneObject
     bool isAngry;
 
     /// <param name="reels">whether the player holds the reel</param>
-    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
+    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
     {
-        (this.show, this.water, this.line, this.fish, this.fight, this.reels) = (show, water, line, fish, fight, reels);
+        (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels) = (show, water, line, lure, fish, fight, reels);
         deep = fish.WorldPosition.Y;
         fish.IsStaged = true;
         Begin();
@@ -78,6 +79,7 @@ sealed class ReelPhaseStage : SceneObject
         fish.WorldPosition = to;
         fish.Body.Swim(seconds, to, fish.FishModel.Forward, Mood(action));
         water.LineStart.WorldPosition = show.Camera.Rod;
+        lure.Hang(fish.FishMouth.WorldPosition, show.Camera.Rod);
         line.LineTension = fight.HasBegun ? MathF.Max(0.3f, fight.LineTension.PercentageTension) : 0.4f;
         show.KeepInView(to, fish.Length);
         if (action != null && Game.Random.NextSingle() < 0.5f) show.Bubble(to - fish.FishModel.Forward * fish.Length * 0.2f, 1);
