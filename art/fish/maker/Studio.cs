@@ -25,41 +25,14 @@ sealed class Studio : Scene
         fish.Bend(curl: -.55f, jaw: .15f);
         camera.Frame(Vector3.Zero, radius: .75f, from: new(0, MathF.Sin(.2f), MathF.Cos(.2f)));
         for (int i = 0; i < 3; i++) await Wait.Frame(); // until it has taken its pose
-        using var photo = SKBitmap.FromImage(await camera.Take());
+        using var picture = Cutout.Fill(await camera.Take(), Size);
         fish.End();
-        using var picture = Centre(photo);
         using var dark = Silhouette(picture);
         Save("thumbnails", PngFile.EncodeBelow(picture, LargestFile));
         Save("silhouettes", PngFile.Encode(dark));
         Console.WriteLine(recipe.FileName);
 
         void Save(string folder, byte[] png) => File.WriteAllBytes(Assets.PathOf($"fish/{folder}/{recipe.FileName}.png"), png);
-    }
-
-    /// <summary>Scales the fish to fill the picture, whatever its form.</summary>
-    static SKBitmap Centre(SKBitmap large)
-    {
-        var box = Bounds(large);
-        float scale = (Size - 24f) / Math.Max(box.Width, box.Height);
-        var small = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(small);
-        canvas.Clear(SKColors.Transparent);
-        canvas.Translate(Size / 2f, Size / 2f);
-        canvas.Scale(scale);
-        using var image = SKImage.FromBitmap(large);
-        canvas.DrawImage(image, -box.MidX, -box.MidY, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return small;
-    }
-
-    static SKRectI Bounds(SKBitmap bitmap)
-    {
-        var pixels = bitmap.GetPixelSpan();
-        int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
-        for (int y = 0; y < bitmap.Height; y++)
-            for (int x = 0; x < bitmap.Width; x++)
-                if (pixels[(y * bitmap.Width + x) * 4 + 3] > 8)
-                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
-        return new SKRectI(left, top, right + 1, bottom + 1);
     }
 
     /// <summary>The same form in dark blue with a faint light from above.</summary>
