@@ -37,7 +37,6 @@ sealed class Angler
     readonly Dictionary<FishFamilyType, FishFamily> families = [];
 
     public PlayerData Player { get; }
-    public Kestro.Runtime.Gameplay.Outings.FishFamilies Families => field ??= new(world.Catalogue);
     public int Coins => Player.Inventory.Currencies[KestroCurrency.Soft];
     public int Tickets => Player.Inventory.Currencies[KestroCurrency.BookingTickets];
     public int Slots => FishingTripUtility.FishingSlotsUnlocked(Player.UnlockedFeaturesAmount);
@@ -85,7 +84,7 @@ sealed class Angler
         Player.Inventory.AddGear(gear);
     }
 
-    void Complete(GearBase gear) => LiveOpsInventoryUtility.SetGearStats([gear], world.Rules.HookPhase, world.Catalogue, Console.Error.WriteLine);
+    void Complete(GearBase gear) => LiveOpsInventoryUtility.SetGearStats([gear], world.Remote.HookPhaseConfigsDto, world.Catalogue, Console.Error.WriteLine);
 
     // ---- what he fishes with
 

@@ -33,15 +33,15 @@ sealed class Bot(Habits habits, Random random)
     bool reeling;
 
     /// <summary>Reels the lure home until a fish bites. Nothing if none likes it.</summary>
-    public static (Kestro.Runtime.Gameplay.Outings.FishData? Fish, float Seconds) Lure(Kestro.Runtime.Gameplay.Outings.LurePhase phase)
+    public static (string? FishId, float Seconds) Lure(LurePhase phase)
     {
         const float frame = 1 / 30f, patience = 60;
         // An upright screen: what is far to the side isn't seen, and what isn't seen can't be called.
         phase.Attention.IsInsideScreen = fish => MathF.Abs(fish.X) < 0.3f + 0.33f * (fish.Z - phase.LurePosition.Z + 2.2f);
         float seconds = 0;
-        if (!phase.Fish.Exists(fish => fish.IsAffected)) return (null, 5); // the player sees it and goes home
+        if (!Array.Exists(phase.Fish, fish => fish.IsAffected)) return (null, 5); // the player sees it and goes home
         for (; phase.Hooked == null && seconds < patience; seconds += frame) phase.Update(frame, isReeling: true, default);
-        return (phase.Hooked?.Data, seconds);
+        return (phase.Hooked?.FishID, seconds);
     }
 
     /// <summary>Sets the hook as near to the middle as it can. Ends that the cursor touches on the way cost the lure; nothing if it is lost.</summary>

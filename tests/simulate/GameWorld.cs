@@ -1,6 +1,7 @@
+using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay.Outings;
+using Kestro.Runtime.Gameplay;
 using Kestro.Server.Content;
 
 namespace Kestro.Simulate;
@@ -31,10 +32,11 @@ sealed class GameWorld
     public GameWorld(string folder)
     {
         Content = GameContent.Load(folder);
-        Rules = new(Read<LurePhaseConfigsDto>("LurePhaseConfigs"), Read<HookPhaseConfigsDto>("HookPhaseConfigs"),
-            Read<ReelPhaseConfigsDto>("ReelPhaseConfigs"), Catalogue);
-        Setup.LoadReelPhaseBackendData(Rules.ReelPhase);
-        FishDataLoader = new(Catalogue, Rules.ReelPhase.FishStaminaMultipliers);
+        Remote.LurePhaseConfigsDto = Read<LurePhaseConfigsDto>("LurePhaseConfigs");
+        Remote.HookPhaseConfigsDto = Read<HookPhaseConfigsDto>("HookPhaseConfigs");
+        Remote.ReelPhaseConfigsDto = Read<ReelPhaseConfigsDto>("ReelPhaseConfigs");
+        Setup.LoadReelPhaseBackendData(Remote.ReelPhaseConfigsDto);
+        FishDataLoader = new(Catalogue, Remote.ReelPhaseConfigsDto.FishStaminaMultipliers);
         Globals = Read<GlobalConfigsDto>("GlobalConfigs");
         Levels = new() { Progression = Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression };
         Upgrades = new(Catalogue.Get<GearUpgradeCostContent>(ContentIdFinder.GearUpgradeCost()).UpgradeCost,
@@ -49,9 +51,10 @@ sealed class GameWorld
 
     public GameContent Content { get; }
     public Catalogue Catalogue => Content.Catalogue;
-    public FishingRules Rules { get; }
-    public Kestro.Runtime.Gameplay.GameSetupData Setup { get; } = new();
-    public Kestro.Runtime.Gameplay.FishDataLocalLoader FishDataLoader { get; }
+    /// <summary>The documents as the game has them. Nothing is asked of a server.</summary>
+    public IGameRemoteData Remote { get; } = new GameRemoteData(null!, null!);
+    public GameSetupData Setup { get; } = new();
+    public FishDataLocalLoader FishDataLoader { get; }
     public GlobalConfigsDto Globals { get; }
     public PlayerLevelProgression Levels { get; }
     public GearUpgradeConfigsDto Upgrades { get; }

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
 
@@ -51,18 +52,25 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
 
     static CastLog PlayCast(GameWorld world, Angler angler, Habits habits, List<FishSpawnDataDto> spot, int shoal, Random random)
     {
-        var gear = Kestro.Runtime.Gameplay.Outings.EquippedGear.Of(angler.Player);
-        var fish = from one in spot where one.ShoalIndex == shoal
-            select new Kestro.Runtime.Gameplay.Outings.FishData(one, angler.Families.Find(one.FishFamily), gear.Stats, world.Rules, random);
-        var (hooked, lureSeconds) = Bot.Lure(new(world.Rules, fish, gear.Lure, random, default));
+        using var game = new GameLoop(new HeadlessPlatform(), new GameSettings { Data = AppContext.BaseDirectory });
+        var zones = world.Catalogue.Get<ZoneSystemContent>(ContentIdFinder.ZoneSystem()).ZoneInfos;
+        var around = new Shoal(world.Setup, new(world.Remote), random);
+        var lure = (Lure)angler.Player.GetEquippedGear(GearType.Lure)!;
+        around.Fish = [.. spot.Where(fish => fish.ShoalIndex == shoal).Select(spawned =>
+        {
+            var fish = new FishBehaviour(spawned.FishFamily) { FishID = spawned.FishId, FishData = new(angler.FamilyOf(spawned.FishFamily), spawned.FishRarity, spawned.Weight) };
+            around.Place(fish, Shoal.GetZoneInfo(zones, spawned.ZoneId));
+            return fish;
+        })];
+        var (hooked, lureSeconds) = Bot.Lure(new(around, lure.Stats!, world.Remote));
         return hooked == null ? new(null, EndGameStatus.PlayerSurrender, lureSeconds, 0, 0)
-            : PlayFight(world, angler, habits, hooked.Spawned, random) with { Lure = lureSeconds };
+            : PlayFight(world, angler, habits, spot.Find(fish => fish.FishId == hooked)!, random) with { Lure = lureSeconds };
     }
 
     /// <summary>From the bite on.</summary>
     public static CastLog PlayFight(GameWorld world, Angler angler, Habits habits, FishSpawnDataDto fish, Random random)
     {
-        var (bot, hook, events) = (new Bot(habits, random), world.Rules.HookPhase, new EventSystem());
+        var (bot, hook, events) = (new Bot(habits, random), world.Remote.HookPhaseConfigsDto, new EventSystem());
         var (grade, hookSeconds) = bot.Hook(hook, ((Lure)angler.Player.GetEquippedGear(GearType.Lure)!).Stats!.Endurance);
         if (grade == null) return new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0);
         var data = new FishData(angler.FamilyOf(fish.FishFamily), fish.FishRarity, fish.Weight) { IsHooked = true };

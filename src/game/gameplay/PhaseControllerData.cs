@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
@@ -53,9 +52,10 @@ public sealed class PhaseControllerData(
         await lurePoolController.ConfigurePools([CurrentLure.ArtID]);
         ActiveLureObject = lureRoot.Add(lurePoolController.GetFromPool(CurrentLure.ArtID));
         (ActiveLureObject.Name, ActiveLureObject.Position, isLureOut) = (CurrentLure.Name, default, true);
+        Shoal.LurePosition = lureRoot.WorldPosition;
         FilteredFishes = tripManager.GetTripFishes(tripManager.SelectedShoal);
         var zones = await contents.GetContent<ZoneSystemContent>(ContentIdFinder.ZoneSystem());
-        await ConfigureSpotFishes(zones.ZoneInfos.ToDictionary(zone => zone.Id), lureRoot);
+        await ConfigureSpotFishes(zones.ZoneInfos);
         isComplete = true;
         game.Log.Tell(onFinishConfigureSpot, static listener => listener());
         onFinishConfigureSpot = null;
@@ -71,7 +71,7 @@ public sealed class PhaseControllerData(
         CurrentLureEndurance = LureStats.Endurance;
     }
 
-    async Task ConfigureSpotFishes(Dictionary<string, ZoneInfoDto> zones, SceneObject lureRoot)
+    async Task ConfigureSpotFishes(ZoneInfoDto[] zones)
     {
         var fishes = new List<FishBehaviour>(FilteredFishes.Count);
         try
@@ -79,14 +79,11 @@ public sealed class PhaseControllerData(
             foreach (var spawned in FilteredFishes)
             {
                 var family = sessionData.FindFishFamily(spawned.FishFamily);
-                var zone = GetZoneInfo(zones, spawned.ZoneId);
-                var position = GenerateOrbitPosition(zone, lureRoot);
                 var fish = fishPoolController.GetFromPool(spawned.FishFamily);
                 fishes.Add(fish);
-                (fish.Name, fish.WorldPosition, fish.FishID) = ($"{family.DisplayName}_{fishes.Count - 1}", position, spawned.FishId);
+                (fish.Name, fish.FishID) = ($"{family.DisplayName}_{fishes.Count - 1}", spawned.FishId);
                 fish.FishData = new(family, spawned.FishRarity, spawned.Weight);
-                fish.OrbitIndex = zone.OrbitIndex;
-                fish.OrbitDirection = IsOfTutorial(zone) || game.Random.Next(2) == 1 ? 1 : -1;
+                Shoal.Place(fish, Shoal.GetZoneInfo(zones, spawned.ZoneId));
                 fish.ApplyRarityEffect(gameSetupData.FishRarityEffectCfg);
                 if (HasDoubleScore(spawned.FishFamily)) fish.AddDoubleScoreEffect();
                 await fish.FishData.LoadFishData(fishDataLoader, game.Random);
@@ -97,23 +94,6 @@ public sealed class PhaseControllerData(
             AllFishes = [.. fishes]; // those that are there already have to go back, too
         }
     }
-
-    Vector3 GenerateOrbitPosition(ZoneInfoDto zone, SceneObject lureRoot)
-    {
-        if (!orbitController.TryGetOrbitInformation(zone.OrbitIndex, out var orbit)) throw new KeyNotFoundException($"No Orbit found for index {zone.OrbitIndex}");
-        var centre = lureRoot.WorldPosition + orbit.OrbitOffset;
-        return game.Random.GetPositionInsideRing(centre, default, new(zone.MinRangeAngle, zone.MaxRangeAngle), centre, orbit.Radius, orbit.Width, orbit.Height);
-    }
-
-    /// <summary>A zone of the catalogue, or one of the two in which the tutorial's fish wait.</summary>
-    static ZoneInfoDto GetZoneInfo(Dictionary<string, ZoneInfoDto> zones, string id) => zones.GetValueOrDefault(id) ?? id switch
-    {
-        "ZoneTutorial1" => new() { Id = id, MinRangeAngle = 5, MaxRangeAngle = 10, OrbitIndex = 2 },
-        "ZoneTutorial2" => new() { Id = id, MinRangeAngle = 80, MaxRangeAngle = 90, OrbitIndex = 1 },
-        _ => throw new KeyNotFoundException("Not found a Zone for zoneID: " + id),
-    };
-
-    static bool IsOfTutorial(ZoneInfoDto zone) => zone.Id is "ZoneTutorial1" or "ZoneTutorial2";
 
     /// <summary>Whether a live event wants fish of this family, at this spot, now.</summary>
     bool HasDoubleScore(FishFamilyType family)

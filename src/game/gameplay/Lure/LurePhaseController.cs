@@ -40,7 +40,6 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     {
         Log.Info("Configure Lure Phase");
         (PhaseControllerData, OnCompletePhase) = (phaseControllerData, onCompletePhase);
-        phaseControllerData.Shoal.LurePosition = LureRoot.WorldPosition;
         Phase = new(phaseControllerData.Shoal, phaseControllerData.LureStats, phaseControllerData.GameRemoteData) { OnBite = OnFishReachLure };
         AttentionController.IsInsideScreen = place => phaseControllerData.CameraRef.IsOnStage(place, 0.3f);
         AttentionController.OnWave = EmitWave;
