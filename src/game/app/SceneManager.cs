@@ -6,9 +6,6 @@ namespace Kestro.Runtime.App;
 
 public interface ISceneManager
 {
-    /// <summary>How many are open, the lasting one included.</summary>
-    int SceneCount { get; }
-
     /// <summary>Opens a scene beside the others, with the services that live as long as it. It is shown when it is complete.</summary>
     Task<Scene> LoadScene(SceneName name, Action<float>? onProgress = null);
 
@@ -23,8 +20,6 @@ public interface ISceneManager
 public sealed class SceneManager(GameLoop game, ILifetimeScope services) : ISceneManager
 {
     readonly List<(SceneName Name, Scene Scene, ILifetimeScope Services)> open = [];
-
-    public int SceneCount => open.Count + 1;
 
     public async Task<Scene> LoadScene(SceneName name, Action<float>? onProgress = null)
     {

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.App;
 using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Ui;
@@ -19,9 +20,10 @@ sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events) : IMa
 }
 
 /// <summary>From the main menu to the tackle box.</summary>
-sealed class InventoryDoor(InventoryStateController inventory) : IMainMenuDoor
+sealed class InventoryDoor(InventoryStateController inventory, INotificationSystem badges) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.Inventory;
+    public string Badge => badges.HasNewItems ? $"{badges.NewItemsCount}" : "";
 
     public void Open(MainMenuViewController menu)
     {

@@ -3,6 +3,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
@@ -15,7 +16,7 @@ namespace Kestro.Runtime.Trip;
 public sealed class FishingSlotsReceiveRewardsViewController(
     UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
     IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IErrorUtility errors,
-    ISoundController sounds) : BaseViewController(uiManager)
+    ISoundController sounds, AdsController ads) : BaseViewController(uiManager)
 {
     const string RateUsVisited = "RATE_US_VISITED";
 
@@ -88,6 +89,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
             isShowing = false;
             trip.ClearTripStatsCached();
             onClose?.Invoke();
+            ads.ShowInterstitialAds();
         }
     }
 
