@@ -84,7 +84,8 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
             game.Log.Warn($"{step.Name} has no end: the game starts without it");
         }
         if (failure == null) return true;
-        host.LogError($"{step.Name} has failed", failure);
+        if (failure is StorageException) game.Log.Warn(failure.Message);
+        else host.LogError($"{step.Name} has failed", failure);
         if (!step.IsNeeded) return true;
         await Show(failure, errors);
         return false;

@@ -12,6 +12,9 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
     public EmbeddedServer? Embedded { get; private set; }
 
+    /// <summary>The folder with saved progress that couldn't be read; null once the player knows of it, or if all was well.</summary>
+    public string? SetAside { get; set; }
+
     public Uri Address => settings.Server ?? new("http://localhost");
 
     /// <summary>Reading the content takes a moment, which the game spends on its loading screen. Does nothing if the backend runs already.</summary>
@@ -20,6 +23,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         if (settings.Server != null || Embedded != null) return;
         var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
         Embedded = new(Options(), content);
+        SetAside = Embedded.SetAside;
     }
 
     /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>

@@ -1,15 +1,23 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.App.Steps;
 
 /// <summary>Brings up the backend, and the server's clock with it.</summary>
-sealed class LiveOpsInitBootStep(GameServer server, LiveOpsUtility liveOps, ZKServerTime time) : IMainBootStep
+sealed class LiveOpsInitBootStep(
+    GameServer server, LiveOpsUtility liveOps, ZKServerTime time, GenericPopupViewController popups, ILocalizationService texts) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await server.Start();
+        if (server.SetAside is { } place)
+        {
+            await popups.Ask(new(GenericPopupType.Info, texts.GetTranslation("BOOT_SET_ASIDE_TITLE"), new Term("BOOT_SET_ASIDE_DESC", place).In(texts.GetTranslation)));
+            server.SetAside = null;
+        }
         await liveOps.GetLiveOpsContextReady();
         await time.Init();
     }
