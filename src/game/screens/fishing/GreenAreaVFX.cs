@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Screens;
 /// <summary>Two bounds beside the hooked fish that light up while it is reeled in well, and how long that has gone on.</summary>
 public sealed class GreenAreaVFX : Panel
 {
-    static readonly SKColor PerfectColor = new(255, 235, 4), GreatColor = Theme.Green;
+    static readonly SKColor PerfectColor = new(255, 235, 4), GreatColor = Theme.Leaf.Top;
 
     readonly Brackets bounds = new();
     readonly Sparks particle = new() { Margin = new(-20, 0) };
