@@ -13,7 +13,8 @@ namespace Kestro.Match;
 /// <summary>What is tried out.</summary>
 /// <param name="Destination">the place that is seen; null for the one where the trip is</param>
 /// <param name="Fish">part of a family's name: only this one bites; null for what the server has put there</param>
-sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null);
+/// <param name="Crowd">so many fish; 0 for as many as the server has put there</param>
+sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null, int Crowd = 0);
 
 /// <summary>
 /// One match after the other, without a shore: the real game with its backend and its screens, and a way home that leads to the next cast.
@@ -97,6 +98,7 @@ sealed class MatchBench : IMatchHome, IDisposable
         public List<FishSpawnDataDto> GetTripFishes(int shoalIndex)
         {
             var fishes = trip.GetTripFishes(shoalIndex);
+            if (fixture.Crowd > 0) fishes = [.. Enumerable.Range(0, fixture.Crowd).Select(i => fishes[i % fishes.Count])];
             if (fixture.Fish is not { } name) return fishes;
             var family = Enum.GetValues<FishFamilyType>().First(family => $"{family}".Contains(name, StringComparison.OrdinalIgnoreCase));
             foreach (var fish in fishes) fish.FishFamily = family;

@@ -55,7 +55,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
 
     public void UpdateCamera()
     {
-        show.KeepInView(match.ActiveLureObject.WorldPosition, 1);
+        show.KeepInView(match.ActiveLureObject.WorldPosition, 1.8f);
         if (!isInitialized) return;
         UpdateCameraRotation();
         UpdateCameraFov();
