@@ -5,10 +5,13 @@ using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>Stays behind the lure. The player can look past it to both sides, and sees more while the lure is reeled in.</summary>
+/// <summary>
+/// Stays behind the lure. The player can look past it to both sides. The view opens while the lure is reeled in, starts at every call, and closes in on a fish that
+/// can't resist any more.
+/// </summary>
 public sealed class LureCameraController : IPhaseCameraController, IDisposable
 {
-    const float EntrySeconds = 1;
+    const float EntrySeconds = 1, ClosesIn = 8, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
 
     readonly WaterShow show;
     readonly PhaseControllerData match;
@@ -17,8 +20,8 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
     readonly ISoundController sounds;
     readonly VirtualCamera camera;
     CameraModifierUtility modifiers;
-    float position, maxDistance;
-    bool isInitialized, movedLastFrame, zoomedOut;
+    float position, maxDistance, lureAt;
+    bool isInitialized, movedLastFrame, isReeling, isLured;
 
     public LureCameraController(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
     {
@@ -29,7 +32,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
             ApplyInitialValues();
             match.GameRemoteData.OnRefreshData += ApplyInitialValues;
         });
-        events.AddListener(EventType.Gameplay_LureFinishCameraAnimation, OnFinishCameraAnimation);
+        foreach (var (type, listener) in Listeners) events.AddListener(type, listener);
     }
 
     public float TimeMovingCamera { get; private set; }
@@ -38,10 +41,17 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
     Vector3 Behind => GenericUtility.ArrayToVector3(Config.CameraInitialPosition);
     Vector3 Ahead => GenericUtility.ArrayToVector3(Config.CameraAimOffset);
 
+    (EventType, ListenerHandler)[] Listeners =>
+    [
+        (EventType.Gameplay_LureFinishCameraAnimation, OnFinishCameraAnimation), (EventType.Gameplay_OnMaxAttentionReached, CloseIn),
+        (EventType.Gameplay_OnRadialAttention, Start), (EventType.Gameplay_OnDirectionalAttention, Start),
+    ];
+
     public void SetupCamera(IFish? targetFish = null)
     {
         Enable();
         (camera.Follow, camera.Aim) = (match.ActiveLureObject, match.ActiveLureObject);
+        (position, isReeling, isLured) = (0, false, false);
     }
 
     public void Enable(IFish? targetFish = null) => (camera.Active, show.Camera.Active) = (true, false);
@@ -50,15 +60,13 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
     {
         camera.Active = false;
         modifiers.InstantDispatch();
-        (position, zoomedOut) = (0, false); // the next lure phase begins straight behind the lure
     }
 
     public void UpdateCamera()
     {
-        show.KeepInView(match.ActiveLureObject.WorldPosition, 1.8f);
-        if (!isInitialized) return;
-        UpdateCameraRotation();
+        show.KeepInView(match.ActiveLureObject.WorldPosition, Clearing);
         UpdateCameraFov();
+        if (isInitialized) UpdateCameraRotation();
     }
 
     void UpdateCameraRotation()
@@ -72,20 +80,27 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         }
         if (!movedLastFrame) sounds.PlayAudioClip(GameplaySfxType.SND_FX_CAMERA_MOVE);
         movedLastFrame = true;
-        float seconds = camera.Game.Clock.Delta, before = position;
+        float seconds = camera.Game.Clock.Delta;
         position = Math.Clamp(position + Config.RotationSensitivity * axis * seconds, -maxDistance, maxDistance);
         TimeMovingCamera += seconds;
-        if (position != before) modifiers.ApplyFollowOffsetModifier(new(position, 0, 0), isAdditional: true, Config.CameraTimeToMove);
+        modifiers.ApplyFollowOffsetModifier(new(position, 0, 0), isAdditional: true, time: 0); // the camera's lag makes a glide of it
         events.Dispatch(EventType.Gameplay_LureCameraMove, position, true);
     }
 
+    /// <summary>What the view is wider by at the moment.</summary>
+    float Opened => isLured ? -ClosesIn : isReeling ? Config.CameraZoomOut : 0;
+
     void UpdateCameraFov()
     {
-        if (input.IsReeling == zoomedOut) return;
-        zoomedOut = input.IsReeling;
-        if (zoomedOut) modifiers.ApplyFovModifier(Config.CameraZoomOut, isAdditional: true, Config.CameraTimeToMove);
+        float lure = match.ActiveLureObject.WorldPosition.Z, seconds = camera.Game.Clock.Delta, speed = seconds > 0 ? (lureAt - lure) / seconds : 0;
+        (lureAt, show.Rush.Speed) = (lure, isReeling && speed is > 0 and < 3 ? speed * 1.2f : 0);
+        if (isReeling == input.IsReeling) return;
+        isReeling = input.IsReeling;
+        if (isReeling || isLured) Zoom(Config.CameraTimeToMove);
         else modifiers.RevertFovModifiers(2 * Config.CameraTimeToMove);
     }
+
+    void Zoom(float seconds, float closer = 0) => modifiers.ApplyFovModifier(Opened - closer, isAdditional: true, seconds);
 
     /// <summary>The configuration may change in the middle of a match.</summary>
     void ApplyInitialValues()
@@ -97,20 +112,24 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         events.Dispatch(EventType.Gameplay_LureCameraApplyValue, -maxDistance, maxDistance);
     }
 
-    /// <summary>The dive is over: the camera comes to its place, and then the player may move it.</summary>
-    void OnFinishCameraAnimation(EventData data)
+    /// <summary>The dive is over. When the camera has come to its place, the player may move it.</summary>
+    void OnFinishCameraAnimation(EventData data) => camera.After(EntrySeconds, () => isInitialized = true);
+
+    void CloseIn(EventData data)
     {
-        var (behind, ahead) = (camera.FollowOffset, camera.AimOffset);
-        camera.Tween(EntrySeconds, t =>
-        {
-            (camera.FollowOffset, camera.AimOffset) = (Vector3.Lerp(behind, Behind, t), Vector3.Lerp(ahead, Ahead, t));
-            if (t >= 1) isInitialized = true;
-        });
+        isLured = true;
+        Zoom(Config.CameraTimeToMove);
+    }
+
+    void Start(EventData data)
+    {
+        Zoom(0, Starts);
+        Zoom(CalmsDown);
     }
 
     public void Dispose()
     {
         match.GameRemoteData.OnRefreshData -= ApplyInitialValues;
-        events.RemoveListener(EventType.Gameplay_LureFinishCameraAnimation, OnFinishCameraAnimation);
+        foreach (var (type, listener) in Listeners) events.RemoveListener(type, listener);
     }
 }

@@ -23,7 +23,7 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
         Listen(EventType.Gameplay_LineTensionStateChanged, news => coach.Tighten(news.GetParam<TensionState>(0)));
         Listen(EventType.Gameplay_DistanceMeterStateChanged, news => coach.RunAway(news.GetParam<DistanceState>(0)));
         Listen(EventType.Gameplay_OnRodIdleStateChange, news => coach.LeaveRod(news.GetParam<bool>(0)));
-        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_EndGame]) Listen(end, _ => CloseView());
+        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => CloseView());
     }
 
     void OpenView()

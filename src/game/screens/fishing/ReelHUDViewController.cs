@@ -12,6 +12,6 @@ public sealed class ReelHUDViewController : MatchViewController<ReelHUDView>
 
         Listen(EventType.OnFinishApplyDistanceBonus, OpenView);
         Listen(EventType.Gameplay_TryAgain, OpenView);
-        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_EndGame]) Listen(end, _ => CloseView());
+        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => CloseView());
     }
 }

@@ -25,8 +25,7 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
         (this.reelPhase, this.cards, this.input, this.effects) = (reelPhase, cards, input, effects);
         reelPhase.OnEnable += OpenView;
         reelPhase.OnDispatch += CloseView;
-        Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);
-        Listen(EventType.Gameplay_OnFishEscape, _ => canShowUi = false);
+        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => canShowUi = false);
         Listen(EventType.Gameplay_TryAgain, _ => canShowUi = true);
         Listen(EventType.OnFinishApplyDistanceBonus, _ => View?.OnFinishApplyDistanceBonus(reelPhase.GreenArea.IsExpertModeActive));
         Listen(EventType.OnReceiveDistanceBonus, news =>
