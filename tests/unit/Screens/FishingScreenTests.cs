@@ -72,6 +72,13 @@ public sealed class FishingScreenTests
         Assert.Equal((when, label, warning), (when, coach.Advice.ReelLabel, coach.Advice.ReelWarningType));
     }
 
+    [Theory, InlineData(0.5f, "00", false), InlineData(2.5f, "02", false), InlineData(24, "24", false), InlineData(0, "X", true)]
+    public void A_fish_card_tells_the_lures_power(float power, string note, bool isBad)
+    {
+        var card = new FishCardData("Perch", null).WithPower(power);
+        Assert.Equal((note, isBad), (card.Note, card.NoteIsBad));
+    }
+
     [Fact]
     public void The_needle_reaches_every_shoal_and_stays_where_it_was_stopped()
     {

@@ -45,7 +45,13 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
     static TapArea Card(FishCardData fish)
     {
         var card = new FishCard(fish) { OnDark = true, PictureWidth = 86 };
-        return new(() => Tooltip.Show(card, "TT_FISH_STATE_TITLE", "TT_FISH_STATE")) { Child = card };
+        var (title, text) = fish switch
+        {
+            { Note: "" } => ("TT_FISH_STATE_TITLE", "TT_FISH_STATE"),
+            { NoteIsBad: true } => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_UNAVAILABLE"),
+            _ => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_AVAILABLE"),
+        };
+        return new(() => Tooltip.Show(card, title, text)) { Child = card };
     }
 
     public void ShowCamera(float value, bool isMoving)

@@ -38,10 +38,17 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
         Listen(EventType.Gameplay_OnDirectionalAttention, _ => EndLesson());
     }
 
-    LureHUDViewData Data => new(cards.Lure, [.. match.FilteredFishes.Select(fish => fish.FishFamily).Distinct().Select(family => cards.Fish(family, StateOf(family)))])
+    LureHUDViewData Data => new(cards.Lure, [.. match.FilteredFishes.Select(fish => fish.FishFamily).Distinct().Select(Card)])
     {
         OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning,
     };
+
+    /// <summary>With the lure's power over it, as far as the player knows the fish.</summary>
+    FishCardData Card(FishFamilyType family)
+    {
+        var card = cards.Fish(family, StateOf(family));
+        return card.State == FishState.Unknown ? card : card.WithPower(Array.Find(lurePhase.Phase.Fish, fish => fish.FishData.FamilyType == family)?.Power.Radial ?? 0);
+    }
 
     void UpdateDataView() => View?.UpdateData(Data);
 

@@ -17,8 +17,8 @@ public sealed record LureViewData(Cameras CameraRef, IReadOnlyList<AlertTarget> 
 /// <summary>Over the water while the lure is steered: a mark over each fish that the lure can attract, and around the lure the next wave.</summary>
 public sealed class LureView : UIPrefabView<LureViewData>
 {
-    /// <summary>Marks stay so far from the edges, and clear of the panels at the top.</summary>
-    const float Edge = 44, TopEdge = 150;
+    /// <summary>Marks stay so far from the edges, and clear of the panels at the top and of the fish's cards beside them.</summary>
+    const float Edge = 44, TopEdge = 150, CardsEdge = 150, CardsBottom = 340;
 
     readonly Panel contentRoot = new() { Touchable = false };
     readonly List<(AlertTarget Fish, UIAlert Alert)> alerts = [];
@@ -64,7 +64,7 @@ public sealed class LureView : UIPrefabView<LureViewData>
         {
             var (head, away) = Data.CameraRef.ToStage(fish.Head());
             var at = new SKPoint(head.X, away > 0 ? head.Y : Stage.Height * 2); // what is behind us lies below
-            var seen = new SKPoint(Math.Clamp(at.X, Edge, Stage.Width - Edge), Math.Clamp(at.Y, TopEdge, Stage.Height - Edge));
+            var seen = new SKPoint(Math.Clamp(at.X, Edge, Stage.Width - (at.Y < CardsBottom ? CardsEdge : Edge)), Math.Clamp(at.Y, TopEdge, Stage.Height - Edge));
             bool isOffScreen = away <= 0 || at.X < 0 || at.X > Stage.Width || at.Y < 0 || at.Y > Stage.Height;
             alert.PointsTo = isOffScreen ? MathF.Atan2(at.Y - seen.Y, at.X - seen.X) * 180 / MathF.PI : null;
             alert.UpdateAlertBar(fish.Attention());

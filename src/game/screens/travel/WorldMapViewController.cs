@@ -181,10 +181,7 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
         };
     }
 
-    FishCardData Card(WorldMapFishData fish) => new(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType))
-    {
-        Note = fish.LurePower > 0 ? $"{MathF.Round(fish.LurePower):00}" : "X", NoteIsBad = fish.LurePower <= 0,
-    };
+    FishCardData Card(WorldMapFishData fish) => new FishCardData(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType)).WithPower(fish.LurePower);
 
     /// <summary>One number for all that the rod, the reel and the line can do.</summary>
     public static int GetPlayerGearScore(PlayerData player) =>
