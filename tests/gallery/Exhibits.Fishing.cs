@@ -29,7 +29,8 @@ static partial class Exhibits
         ["hook-perfect"] = stage => Hook(stage, 0.5f),
         ["hook-lost"] = stage => Hook(stage, 0, isLost: true),
         ["lost-line"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish }),
-        ["lost-fish"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1 } }),
+        ["lost-fish"] = stage => Show(stage, Water,
+            new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1 } }),
         ["lost-last"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish with { RemainingRetries = 0 } }),
     };
 
@@ -59,8 +60,9 @@ static partial class Exhibits
         {
             Data = new()
             {
-                ShowPrecisionBar = !isLost, GreatArea = 0.42f, PerfectArea = 0.14f, SliderInitialPosition = cursor, ShowRedButton = true, RedButtonShowIcon = !isLost,
-                RedButtonText = isLost ? "CP_HOME" : "CP_RELEASE", GreenButtonText = isLost ? "CP_LETS_GO" : "CP_HOOK", ShowTips = isLost, Text = isLost ? "" : "Tarpon, 12.4 kg",
+                ShowPrecisionBar = !isLost, GreatArea = 0.42f, PerfectArea = 0.14f, SliderInitialPosition = cursor, ShowRedButton = true,
+                RedButtonShowIcon = !isLost, RedButtonText = isLost ? "CP_HOME" : "CP_RELEASE", GreenButtonText = isLost ? "CP_LETS_GO" : "CP_HOOK",
+                ShowTips = isLost, Text = isLost ? "" : "Tarpon, 12.4 kg",
             },
         };
         Show(stage, Water, new CatchHUDView { Data = new(isLost ? Popper with { Endurance = 0, Shields = 0 } : Popper, Tarpon) });

@@ -10,11 +10,13 @@ static partial class Exhibits
     static readonly Dictionary<string, Action<Stage>> Reeling = new()
     {
         ["reel"] = stage => Reel(stage, Calm, new("", WarningType.Normal, "", WarningType.Pressing, IsReeling: true, HasRodPad: false)),
-        ["reel-first"] = stage => Reel(stage, Calm with { Tension = 0.06f, TensionState = TensionState.Low, ComboCount = 0, RodState = RodIndicatorState.Default },
+        ["reel-first"] = stage => Reel(stage, Calm with { Tension = 0.06f, TensionState = TensionState.Low, ComboCount = 0, RodState = default },
             new("", WarningType.Normal, "RP_HOLD_REEL", WarningType.Warning, IsReeling: false, HasRodPad: false)),
-        ["reel-danger"] = stage => Reel(stage, Calm with { Tension = 0.93f, TensionState = TensionState.Dangerous, ComboCount = 7, RodState = RodIndicatorState.Perfect },
+        ["reel-danger"] = stage => Reel(stage, Calm with { Tension = 0.93f, TensionState = TensionState.Dangerous, ComboCount = 7,
+            RodState = RodIndicatorState.Perfect },
             new("", WarningType.Normal, "RP_RELEASE_REEL", WarningType.Caution, IsReeling: true, HasRodPad: false)),
-        ["reel-escape"] = stage => Reel(stage, Calm with { FishDistance = 0.93f, Metres = 38, FishDistanceState = DistanceState.Critical, Tension = 0.1f, TensionState = TensionState.Low, ComboCount = 0, RodState = RodIndicatorState.Default },
+        ["reel-escape"] = stage => Reel(stage, Calm with { FishDistance = 0.93f, Metres = 38, FishDistanceState = DistanceState.Critical, Tension = 0.1f,
+            TensionState = TensionState.Low, ComboCount = 0, RodState = RodIndicatorState.Default },
             new("", WarningType.Normal, "RP_HOLD_REEL", WarningType.Warning, IsReeling: false, HasRodPad: false)),
         ["reel-expert"] = stage => Reel(stage, Calm with { IsRodIdle = true, RodState = RodIndicatorState.Bad, RodIndicator = new(120, 560), ComboCount = 0 },
             new("RP_MOVE_TO_AIM", WarningType.Warning, "", WarningType.Pressing, IsReeling: true, HasRodPad: true)),
@@ -22,7 +24,8 @@ static partial class Exhibits
 
     static ReelPhaseViewData Calm => new()
     {
-        CanShowUi = true, FishDistance = 0.42f, FishDistanceState = DistanceState.Neutral, Metres = 17, RodState = RodIndicatorState.Great, IsReeling = true, ReelingSpeed = -4,
+        CanShowUi = true, FishDistance = 0.42f, FishDistanceState = DistanceState.Neutral, Metres = 17, RodState = RodIndicatorState.Great, IsReeling = true,
+        ReelingSpeed = -4,
         ComboCount = 4, Tension = 0.48f, TensionState = TensionState.Optimal, GreenArea = new(278, 406), RodIndicator = new(280, 400),
     };
 

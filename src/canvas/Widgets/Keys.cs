@@ -21,6 +21,10 @@ public sealed class ControlHint : Row
     public ControlHint(string icon, string[] keys, Term text)
     {
         (Height, Padding, Gap, Skin, Touchable) = (46, new(14, 0, 18, 0), 7, Theme.Glass, false);
-        Children = [new Image(icon, 28) { Tint = Theme.White }, .. keys.Select(key => new KeyCap(key)), new Label(text, Theme.Strong.OnDark.Sized(17)) { Margin = new(5, 0, 0, 0) }];
+        Children =
+        [
+            new Image(icon, 28) { Tint = Theme.White }, .. keys.Select(key => new KeyCap(key)),
+            new Label(text, Theme.Strong.OnDark.Sized(17)) { Margin = new(5, 0, 0, 0) },
+        ];
     }
 }

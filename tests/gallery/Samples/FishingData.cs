@@ -9,11 +9,16 @@ static partial class Sample
 
     public static readonly ShoalSelectionViewData Cast = new(5, 100)
     {
-        Bag = [new(new("1", "", 2, Rarity.Rare) { Picture = Art.Get("helpers/1.png") }), new(new("2", "", 1, Rarity.Common) { Picture = Art.Get("helpers/2.png") })],
+        Bag =
+        [
+            new(new("1", "", 2, Rarity.Rare) { Picture = Art.Get("helpers/1.png") }),
+            new(new("2", "", 1, Rarity.Common) { Picture = Art.Get("helpers/2.png") }),
+        ],
     };
 
     public static readonly TryAgainViewData LostFish = new()
     {
-        LineBreaks = true, FishRarity = Rarity.Legendary, FishName = "Tarpon", Fish = Art.Fish("Tarpon"), DistanceLeft = 0.22f, RemainingRetries = 9, CostValue = 200, Balance = 12_450,
+        LineBreaks = true, FishRarity = Rarity.Legendary, FishName = "Tarpon", Fish = Art.Fish("Tarpon"), DistanceLeft = 0.22f, RemainingRetries = 9,
+        CostValue = 200, Balance = 12_450,
     };
 }

@@ -9,7 +9,10 @@ public sealed class KeyFocusTests : GameTest
 {
     readonly List<string> pressed = [];
 
-    Button Make(string name, float x, float y) => new(() => pressed.Add(name)) { Id = name, Width = 80, Height = 50, Align = Align.TopLeft, Margin = new(x, y, 0, 0) };
+    Button Make(string name, float x, float y) => new(() => pressed.Add(name))
+    {
+        Id = name, Width = 80, Height = 50, Align = Align.TopLeft, Margin = new(x, y, 0, 0),
+    };
 
     void Press(Key key)
     {
@@ -39,7 +42,8 @@ public sealed class KeyFocusTests : GameTest
     [Fact]
     public void Arrows_choose_the_nearest_button_and_a_finger_ends_that()
     {
-        Game.Stage.Show(new Screen(Make("main", 200, 400).With(button => button.IsMain = true), Make("left", 40, 410), Make("up", 210, 100), Make("off", 200, 300).With(button => button.Enabled = false)),
+        Game.Stage.Show(new Screen(Make("main", 200, 400).With(button => button.IsMain = true), Make("left", 40, 410), Make("up", 210, 100),
+            Make("off", 200, 300).With(button => button.Enabled = false)),
             Transition.None);
         Step(10);
         Press(Key.Up); // to the main one first

@@ -57,10 +57,13 @@ public sealed class FishingScreenTests
         { "at first", _ => { }, "RP_HOLD_REEL", WarningType.Warning },
         { "reels", coach => coach.Reel(true), "", WarningType.Pressing },
         { "reels too long", coach => { coach.Reel(true); coach.Tighten(TensionState.High); }, "RP_RELEASE_REEL", WarningType.Caution },
-        { "lets go, but the line is still tight", coach => { coach.Reel(true); coach.Tighten(TensionState.Dangerous); coach.Reel(false); }, "RP_RELEASE_REEL", WarningType.Caution },
-        { "the line has calmed down", coach => { coach.Tighten(TensionState.High); coach.Reel(false); coach.Tighten(TensionState.Optimal); }, "", WarningType.Normal },
+        { "lets go, but the line is still tight", coach => { coach.Reel(true); coach.Tighten(TensionState.Dangerous); coach.Reel(false); }, "RP_RELEASE_REEL",
+            WarningType.Caution },
+        { "the line has calmed down", coach => { coach.Tighten(TensionState.High); coach.Reel(false); coach.Tighten(TensionState.Optimal); }, "",
+            WarningType.Normal },
         { "the fish runs and nobody reels", coach => { coach.Reel(false); coach.RunAway(DistanceState.Bad); }, "RP_HOLD_REEL", WarningType.Warning },
-        { "the fish runs, but the line would break", coach => { coach.Tighten(TensionState.Dangerous); coach.RunAway(DistanceState.Critical); }, "RP_RELEASE_REEL", WarningType.Caution },
+        { "the fish runs, but the line would break", coach => { coach.Tighten(TensionState.Dangerous); coach.RunAway(DistanceState.Critical); },
+            "RP_RELEASE_REEL", WarningType.Caution },
     };
 
     [Theory, MemberData(nameof(Advice))]

@@ -27,7 +27,8 @@ public sealed class AlertGroupVFX : Panel
             {
                 Child = topCenter = new Row
                 {
-                    Id = "alert", Align = Align.Top, Margin = new(0, 116, 0, 0), Height = 48, Padding = new(16, 0, 20, 0), Gap = 8, Skin = Banner, Alpha = 0, Children = [sign, alertText],
+                    Id = "alert", Align = Align.Top, Margin = new(0, 116, 0, 0), Height = 48, Padding = new(16, 0, 20, 0), Gap = 8, Skin = Banner, Alpha = 0,
+                    Children = [sign, alertText],
                 },
             },
         ];

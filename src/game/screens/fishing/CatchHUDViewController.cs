@@ -18,7 +18,9 @@ public sealed class CatchHUDViewController : MatchViewController<CatchHUDView>
             Show(View);
         });
         Listen(EventType.Gameplay_OnHitShield, _ => { if (View != null) Show(View); });
-        foreach (var end in (EventType[])[EventType.OnStartPrecisionFeedback, EventType.Gameplay_OnReleaseHookedFish, EventType.Gameplay_OnLureLoseAllEndurance, EventType.Gameplay_EndGame])
-            Listen(end, _ => CloseView());
+        Listen(EventType.OnStartPrecisionFeedback, _ => CloseView());
+        Listen(EventType.Gameplay_OnReleaseHookedFish, _ => CloseView());
+        Listen(EventType.Gameplay_OnLureLoseAllEndurance, _ => CloseView());
+        Listen(EventType.Gameplay_EndGame, _ => CloseView());
     }
 }

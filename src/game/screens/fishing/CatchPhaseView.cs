@@ -53,7 +53,8 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                     [
                         title = new Label(Theme.Display.Sized(62)) { Id = "title" },
                         new Label(Theme.OnPicture.Sized(22)) { Id = "catch" }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
-                        new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440 }.Bind(label => label.Visible = Data.ShowTips),
+                        new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440 }
+                            .Bind(label => label.Visible = Data.ShowTips),
                         precisionBarVFX.Bind(bar => bar.Visible = Data.ShowPrecisionBar),
                         new Row
                         {
@@ -81,7 +82,10 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         Grow = 1,
         Children =
         [
-            greenButton = new PrimaryButton("", () => Answer(Data.GreenButtonOnClick)) { Id = "hook", Height = 100, TextSize = 50, Sound = "", ReadingTime = 0 },
+            greenButton = new PrimaryButton("", () => Answer(Data.GreenButtonOnClick))
+            {
+                Id = "hook", Height = 100, TextSize = 50, Sound = "", ReadingTime = 0,
+            },
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],
     };

@@ -20,8 +20,9 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
     readonly LiveOpsStatsUtility statistics;
     readonly ILocalizationService texts;
 
-    public CatchPhaseViewController(UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData, MatchCards cards,
-        ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts) : base(uiManager, events)
+    public CatchPhaseViewController(UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData,
+        MatchCards cards, ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts)
+        : base(uiManager, events)
     {
         (this.game, this.catchPhase, config, this.cards) = (game, catchPhase, remoteData.HookPhaseConfigsDto, cards);
         (this.sounds, this.haptics, this.statistics, this.texts) = (sounds, haptics, statistics, texts);
@@ -38,7 +39,8 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
 
     CatchPhaseViewData Bite => new()
     {
-        ShowPrecisionBar = true, GreatArea = WidthOf(HookPrecision.Great), PerfectArea = WidthOf(HookPrecision.Perfect), SliderInitialPosition = catchPhase.IndicatorPosition,
+        ShowPrecisionBar = true, GreatArea = WidthOf(HookPrecision.Great), PerfectArea = WidthOf(HookPrecision.Perfect),
+        SliderInitialPosition = catchPhase.IndicatorPosition,
         ShowRedButton = catchPhase.CurrentLureEndurance > 1, RedButtonShowIcon = true, RedButtonOnClick = ReleaseFish, RedButtonText = "CP_RELEASE",
         GreenButtonOnClick = HooKFish, GreenButtonText = "CP_HOOK", Text = Text,
     };

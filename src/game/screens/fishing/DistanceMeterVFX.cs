@@ -29,7 +29,8 @@ public sealed class DistanceMeterVFX : Panel
         (Width, Height, Skin) = (MeterWidth, 84, Theme.Glass);
         Children =
         [
-            glow, way, new IconPlate("tackle-fishing-pole", 56, Theme.DarkButton with { Radius = 18, Lip = 0 }) { Align = Align.Left, Margin = new(10, 0, 0, 0) },
+            glow, way,
+            new IconPlate("tackle-fishing-pole", 56, Theme.DarkButton with { Radius = 18, Lip = 0 }) { Align = Align.Left, Margin = new(10, 0, 0, 0) },
             fish, particle, metres,
         ];
     }
@@ -90,7 +91,8 @@ public sealed class DistanceMeterVFX : Panel
         way.Trail(color, value, Math.Max(0, value - bonus));
         var from = On(value);
         particle.Burst(from, grade == HookPrecision.Perfect ? 26 : 16, color.Top, 200);
-        this.Animate("shake", 1, t => Offset = new(9 * (1 - t) * MathF.Sin(t * 60), 5 * (1 - t) * MathF.Cos(t * 47)), Theme.Ease.Linear).Then(() => Offset = default);
+        this.Animate("shake", 1, t => Offset = new(9 * (1 - t) * MathF.Sin(t * 60), 5 * (1 - t) * MathF.Cos(t * 47)), Theme.Ease.Linear)
+            .Then(() => Offset = default);
         fish.Animate("turn", seconds, t => fish.Scale = 1 + 0.35f * MathF.Sin(t * MathF.PI), Theme.Ease.Linear);
     }
 

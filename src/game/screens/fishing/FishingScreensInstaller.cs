@@ -13,8 +13,9 @@ public sealed class FishingScreensInstaller : Module
         const SceneName water = SceneName.UnderwaterScenario;
         builder.RegisterType<MatchCards>().InstancePerScene(water);
         builder.RegisterTypes(
-                typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController), typeof(CatchHUDViewController),
-                typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController), typeof(InputControllerViewController), typeof(TryAgainViewController))
+                typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController),
+                typeof(CatchHUDViewController), typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController),
+                typeof(InputControllerViewController), typeof(TryAgainViewController))
             .AsSelf().AsImplementedInterfaces().InstancePerScene(water);
     }
 }

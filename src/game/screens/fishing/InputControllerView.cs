@@ -18,7 +18,8 @@ public enum WarningType
 
 /// <param name="RodLabel">a term; empty hides the label</param>
 /// <param name="ReelLabel">a term; empty hides the label</param>
-public readonly record struct InputControllerViewData(string RodLabel, WarningType RodWarningType, string ReelLabel, WarningType ReelWarningType, bool IsReeling, bool HasRodPad);
+public readonly record struct InputControllerViewData(string RodLabel, WarningType RodWarningType, string ReelLabel, WarningType ReelWarningType,
+    bool IsReeling, bool HasRodPad);
 
 /// <summary>The reel and, for experts, the rod: they show what the hands do, and tell them what to do.</summary>
 public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
@@ -110,7 +111,10 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
             pad.Animate("scale", 0.15f, t => pad.Scale = warning == WarningType.Pressing ? 1 - 0.06f * t : 0.94f + 0.06f * t);
             highlight.StopMotion("alpha");
             if (warning is WarningType.Warning or WarningType.Caution)
-                highlight.Animate("alpha", warning == WarningType.Caution ? 0.16f : 0.5f, t => (highlight.Alpha, highlight.Scale) = (1 - t, 0.92f + 0.22f * t), Theme.Ease.Linear).Repeat();
+            {
+                float beat = warning == WarningType.Caution ? 0.16f : 0.5f;
+                highlight.Animate("alpha", beat, t => (highlight.Alpha, highlight.Scale) = (1 - t, 0.92f + 0.22f * t), Theme.Ease.Linear).Repeat();
+            }
             else highlight.Alpha = 0;
         }
 

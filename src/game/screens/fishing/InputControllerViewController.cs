@@ -13,7 +13,8 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
     readonly RodReelInput hands;
     readonly LiveOpsStatsUtility statistics;
 
-    public InputControllerViewController(UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands, LiveOpsStatsUtility statistics) : base(uiManager, events)
+    public InputControllerViewController(UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands,
+        LiveOpsStatsUtility statistics) : base(uiManager, events)
     {
         (this.playerInput, this.hands, this.statistics) = (playerInput, hands, statistics);
         playerInput.OnUpdateRodAxes += OnUpdateAxes;
@@ -23,7 +24,9 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
         Listen(EventType.Gameplay_LineTensionStateChanged, news => coach.Tighten(news.GetParam<TensionState>(0)));
         Listen(EventType.Gameplay_DistanceMeterStateChanged, news => coach.RunAway(news.GetParam<DistanceState>(0)));
         Listen(EventType.Gameplay_OnRodIdleStateChange, news => coach.LeaveRod(news.GetParam<bool>(0)));
-        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => CloseView());
+        Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
+        Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
+        Listen(EventType.Gameplay_OnCatchFish, _ => CloseView());
     }
 
     void OpenView()

@@ -18,7 +18,8 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
     (float Min, float Max) camera = (-1, 1);
     bool isLearning;
 
-    public LureHUDViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match, IGameWorldService world, MatchCards cards)
+    public LureHUDViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match,
+        IGameWorldService world, MatchCards cards)
         : base(uiManager, events)
     {
         (this.lurePhase, this.match, this.world, this.cards) = (lurePhase, match, world, cards);
@@ -47,7 +48,8 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
     FishCardData Card(FishFamilyType family)
     {
         var card = cards.Fish(family, StateOf(family));
-        return card.State == FishState.Unknown ? card : card.WithPower(Array.Find(lurePhase.Phase.Fish, fish => fish.FishData.FamilyType == family)?.Power.Radial ?? 0);
+        var fish = Array.Find(lurePhase.Phase.Fish, fish => fish.FishData.FamilyType == family);
+        return card.State == FishState.Unknown ? card : card.WithPower(fish?.Power.Radial ?? 0);
     }
 
     void UpdateDataView() => View?.UpdateData(Data);
@@ -66,12 +68,16 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
         }
     }
 
-    FishState StateOf(FishFamilyType family) => records.Find(record => record.FishFamily == PlayerRecordsDto.GetMappedFishFamilyType(family))?.GetFishpediaState() switch
+    FishState StateOf(FishFamilyType family)
     {
-        >= FishpediaStateEnum.Caught => FishState.Caught,
-        FishpediaStateEnum.Known => FishState.Seen,
-        _ => match.FishingData.KnownFishList.Contains(family) ? FishState.Seen : FishState.Unknown,
-    };
+        var inJournal = PlayerRecordsDto.GetMappedFishFamilyType(family);
+        return records.Find(record => record.FishFamily == inJournal)?.GetFishpediaState() switch
+        {
+            >= FishpediaStateEnum.Caught => FishState.Caught,
+            FishpediaStateEnum.Known => FishState.Seen,
+            _ => match.FishingData.KnownFishList.Contains(family) ? FishState.Seen : FishState.Unknown,
+        };
+    }
 
     /// <summary>Two waves, and the hands know it.</summary>
     void EndLesson()

@@ -14,7 +14,9 @@ public sealed class LurePanel : View<LureData>
 {
     const int MostShields = 8;
 
-    readonly Panel enduranceBreak = new() { Alpha = 0, Touchable = false, Skin = Theme.Glass with { Fill = Theme.Red.WithAlpha(170), Border = Theme.White, Shadow = new(Theme.Red, 16) } };
+    static readonly Skin Hit = Theme.Glass with { Fill = Theme.Red.WithAlpha(170), Border = Theme.White, Shadow = new(Theme.Red, 16) };
+
+    readonly Panel enduranceBreak = new() { Alpha = 0, Touchable = false, Skin = Hit };
     EnduranceCells cells = null!;
 
     protected override Element Build() => new Button(() => Tooltip.Show(cells, "TT_LURE_ENDURANCE_TITLE", "TT_LURE_ENDURANCE"))
@@ -44,7 +46,7 @@ public sealed class LurePanel : View<LureData>
                                     new Label(Theme.OnBar) { Align = Align.Center }.Bind(label => label.Text = $"{Data.Endurance}/{Data.MaxEndurance}"),
                                 ],
                             },
-                            new Row { Gap = 2 }.Each(() => Enumerable.Range(0, Math.Min(MostShields, Math.Max(Data.Shields, Data.MaxShields))).Select(i => i < Data.Shields),
+                            new Row { Gap = 2 }.Each(Shields,
                                 isLeft => new Image("shield-fill", 17) { Tint = isLeft ? Theme.Amber : Theme.White.WithAlpha(64) }),
                         ],
                     },
@@ -53,6 +55,9 @@ public sealed class LurePanel : View<LureData>
             enduranceBreak,
         ],
     };
+
+    /// <summary>Whether each of them is left.</summary>
+    IEnumerable<bool> Shields() => Enumerable.Range(0, Math.Min(MostShields, Math.Max(Data.Shields, Data.MaxShields))).Select(i => i < Data.Shields);
 
     /// <summary>It has lost a point.</summary>
     public void PlayEnduranceBreak()

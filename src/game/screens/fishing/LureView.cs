@@ -64,7 +64,8 @@ public sealed class LureView : UIPrefabView<LureViewData>
         {
             var (head, away) = Data.CameraRef.ToStage(fish.Head());
             var at = new SKPoint(head.X, away > 0 ? head.Y : Stage.Height * 2); // what is behind us lies below
-            var seen = new SKPoint(Math.Clamp(at.X, Edge, Stage.Width - (at.Y < CardsBottom ? CardsEdge : Edge)), Math.Clamp(at.Y, TopEdge, Stage.Height - Edge));
+            float right = at.Y < CardsBottom ? CardsEdge : Edge;
+            var seen = new SKPoint(Math.Clamp(at.X, Edge, Stage.Width - right), Math.Clamp(at.Y, TopEdge, Stage.Height - Edge));
             bool isOffScreen = away <= 0 || at.X < 0 || at.X > Stage.Width || at.Y < 0 || at.Y > Stage.Height;
             alert.PointsTo = isOffScreen ? MathF.Atan2(at.Y - seen.Y, at.X - seen.X) * 180 / MathF.PI : null;
             alert.UpdateAlertBar(fish.Attention());

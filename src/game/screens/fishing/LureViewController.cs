@@ -14,7 +14,8 @@ public sealed class LureViewController : MatchViewController<LureView>
     LurePhaseFish[] affected = [];
     bool isRunning;
 
-    public LureViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds) : base(uiManager, events)
+    public LureViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds)
+        : base(uiManager, events)
     {
         (this.lurePhase, this.game) = (lurePhase, game);
         lurePhase.OnConfigureFishes += fishes =>

@@ -7,7 +7,8 @@ namespace Kestro.Runtime.Screens;
 /// <summary>
 /// Owns a screen of the match. It is made together with the water of a cast; when the water goes, it listens no longer and its screen is closed.
 /// </summary>
-public abstract class MatchViewController<TView>(UIManager uiManager, IEventSystem events) : BaseViewController(uiManager), IMatchDisplay, IDisposable where TView : class, IView
+public abstract class MatchViewController<TView>(UIManager uiManager, IEventSystem events)
+    : BaseViewController(uiManager), IMatchDisplay, IDisposable where TView : class, IView
 {
     readonly List<(EventType Type, ListenerHandler Handler)> listeners = [];
     int opening;

@@ -13,11 +13,19 @@ public sealed class PadCoach
 
     bool IsTooTight => tension >= TensionState.High;
 
-    public void Begin(bool hasRodPad) => (tension, Advice) = (TensionState.Low, new(MoveToAim, WarningType.Warning, HoldReel, WarningType.Warning, IsReeling: false, hasRodPad));
+    public void Begin(bool hasRodPad)
+    {
+        tension = TensionState.Low;
+        Advice = new(MoveToAim, WarningType.Warning, HoldReel, WarningType.Warning, IsReeling: false, hasRodPad);
+    }
 
-    public void MoveRod(float x, float y) => Advice = Advice with { RodLabel = "", RodWarningType = x == 0 && y == 0 ? WarningType.Normal : WarningType.Pressing };
+    public void MoveRod(float x, float y) => AdviseRod("", x == 0 && y == 0 ? WarningType.Normal : WarningType.Pressing);
 
-    public void LeaveRod(bool isIdle) => Advice = Advice with { RodLabel = isIdle ? MoveToAim : "", RodWarningType = isIdle ? WarningType.Warning : WarningType.Normal };
+    public void LeaveRod(bool isIdle)
+    {
+        if (isIdle) AdviseRod(MoveToAim, WarningType.Warning);
+        else AdviseRod("", WarningType.Normal);
+    }
 
     /// <summary>While the line is too tight, only a calmer line takes the warning away.</summary>
     public void Reel(bool isReeling)
@@ -29,15 +37,18 @@ public sealed class PadCoach
     public void Tighten(TensionState state)
     {
         tension = state;
-        if (IsTooTight) Advice = Advice with { ReelLabel = ReleaseReel, ReelWarningType = WarningType.Caution };
+        if (IsTooTight) AdviseReel(ReleaseReel, WarningType.Caution);
         else ShowReel();
     }
 
     /// <summary>Who reels already needs no telling, and a line that is about to break comes first.</summary>
     public void RunAway(DistanceState state)
     {
-        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight) Advice = Advice with { ReelLabel = HoldReel, ReelWarningType = WarningType.Warning };
+        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight) AdviseReel(HoldReel, WarningType.Warning);
     }
 
-    void ShowReel() => Advice = Advice with { ReelLabel = "", ReelWarningType = Advice.IsReeling ? WarningType.Pressing : WarningType.Normal };
+    void ShowReel() => AdviseReel("", Advice.IsReeling ? WarningType.Pressing : WarningType.Normal);
+
+    void AdviseRod(string label, WarningType warning) => Advice = Advice with { RodLabel = label, RodWarningType = warning };
+    void AdviseReel(string label, WarningType warning) => Advice = Advice with { ReelLabel = label, ReelWarningType = warning };
 }

@@ -11,8 +11,8 @@ public sealed class PlayerView : Panel
 
     readonly Label levelText = new(Theme.OnPicture.Sized(24)) { Align = Align.Center };
     readonly Label xpText = new(Theme.OnBar) { Align = Align.Center };
-    readonly Label xpTextIncrement = new(Theme.OnPicture.Sized(22)) { Id = "gain", Color = Theme.Gold.Top, Align = Align.TopRight, Margin = new(0, -14, 8, 0), Alpha = 0 };
-    readonly Label levelUp = new(Theme.Display.Sized(40)) { Id = "levelUp", Term = "PV_LEVEL_UP", Color = Theme.Gold.Top, Align = Align.Top, Margin = new(0, -44, 0, 0), Alpha = 0 };
+    readonly Label xpTextIncrement = new(Theme.OnPicture.Sized(22)) { Align = Align.TopRight, Margin = new(0, -14, 8, 0), Color = Theme.Gold.Top, Alpha = 0 };
+    readonly Label levelUp = new(Theme.Display.Sized(40)) { Align = Align.Top, Margin = new(0, -44, 0, 0), Color = Theme.Gold.Top, Alpha = 0 };
     readonly ProgressBar xpSlider = new() { Height = 28, Color = Theme.Wave };
     readonly Panel star, glow = new() { Skin = Glow, Alpha = 0, Margin = -5 };
     readonly Sparks sparks = new();
@@ -20,7 +20,7 @@ public sealed class PlayerView : Panel
 
     public PlayerView()
     {
-        (Height, Touchable) = (56, false);
+        (Height, Touchable, levelUp.Term) = (56, false, "PV_LEVEL_UP");
         Children =
         [
             new Panel { Align = Align.MiddleBar, Margin = new(30, 0, 0, 0), Children = [glow, xpSlider, xpText] },

@@ -19,10 +19,17 @@ public sealed class PrecisionBarVFX : Panel
     public PrecisionBarVFX()
     {
         (Width, Height, Touchable) = (BarWidth, 104, false);
-        Children = [new Panel { Height = BarHeight, Align = Align.MiddleBar, Skin = Tube, Children = [enduranceBreakLeft, enduranceBreakRight] }, lane, shieldShatter];
+        Children =
+        [
+            new Panel { Height = BarHeight, Align = Align.MiddleBar, Skin = Tube, Children = [enduranceBreakLeft, enduranceBreakRight] },
+            lane, shieldShatter,
+        ];
     }
 
-    static Panel Burst(Align side) => new() { Width = BarWidth * 0.3f, Margin = 4, Align = side, Alpha = 0, Skin = new Skin { Fill = Theme.Ember, Radius = 30 } };
+    static Panel Burst(Align side) => new()
+    {
+        Width = BarWidth * 0.3f, Margin = 4, Align = side, Alpha = 0, Skin = new Skin { Fill = Theme.Ember, Radius = 30 },
+    };
 
     /// <summary>Parts of the bar; both lie in its middle.</summary>
     public void ConfigureArea(float great, float perfect) => (lane.Great, lane.Perfect) = (great, perfect);
@@ -79,7 +86,8 @@ public sealed class PrecisionBarVFX : Panel
         /// <summary>The middle swells while the cursor comes near it: that is felt before it is seen.</summary>
         protected override void Paint(SKCanvas canvas)
         {
-            float middle = Size.Height / 2, near = Math.Clamp(1 - MathF.Abs(Cursor - 0.5f) * 3.2f, 0, 1), beat = MathF.Pow(0.5f + 0.5f * MathF.Sin(time * 6), 2);
+            float middle = Size.Height / 2, beat = MathF.Pow(0.5f + 0.5f * MathF.Sin(time * 6), 2);
+            float near = Math.Clamp(1 - MathF.Abs(Cursor - 0.5f) * 3.2f, 0, 1);
             bool isGreat = MathF.Abs(Cursor - 0.5f) < Great / 2, isPerfect = MathF.Abs(Cursor - 0.5f) < Perfect / 2;
             Zone(canvas, Great, 54 + 6 * near, Theme.Leaf, isGreat ? 1 : 0.8f);
             if (isPerfect) canvas.DrawCircle(Size.Width / 2, middle, 62, Brush.Blurred(Theme.Gold.Top.WithAlpha(200), 12));

@@ -12,6 +12,8 @@ public sealed class ReelHUDViewController : MatchViewController<ReelHUDView>
 
         Listen(EventType.OnFinishApplyDistanceBonus, OpenView);
         Listen(EventType.Gameplay_TryAgain, OpenView);
-        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => CloseView());
+        Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
+        Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
+        Listen(EventType.Gameplay_OnCatchFish, _ => CloseView());
     }
 }

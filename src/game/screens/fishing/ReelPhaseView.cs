@@ -37,7 +37,11 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     readonly RodIndicatorVFX rodIndicatorVFX = new() { Id = "rod", Visible = false };
     readonly GreenAreaVFX greenAreaVFX = new() { Id = "greenArea", Visible = false };
     readonly DistanceMeterVFX distanceMeterVFX = new() { Id = "distance" };
-    readonly TensionBarVFX tensionBarVFX = new("UW_TENSION") { Id = "tension", Visible = false };
+    readonly TensionBarVFX tensionBarVFX = new("UW_TENSION")
+    {
+        Id = "tension", Width = 472, Align = Align.Bottom, Visible = false,
+        Margin = new(0, 0, 0, InputControllerView.PadMargin + InputControllerView.PadSize + 14),
+    };
     readonly AlertGroupVFX alertGroupVFX = new() { Visible = false };
     Panel content = null!;
     bool hasDistanceBonusFinished, showUi = true;
@@ -54,7 +58,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
                 Children =
                 [
                     new TapArea(ShowDistanceMeterTooltip) { Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX },
-                    tensionBarVFX.With(bar => (bar.Width, bar.Align, bar.Margin) = (472, Align.Bottom, new(0, 0, 0, InputControllerView.PadMargin + InputControllerView.PadSize + 14))),
+                    tensionBarVFX,
                 ],
             },
         ],
@@ -94,11 +98,17 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
         UpdateRodIndicatorVFX();
         greenAreaVFX.SetCombo(Data.ComboCount);
         greenAreaVFX.SetState(Data.RodState);
-        distanceMeterVFX.SetState(Data.RodState == RodIndicatorState.Perfect ? DistanceMeterVFX.DistanceMeterState.Perfect : (DistanceMeterVFX.DistanceMeterState)Data.FishDistanceState);
+        bool isPerfect = Data.RodState == RodIndicatorState.Perfect;
+        distanceMeterVFX.SetState(isPerfect ? DistanceMeterVFX.DistanceMeterState.Perfect : (DistanceMeterVFX.DistanceMeterState)Data.FishDistanceState);
         distanceMeterVFX.SetReeling(Data.IsReeling);
         tensionBarVFX.Value = Data.Tension;
         tensionBarVFX.SetState(Data.TensionState);
-        alertGroupVFX.SetState(Data.TensionState == TensionState.Dangerous ? AlertState.Tension : Data.FishDistanceState >= DistanceState.Bad ? AlertState.Distance : AlertState.Disabled);
+        alertGroupVFX.SetState(Data switch
+        {
+            { TensionState: TensionState.Dangerous } => AlertState.Tension,
+            { FishDistanceState: >= DistanceState.Bad } => AlertState.Distance,
+            _ => AlertState.Disabled,
+        });
     }
 
     void UpdateRodIndicatorVFX()

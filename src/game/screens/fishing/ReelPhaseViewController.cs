@@ -25,7 +25,9 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
         (this.reelPhase, this.cards, this.input, this.effects) = (reelPhase, cards, input, effects);
         reelPhase.OnEnable += OpenView;
         reelPhase.OnDispatch += CloseView;
-        foreach (var end in (EventType[])[EventType.Gameplay_OnBreakLine, EventType.Gameplay_OnFishEscape, EventType.Gameplay_OnCatchFish]) Listen(end, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnFishEscape, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnCatchFish, _ => canShowUi = false);
         Listen(EventType.Gameplay_TryAgain, _ => canShowUi = true);
         Listen(EventType.OnFinishApplyDistanceBonus, _ => View?.OnFinishApplyDistanceBonus(reelPhase.GreenArea.IsExpertModeActive));
         Listen(EventType.OnReceiveDistanceBonus, news =>
@@ -64,8 +66,10 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
             var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
             return new()
             {
-                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, Metres = (int)MathF.Ceiling(distance.FishDistance / UnitsAMetre),
-                RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed, ComboCount = area.GreenAreaCombo.ComboCount,
+                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State,
+                Metres = (int)MathF.Ceiling(distance.FishDistance / UnitsAMetre),
+                RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
+                ComboCount = area.GreenAreaCombo.ComboCount,
                 Tension = tension.PercentageTension, TensionState = tension.State,
                 GreenArea = reelPhase.OnStage(area.Place), RodIndicator = reelPhase.OnStage(area.RodIndicator),
             };

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Screens;
 
-/// <summary>For experts: the mark that the rod keeps on the fish. It shows how well that goes, turns with the reel, and points to the fish when it is forgotten.</summary>
+/// <summary>
+/// For experts: the mark that the rod keeps on the fish. It shows how well that goes, turns with the reel, and points to the fish when it is forgotten.
+/// </summary>
 public sealed class RodIndicatorVFX : Element
 {
     const float Side = 76;

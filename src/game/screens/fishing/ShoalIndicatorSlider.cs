@@ -79,7 +79,8 @@ public sealed class ShoalIndicatorSlider : Element
         {
             float middle = -HalfAngle + step * (i + 0.5f), near = interest[i], edge = MathF.Max(1, step / 2 - 8);
             if (near > 0.02f) Arc(middle - edge, middle + edge, Brush.Line(Theme.Amber.WithAlpha((byte)(255 * near)), Thickness - 12));
-            if (flash > 0.02f && i == GetShoalIndex()) Arc(middle - edge, middle + edge, Brush.Line(Theme.White.WithAlpha((byte)(255 * flash)), Thickness - 12 + 40 * (1 - flash)));
+            if (flash > 0.02f && i == GetShoalIndex())
+                Arc(middle - edge, middle + edge, Brush.Line(Theme.White.WithAlpha((byte)(255 * flash)), Thickness - 12 + 40 * (1 - flash)));
             var at = Around(center, middle, Radius + 3 * near);
             float side = 40 + 16 * near;
             canvas.DrawImage(Assets.Icon("tropical-fish", 112), SKRect.Create(at.X - side / 2, at.Y - side / 2, side, side),

@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -22,7 +23,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial" };
     Panel castButton = null!;
-    bool isAnswered;
+    Label title = null!;
+    bool isAnswered, hasCast;
 
     protected override Element Build() => new SafeArea
     {
@@ -33,12 +35,12 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.TopLeft, Margin = 14,
                 Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
             },
-            new Column
+            new RisingColumn
             {
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
+                    title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
                     shoalIndicatorSlider,
                     new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
                         .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
@@ -62,13 +64,18 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         castButton.Pulse(0.03f, 0.7f);
     }
 
+    /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>
+    protected override Timeline HideTimeline() => hasCast ? new Timeline(0.6f).Move(0.4f, 0.6f, t => Alpha = 1 - t) : base.HideTimeline();
+
     public override void OnBackKey() => GoHome();
 
     void Cast()
     {
         if (isAnswered) return;
-        isAnswered = true;
+        isAnswered = hasCast = true;
         shoalIndicatorSlider.StopIndicator();
+        title.Vanish(Theme.Time.Fast);
+        castButton.Vanish(Theme.Time.Fast);
         Data.CastButtonOnClick?.Invoke(shoalIndicatorSlider.GetShoalIndex());
     }
 

@@ -14,8 +14,9 @@ namespace Kestro.Runtime.Screens;
 
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
-    UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip, IGameWorldService world, IEventSystem events,
-    IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, ICachedPlayerStats stats, FtueGeneralModule tutorial) : BaseViewController(uiManager)
+    UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip, IGameWorldService world,
+    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, ICachedPlayerStats stats, FtueGeneralModule tutorial)
+    : BaseViewController(uiManager)
 {
     ShoalSelectionView? view;
     double openedAt;
@@ -27,7 +28,8 @@ public sealed class ShoalSelectionViewController(
     /// <param name="onHome">the player has changed his mind, or the server refused</param>
     public void OpenView(Action onCast, Action onHome)
     {
-        fishingData.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
+        fishingData.MatchData.AvailableFishingSlots =
+            FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
         var bag = GetSlotConsumables();
         UIManager.OpenAdditiveView<ShoalSelectionView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
@@ -49,14 +51,19 @@ public sealed class ShoalSelectionViewController(
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
     /// <summary>One for each slot of the bag; null for a free one, and for one whose consumable is used up.</summary>
-    List<ConsumableViewData?> GetSlotConsumables()
+    List<ConsumableViewData?> GetSlotConsumables() => [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot => Find(slot.Id))];
+
+    ConsumableViewData? Find(string? id)
     {
         var owned = sessionData.PlayerData.Inventory;
-        return [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot =>
-            slot.Id is { Length: > 0 } id && owned.FindAnyConsumable(id) is { } consumable ? new ConsumableViewData(consumable) { Count = owned.FindConsumableAmount(id) } : null)];
+        return string.IsNullOrEmpty(id) || owned.FindAnyConsumable(id) is not { } found ? null : new(found) { Count = owned.FindConsumableAmount(id) };
     }
 
-    BagSlot Show(ConsumableViewData item) => new(new(item.Id, "", item.Consumable.Tier, (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3)) { Picture = game.Art.Helper(item.Consumable) });
+    BagSlot Show(ConsumableViewData item)
+    {
+        var rarity = (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3);
+        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = game.Art.Helper(item.Consumable) });
+    }
 
     async Task Cast(int shoal, List<ConsumableViewData?> bag, Action onCast, Action onHome)
     {

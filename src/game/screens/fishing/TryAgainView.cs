@@ -48,7 +48,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                     Children =
                     [
                         new Label(Theme.Display.Sized(62)) { Id = "title" }
-                            .Bind(label => (label.Term, label.Color) = (Data.LineBreaks ? "TA_LINE_BROKEN" : "TA_FISH_ESCAPED", Data.LineBreaks ? Theme.Ember.Top : Theme.Mist)),
+                            .Bind(label => (label.Term, label.Color) = Data.LineBreaks ? ("TA_LINE_BROKEN", Theme.Ember.Top) : ("TA_FISH_ESCAPED", Theme.Mist)),
                         fishRarityGroupVFX.With(frame => frame.Content = Lost()),
                         new Label(Theme.OnPicture.Sized(22)) { Wrap = true, MaxWidth = 440 }
                             .Bind(label => label.Term = Data.LineBreaks ? "TA_LINE_BROKEN_DESCRIPTION" : "TA_FISH_ESCAPED_DESCRIPTION"),
@@ -75,7 +75,8 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                 Height = 26, Align = Align.BottomBar,
                 Children =
                 [
-                    new ProgressBar { Height = 18, Align = Align.MiddleBar, Margin = new(34, 0, 0, 0), Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
+                    new ProgressBar { Height = 18, Align = Align.MiddleBar, Margin = new(34, 0, 0, 0), Color = Theme.Sunset }
+                        .Bind(bar => bar.Value = Data.DistanceLeft),
                     new Image("tackle-fishing-pole", 32) { Align = Align.Left },
                 ],
             },
@@ -89,7 +90,11 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
             againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
             price = new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
-                .Bind(chip => (chip.Text, chip.Visible, chip.TextColor) = ($"{Data.CostValue:N0}", Data.CostValue > 0, Data.HasCurrency ? Theme.White : Theme.Ember.Top)),
+                .Bind(chip =>
+                {
+                    (chip.Text, chip.Visible) = ($"{Data.CostValue:N0}", Data.CostValue > 0);
+                    chip.TextColor = Data.HasCurrency ? Theme.White : Theme.Ember.Top;
+                }),
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
 

@@ -29,8 +29,9 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     int nextTry = 1;
     EndGameStatus status;
 
-    public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world, FishingTripManager trip, SessionData sessionData,
-        IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, IErrorUtility errors, ISoundController sounds, ILocalizationService texts, FtueGeneralModule tutorial)
+    public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
+        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, IErrorUtility errors,
+        ISoundController sounds, ILocalizationService texts, FtueGeneralModule tutorial)
         : base(uiManager, events)
     {
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
@@ -47,8 +48,10 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
 
     TryAgainViewData Data => new()
     {
-        LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked), Fish = cards.HookedFish.Picture,
-        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance, HasCurrency = Balance >= CostValue,
+        LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
+        Fish = cards.HookedFish.Picture,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance,
+        HasCurrency = Balance >= CostValue,
         OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
     };
 

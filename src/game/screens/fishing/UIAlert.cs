@@ -11,6 +11,8 @@ public sealed class UIAlert : Panel
 {
     const float Side = 58, Asks = 0.12f;
 
+    static readonly SKColor Curious = new(214, 140, 20, 225);
+
     readonly Label sign = new(Theme.OnPicture.Sized(30)) { Id = "interest", Align = Align.Center };
     readonly Sparks burst = new();
     readonly float callAfter;
@@ -37,7 +39,7 @@ public sealed class UIAlert : Panel
     }
 
     /// <summary>Each mark calls out once, a little later than the others.</summary>
-    public void CallAlertAttention() => this.Animate("call", callAfter + 0.6f, t => called = Math.Clamp((t * (callAfter + 0.6f) - callAfter) / 0.6f, 0, 1), Theme.Ease.Linear);
+    public void CallAlertAttention() => this.Animate("call", 0.6f, t => called = t, Theme.Ease.Linear).After(callAfter);
 
     bool Live(float seconds)
     {
@@ -62,7 +64,7 @@ public sealed class UIAlert : Panel
     void PaintMark(SKCanvas canvas, SKSize size)
     {
         var middle = new SKPoint(size.Width / 2, size.Height / 2);
-        var color = isMax ? Theme.Coral : shown > 0.6f ? Theme.Coral.WithAlpha(235) : shown > Asks ? new SKColor(214, 140, 20, 225) : Theme.Night.WithAlpha(165);
+        var color = isMax || shown > 0.6f ? Theme.Coral : shown > Asks ? Curious : Theme.Night.WithAlpha(165);
         if (PointsTo is { } degrees)
         {
             canvas.Save();
@@ -72,7 +74,8 @@ public sealed class UIAlert : Panel
             canvas.DrawLine(middle.X + 34, middle.Y + 11, middle.X + 44, middle.Y, brush);
             canvas.Restore();
         }
-        if (shown > 0.5f) canvas.DrawCircle(middle, size.Width / 2 + 8 * MathF.Pow(0.5f + 0.5f * MathF.Sin(time), 2), Brush.Of(Theme.Coral.WithAlpha((byte)(110 * shown))));
+        float beat = MathF.Pow(0.5f + 0.5f * MathF.Sin(time), 2);
+        if (shown > 0.5f) canvas.DrawCircle(middle, size.Width / 2 + 8 * beat, Brush.Of(Theme.Coral.WithAlpha((byte)(110 * shown))));
         canvas.DrawCircle(middle, size.Width / 2, Brush.Of(color));
         var ring = SKRect.Inflate(SKRect.Create(size), -5, -5);
         canvas.DrawOval(ring, Brush.Line(Theme.White.WithAlpha(75), 6));
