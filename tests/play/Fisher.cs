@@ -13,10 +13,10 @@ sealed class Fisher(Player player, bool byMouse = false)
     const double Patience = 240;
     const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
 
-    static readonly string[] Ends = ["bite", "release", "hook", "win", "break", "escape"];
+    static readonly string[] Ends = ["bite", "release", "hook", "land", "win", "break", "escape"];
 
     /// <summary>Steers the lure until a fish bites, sets the hook, and brings the fight to the wanted end. It goes on from where the cast is.</summary>
-    /// <param name="wanted">bite and hook stop there; release lets the fish go; win, break and escape end the fight</param>
+    /// <param name="wanted">bite, hook and land stop there; release lets the fish go; win, break and escape end the fight</param>
     public void Fish(string wanted)
     {
         if (!Ends.Contains(wanted)) throw new ScriptException($"it ends with {string.Join(", ", Ends)}");
@@ -30,6 +30,7 @@ sealed class Fisher(Player player, bool byMouse = false)
             "escape" => false,
             _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
         });
+        if (wanted == "land") return;
         string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["TryAgainView"];
         if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
     }

@@ -12,7 +12,7 @@ public sealed class GameplayEffectsView : UIPrefabView<GameplayEffectsViewData>
     readonly ActionVFX actionVFX = new();
 
     readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0 };
-    readonly Label word = new(Theme.Display) { Id = "word", Align = Align.Center, Margin = new(0, 0, 0, 160), Alpha = 0 };
+    readonly Label word = new(Theme.Display) { Id = "word", Align = Align.Center, Margin = new(0, HookFeedbackView.FishRoom, 0, 0), Alpha = 0 };
 
     protected override Element Build() => new Panel { Touchable = false, Children = [actionVFX, flash, word] };
 

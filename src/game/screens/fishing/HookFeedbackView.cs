@@ -10,7 +10,7 @@ public sealed class HookFeedbackView : View
     readonly record struct Look(string Word, SKColor Color, float Size, float Seconds, int Sparks);
 
     /// <summary>The fish is seen above the word.</summary>
-    const float FishRoom = 190;
+    public const float FishRoom = 190;
 
     static readonly Look[] Looks =
     [

@@ -69,6 +69,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     {
         hasDistanceBonusFinished = true;
         rodIndicatorVFX.Visible = isExpertModeActive;
+        greenAreaVFX.Scale = isExpertModeActive ? 1 : 1.4f; // without a mark to keep inside, it frames the fish
         greenAreaVFX.Visible = tensionBarVFX.Visible = alertGroupVFX.Visible = true;
         tensionBarVFX.PopIn();
     }
