@@ -126,5 +126,8 @@ public class LureTests : GameTest
         Reel(phase, 1.1f);
         for (int frame = 0; frame < 60 * 4; frame++) phase.Update(1 / 60f, isReeling: false, default);
         Assert.InRange(phase.Fish[0].Attention, 30, 50); // after two seconds it loses 10 in each
+        for (int frame = 0; frame < 60 * 20; frame++) phase.Update(1 / 60f, isReeling: false, default);
+        Reel(phase, 1.1f);
+        Assert.Equal(60, phase.Fish[0].Attention); // it bears no grudge
     }
 }

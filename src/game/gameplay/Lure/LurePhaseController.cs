@@ -88,6 +88,7 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         if (Phase.Hooked != null) return; // the next phase has begun
         LureRoot.WorldPosition = Phase.LurePosition;
         lure.PlayReelAnimation(isReeling);
+        effects.AimWave(RodAxis);
         if (!Phase.Attention.HasFishLured) UpdateKnownFish();
         else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
@@ -98,8 +99,17 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         else SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
     }
 
-    /// <summary>The stick as seen from above: its right is the picture's right, and up is away from the angler.</summary>
-    Vector2 RodAxis => new(-playerInput.GetRodAxisX, playerInput.GetRodAxisY);
+    /// <summary>The stick as seen from above: its right is the picture's right, and up leads into the picture.</summary>
+    Vector2 RodAxis
+    {
+        get
+        {
+            if (!playerInput.IsMovingRodInput) return default;
+            var ahead = PhaseControllerData.CameraRef.Pose.Forward;
+            var into = Vector2.Normalize(new(ahead.X, ahead.Z));
+            return into * playerInput.GetRodAxisY + new Vector2(-into.Y, into.X) * playerInput.GetRodAxisX;
+        }
+    }
 
     void UpdateKnownFish()
     {

@@ -8,11 +8,13 @@ public sealed class LurePhaseEffects : SceneObject
 {
     readonly Particles bubbles;
     readonly SmallFry shoal;
+    readonly AttentionWaveAim aim;
     LurePhase? phase;
 
     public LurePhaseEffects()
     {
         shoal = Add(new SmallFry { Active = false });
+        aim = Add(new AttentionWaveAim());
         bubbles = Add(new Particles(160)
         {
             IsPlaying = false, Life = (0.6f, 1.6f), Size = (0.008f, 0.045f), Spread = new(0.1f),
@@ -28,7 +30,19 @@ public sealed class LurePhaseEffects : SceneObject
         shoal.Settle(phase.LurePosition);
     }
 
-    public void Hide() => (phase, shoal.Active) = (null, false);
+    public void Hide()
+    {
+        (phase, shoal.Active) = (null, false);
+        aim.AimWave(default, default, 0, 0);
+    }
+
+    /// <summary>Shows where a wave would go; without a direction it goes to all sides.</summary>
+    public void AimWave(Vector2 direction)
+    {
+        if (phase == null) return;
+        var waves = phase.Attention;
+        aim.AimWave(phase.LurePosition, waves.HasFishLured ? default : direction, phase.Config.WaveSystem.DirectedWaveAngle, Math.Clamp(waves.Charge, 0, 1));
+    }
 
     public void EmitWave(AttentionWave wave, float angle)
     {

@@ -67,7 +67,8 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         attentionDecayCounter += seconds;
         if (timeWithoutReceivingAttention < system.TimerStartDecreasing || attentionDecayCounter < system.AttentionDecreaseRate) return;
         attentionDecayCounter = 0;
-        Attention -= system.AttentionDecreaseAmount;
+        if (Attention <= 0) return; // or the first wave after a rest would be wasted
+        Attention = MathF.Max(Attention - system.AttentionDecreaseAmount, 0);
         UpdateAttentionLevel();
     }
 
