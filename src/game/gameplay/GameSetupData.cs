@@ -87,8 +87,8 @@ public sealed class LurePhaseConfig
     /// <summary>Shares of the lure's hook bonus that a great hook gives; a perfect one gives all.</summary>
     public float DistanceGreatHookBonusPercentage { get; init; } = 0.5f;
     public float StaminaGreatHookBonusPercentage { get; init; } = 0.5f;
-    /// <summary>Seconds before the bite; then time slows down.</summary>
-    public float TimeToOpenMouth { get; init; } = 0.22f;
+    /// <summary>Seconds before the bite; then time slows down. A tenth of the speed makes one second of suspense of it.</summary>
+    public float TimeToOpenMouth { get; init; } = 0.13f;
     public LurePhaseBulletTimeCfg LurePhaseBulletTimeCfg { get; init; } = new();
     /// <summary>Units a second: fast enough to feel the pull, slow enough that the fish keep up.</summary>
     public float LureMaxSpeed { get; init; } = 1.1f;

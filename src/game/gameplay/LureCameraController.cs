@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Gameplay;
 /// </summary>
 public sealed class LureCameraController : IPhaseCameraController, IDisposable
 {
-    const float EntrySeconds = 1, ClosesIn = 8, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
+    const float EntrySeconds = 1, ClosesIn = 13, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
 
     readonly WaterShow show;
     readonly PhaseControllerData match;

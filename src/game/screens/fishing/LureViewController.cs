@@ -35,8 +35,12 @@ public sealed class LureViewController : MatchViewController<LureView>
     }
 
     LureViewData Data => new(game.Cameras, [.. affected.Select(fish =>
-        new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => fish.FishData.IsHooked ? 0 : fish.Attention / fish.MaxAttention))],
-        () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.Charge);
+        new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => InterestOf(fish)))],
+        () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge);
+
+    /// <summary>When one can't resist any more, all eyes are on it.</summary>
+    float InterestOf(LurePhaseFish fish) =>
+        fish.FishData.IsHooked || lurePhase.AttentionController.HasFishLured && fish.Attention < fish.MaxAttention ? 0 : fish.Attention / fish.MaxAttention;
 
     void ShowView()
     {
