@@ -2,6 +2,7 @@ using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
@@ -25,18 +26,19 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     readonly IErrorUtility errors;
     readonly ISoundController sounds;
     readonly ILocalizationService texts;
+    readonly NavigationRecorder navigation;
     readonly GameLoop game;
     int nextTry = 1;
     EndGameStatus status;
 
     public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
         FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, IErrorUtility errors,
-        ISoundController sounds, ILocalizationService texts, FtueGeneralModule tutorial)
+        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
         : base(uiManager, events)
     {
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.errors, this.sounds, this.texts) = (cards, errors, sounds, texts);
+        (this.cards, this.errors, this.sounds, this.texts, this.navigation) = (cards, errors, sounds, texts, navigation);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
         Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
         Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
@@ -61,6 +63,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         sounds.StopClip(MusicType.SND_MSC_REELPHASE, forceStopLoop: true);
         if (reelPhase.Ending is { } shown) await shown.Done;
         sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
+        navigation.Record(nameof(TryAgainViewController));
         Open(ViewPresetType.Overlay, view => view.UpdateData(Data));
     }
 
