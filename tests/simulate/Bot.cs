@@ -8,11 +8,11 @@ namespace Kestro.Simulate;
 /// <param name="Error">how much that differs, and how far the cursor is missed</param>
 /// <param name="LetsGoAt">the tension at which the reel is let go</param>
 /// <param name="PullsAt">the tension at which it is held again</param>
-/// <param name="Dreams">the share of pulls in which the eyes are elsewhere for a moment</param>
+/// <param name="Dreams">the share of pulls and rests in which the eyes are elsewhere for a moment</param>
 sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams)
 {
     public override string ToString() =>
-        $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls";
+        $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls and rests";
 
     public static readonly Habits[] All =
     [
@@ -85,7 +85,7 @@ sealed class Bot(Habits habits, Random random)
         reeling = reel;
         letGoAt = habits.LetsGoAt + Error(0.4f);
         pullAt = habits.PullsAt + Error(1);
-        dreaming = reel && random.NextSingle() < habits.Dreams ? random.NextSingle() * 5 : 0;
+        dreaming = random.NextSingle() < habits.Dreams ? random.NextSingle() * 5 : 0;
     }
 
     float Error(float part) => (random.NextSingle() + random.NextSingle() + random.NextSingle() - 1.5f) * 2 * habits.Error * part;

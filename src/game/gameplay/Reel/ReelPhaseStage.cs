@@ -61,7 +61,7 @@ sealed class ReelPhaseStage : SceneObject
     protected override void Update(float seconds)
     {
         joined = MathF.Min(joined + seconds / ArrivesIn, 1);
-        float speed = fight.HasBegun ? fight.Fish.Speed / show.Staging["units a metre"] * show.Staging["camera follows"] : 0;
+        float speed = fight.HasBegun ? fight.Fish.Speed / GreenAreaDistanceMeter.UnitsAMetre * show.Staging["camera follows"] : 0;
         drawn += (Math.Clamp(speed, -6, 6) - drawn) * Math.Clamp(seconds * 3, 0, 1);
         float height = float.Lerp(-1.5f, deep + 0.3f, MathF.Min(1, Distance * 2.2f));
         stand += new Vector3(0, (height - stand.Y) * Math.Clamp(seconds * 0.8f, 0, 1), drawn * seconds);

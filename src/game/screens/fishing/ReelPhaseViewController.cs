@@ -10,8 +10,6 @@ namespace Kestro.Runtime.Screens;
 /// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
 public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>, ITickable
 {
-    const float UnitsAMetre = 7.5f;
-
     readonly ReelPhaseController reelPhase;
     readonly MatchCards cards;
     readonly IPlayerInput input;
@@ -67,7 +65,7 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
             return new()
             {
                 CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State,
-                Metres = (int)MathF.Ceiling(distance.FishDistance / UnitsAMetre),
+                Metres = (int)MathF.Ceiling(distance.FishDistance / GreenAreaDistanceMeter.UnitsAMetre),
                 RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
                 ComboCount = area.GreenAreaCombo.ComboCount,
                 Tension = tension.PercentageTension, TensionState = tension.State,
