@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Server;
 using Kestro.Server.Requests;
 
@@ -22,14 +23,25 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["destination"] = call => Trip(call).CurrentDestinationId is { Length: > 0 } place ? place : "none",
         ["casts"] = call => (long)(Trip(call).DestinationStatusList.Find(place => place.DestinationId == Trip(call).CurrentDestinationId)?.PlayerCasts ?? 0),
         ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
+        ["reward"] = call => Reward(call),
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
     };
 
     public static string Names => string.Join(", ", Facts.Keys);
 
+    /// <summary>The coins that the trip would pay now.</summary>
+    static long Reward(Call call)
+    {
+        var trip = Trip(call);
+        if (string.IsNullOrEmpty(trip.CurrentDestinationId)) return 0;
+        var tiers = call.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(trip.CurrentDestinationId)).ScoreRewardList;
+        bool hasRoom = new PlayerData(call.Player.Get<PlayerDataDto>()).GearBoxSlots.GetFreeSlot() >= 0;
+        return tiers.LastOrDefault(tier => tier.NeededScore <= trip.CalculateTotalScore()) is { } reached ? FishingTripUtility.SoftCurrencyOfTier(reached, hasRoom) : 0;
+    }
+
     static PlayerFishingTripDto Trip(Call call) => call.Player.Get<PlayerFishingTripDto>();
 
-    EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
+    public EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
 
     public void Keep(string name) => kept[name] = Number(name);
 
@@ -83,7 +95,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ? Server.Perform(player(), read).GetAwaiter().GetResult()
         : throw new ScriptException($"there is no '{name}', only {Names}");
 
-    long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
+    public string Text(string name) => Convert.ToString(Fact(name), CultureInfo.InvariantCulture)!;
+
+    public long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
 
     long Kept(string name) => kept.TryGetValue(name, out long value) ? value : throw new ScriptException($"keep {name} first");
 }

@@ -11,7 +11,7 @@ sealed class Fisher(Player player, bool byMouse = false)
     static readonly SKPoint Water = new(400, 600);
 
     const double Patience = 240;
-    const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
+    internal const float LetsGoAt = 0.75f, PullsAt = 0.3f; // of the line's tension
 
     static readonly string[] Ends = ["bite", "release", "hook", "land", "win", "break", "escape"];
 

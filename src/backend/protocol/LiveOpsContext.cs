@@ -8,6 +8,8 @@ namespace Kestro.Backend.Protocol;
 /// </summary>
 public sealed class LiveOpsContext : IRequestSender
 {
+    const double SecondsBetweenTries = 5;
+
     readonly HttpClient http;
     readonly IBackendHost host;
     RequestSender sender;
@@ -110,6 +112,21 @@ public sealed class LiveOpsContext : IRequestSender
         host.Run(Tell);
     }
 
+    /// <summary>Null if the line is dead: the player's purse must not stay as it was, so it is asked again after a while.</summary>
+    async Task<InventoryChanges?> ReadChanges()
+    {
+        try
+        {
+            return await Inventory.GetChanges(toldChange);
+        }
+        catch (HttpRequestException failure)
+        {
+            host.LogError("What has changed in the inventory can't be read", failure);
+            await host.Seconds(SecondsBetweenTries);
+            return null;
+        }
+    }
+
     async Task Tell()
     {
         try
@@ -117,7 +134,7 @@ public sealed class LiveOpsContext : IRequestSender
             while (toldChange < newestChange)
             {
                 await host.Frame();
-                var changes = await Inventory.GetChanges(toldChange);
+                if (await ReadChanges() is not { } changes) continue;
                 if (changes.Latest <= toldChange) return;
                 toldChange = changes.Latest;
                 InventoryChanged?.Invoke(changes);

@@ -38,7 +38,17 @@ public sealed class BackendHost(GameLoop game, AppSettings settings) : IBackendH
         }
     }
 
-    public void Run(Func<Task> work) => game.App.Run(work);
+    public void Run(Func<Task> work) => game.App.Run(async () =>
+    {
+        try
+        {
+            await work();
+        }
+        catch (Exception failure) when (failure is HttpRequestException or BackendException)
+        {
+            LogError("Something in the background had no answer", failure);
+        }
+    });
 
     public Task Frame() => Seconds(0);
 

@@ -9,6 +9,18 @@ namespace Kestro.Server.Requests;
 public sealed class Faults
 {
     readonly List<Fault> orders = [];
+    readonly HashSet<string> seen = [];
+
+    /// <summary>The routes that were asked since the last look, to choose from.</summary>
+    public string[] TakeSeen()
+    {
+        lock (orders)
+        {
+            string[] routes = [.. seen];
+            seen.Clear();
+            return routes;
+        }
+    }
 
     /// <summary>Refuses with a status, without doing anything.</summary>
     public void Refuse(ResponseStatusType status, int requests = 1, string? route = null) =>
@@ -32,6 +44,7 @@ public sealed class Faults
     {
         lock (orders)
         {
+            seen.Add(route);
             var order = orders.Find(o => o.Route == null || o.Route == route);
             if (order != null && --order.Requests <= 0) orders.Remove(order);
             return order;

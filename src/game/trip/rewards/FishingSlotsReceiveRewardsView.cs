@@ -28,14 +28,14 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     readonly Panel light = new() { Visible = false };
     readonly List<FishSlotCard> cards = [];
     readonly List<RewardTile> tiles = [];
-    readonly TierButton rewardTierButton = new(168);
+    readonly TierButton rewardTierButton = new(168) { Touchable = false };
     readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
     Rays glow = null!;
     TierScale scale = null!;
 
     protected override Element Build()
     {
-        scale = new(Data.TierThresholds, 500) { Id = "tiers" };
+        scale = new(Data.TierThresholds, 500) { Id = "tiers", Touchable = false };
         glow = new(() => totalScore) { Reach = 430, Color = Theme.Sky, Alpha = 0.45f };
         return new TapArea(OnClick)
         {

@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
@@ -16,7 +17,7 @@ namespace Kestro.Runtime.Trip;
 public sealed class FishingSlotsReceiveRewardsViewController(
     UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
     IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IErrorUtility errors,
-    ISoundController sounds, AdsController ads) : BaseViewController(uiManager)
+    ISoundController sounds, AdsController ads, IBackendHost host) : BaseViewController(uiManager)
 {
     const string RateUsVisited = "RATE_US_VISITED";
 
@@ -75,10 +76,9 @@ public sealed class FishingSlotsReceiveRewardsViewController(
                     });
                     eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen);
                 }).OnFailed += failure => closed.TrySetException(failure);
-                CountTrip();
                 await Wait.For(closed.Task);
             }
-            else CountTrip();
+            CountTrip();
         }
         catch (Exception failure) when (failure is BackendException or HttpRequestException)
         {
@@ -117,6 +117,6 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     {
         int trips = statistics.GetStat(StatsKeys.CompletedTrips, 0);
         if (!game.Store.Has(RateUsVisited) && numbers.GlobalConfigsDto.RateUsSystem.isRateUsAvaliable(trips)) eventSystem.Dispatch(EventType.RateUs_Open);
-        game.App.Run(() => Wait.For(statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips + 1}" })));
+        host.Run(() => Wait.For(statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips + 1}" })));
     }
 }

@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -19,6 +20,7 @@ public sealed class LaunchSequence
     readonly SessionData session;
     readonly IPlayerService playerService;
     readonly IPushNotificationsSystem reminders;
+    readonly IBackendHost host;
     readonly ZKServerTime time;
     readonly UniversalLoaderViewController loader;
     readonly IReadOnlyList<ILaunchPopup> popups;
@@ -27,10 +29,10 @@ public sealed class LaunchSequence
 
     public LaunchSequence(
         GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
-        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups)
+        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host)
     {
         (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
-        (this.time, this.loader, this.popups) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)]);
+        (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
@@ -52,7 +54,7 @@ public sealed class LaunchSequence
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            game.Log.Error($"{what} is passed over", failure);
+            host.LogError($"{what} is passed over", failure);
         }
     }
 

@@ -1,0 +1,97 @@
+using Kestro.Engine;
+using Kestro.Runtime.Screens;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Play;
+
+/// <summary>Plays whole trips from wherever the game stands: each frame it looks at the screen, answers what is asked, and fishes as well as it can.</summary>
+sealed class Traveller(Player player, Backstage backstage)
+{
+    const double Patience = 900, PatienceWithFish = 60;
+
+    /// <summary>What to press, the topmost view first to be found.</summary>
+    static readonly Dictionary<string, string[]> Answers = new()
+    {
+        ["GenericPopupView"] = ["yes"],
+        ["LoginView"] = ["guest"],
+        ["GDPRComplianceView"] = ["accept"],
+        ["WorldMapView"] = ["enter"],
+        ["FishingSpotSelectorView"] = ["travel"],
+        ["LureEquippedWarningView"] = ["playAnyway", "travel", "toGear"],
+        ["ShoalSelectionView"] = ["cast"],
+        ["TryAgainView"] = ["leave"],
+        ["ResultsView"] = ["continue"],
+        ["FishingSlotsReceiveRewardsView"] = ["goOn"],
+    };
+
+    bool reels, isAiming;
+    double fishingSince;
+
+    /// <summary>How often the lure has come into the water on this trip, as the player has seen it.</summary>
+    public int Casts { get; private set; }
+
+    /// <summary>What the server owes for the trip, as it stood before its end.</summary>
+    public long Reward { get; private set; }
+
+    /// <summary>Until a trip has ended and its end was seen.</summary>
+    /// <param name="casts">after so many casts the trip is ended; the server ends it after its last one</param>
+    /// <param name="seconds">stops after this time, wherever the game is then</param>
+    /// <returns>whether the trip has ended</returns>
+    public bool Travel(int casts, double seconds = double.PositiveInfinity)
+    {
+        bool hasTravelled = false;
+        Casts = 0;
+        double start = player.Game.Clock.RealSeconds;
+        while (player.Game.Clock.RealSeconds < start + seconds)
+        {
+            if (player.Game.Clock.RealSeconds > start + Patience) throw new ScriptException($"the trip has no end. {player.OpenViews}");
+            switch (Top())
+            {
+                case MainMenuView menu:
+                    bool isOnTrip = backstage.Text("destination") != "none";
+                    if (hasTravelled && !isOnTrip) return true;
+                    if (isOnTrip) Reward = backstage.Number("reward");
+                    Press(menu, isOnTrip && backstage.Number("casts") >= casts ? "quitTrip" : "play");
+                    hasTravelled |= isOnTrip;
+                    break;
+                case { } view: Answer(view); break;
+            }
+            Fish();
+            player.Step();
+        }
+        return false;
+    }
+
+    View? Top() => player.Game.Stage.Views.LastOrDefault(view => view is MainMenuView || Answers.ContainsKey(view.GetType().Name));
+
+    void Answer(View view)
+    {
+        isAiming |= view is ShoalSelectionView;
+        foreach (string name in Answers[view.GetType().Name])
+            if (Press(view, name)) return;
+    }
+
+    bool Press(View view, string name) => view.Find(name) is { IsEnabled: true } button && player.Press(button);
+
+    void Fish()
+    {
+        var input = player.Game.Input;
+        if (Open<CatchPhaseView>() is { } hook)
+        {
+            if (hook.Data.ShowTips) Press(hook, "release"); // the lure is lost
+            else if (hook.Cursor is > 0.46f and < 0.54f) player.Hold("Space", 0);
+        }
+        bool isSteering = Open<LureHUDView>() != null;
+        if (isSteering && isAiming) (Casts, isAiming) = (Casts + 1, false);
+        if (!isSteering) fishingSince = player.Game.Clock.Seconds;
+        else if (player.Game.Clock.Seconds - fishingSince > PatienceWithFish) Press(Open<LureHUDView>()!, "home"); // nobody here likes the lure
+        bool wants = isSteering || Open<ReelPhaseView>() is { Data.CanShowUi: true } meters && meters.Data.Tension < (reels ? Fisher.LetsGoAt : Fisher.PullsAt);
+        if (wants == reels) return;
+        reels = wants;
+        if (reels) input.KeyDown(Key.Space);
+        else input.KeyUp(Key.Space);
+    }
+
+    T? Open<T>() where T : View => player.Game.Stage.Views.OfType<T>().FirstOrDefault();
+}
