@@ -16,12 +16,15 @@ public class FishSwarm : Swarm
     {
         fish = new Swimmer[count];
         (Count, FarAway, Order, Material.TwoSided) = (count, LengthsUntilSimple * length, DrawOrder.Clear, true);
+        Haze = 1;
         foreach (ref var one in Fish) (one.Length, one.Direction, one.Beat) = (length, Vector3.UnitX, Game.Random.NextSingle() * 6);
     }
 
     static ShaderCode Shader => GameLoop.Current.Art.Made(() => new WaterShader()).Code;
 
     public Span<Swimmer> Fish => fish;
+    /// <summary>1 is the water's own; more hides them sooner.</summary>
+    public float Haze { set => Material["haze"] = value; }
 
     protected override void Load() => Material["texture1"] = new Texture(Game.Art.Made<PaintedTextures>().Caustics);
 

@@ -9,7 +9,7 @@ uniform sampler2D texture1;   // caustics, tileable
 uniform vec3 eye;
 uniform float time;
 uniform vec3 deepWater, middleWater, brightWater;   // looking down, ahead, up
-uniform float murk;
+uniform float murk, haze;
 uniform vec4 _rimColor;       // mood or rarity; a: strength
 uniform float _Falloff;       // higher: thinner rim
 
@@ -53,6 +53,6 @@ void main()
     c += vec3(0.16, 0.36, 0.38) * pow(edge, 3.0) * skin.a * 0.6;
     c = mix(c, _rimColor.rgb * 1.25, clamp(pow(edge, _Falloff) * _rimColor.a * glow * (1.0 - min(thin * 2.5, 0.7)), 0.0, 1.0));
 
-    float fog = 1.0 - exp(-pow(far * murk, 1.55));
+    float fog = 1.0 - exp(-pow(far * murk * haze, 1.55));
     colour = vec4(mix(c, water(view), fog), skin.a);
 }

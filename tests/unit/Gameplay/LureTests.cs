@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kestro.Backend.Adapters;
 using Kestro.Core;
-using Kestro.LiveOpsContents;
+using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Tests.Engine;
 using Xunit;
@@ -129,5 +129,22 @@ public class LureTests : GameTest
         for (int frame = 0; frame < 60 * 20; frame++) phase.Update(1 / 60f, isReeling: false, default);
         Reel(phase, 1.1f);
         Assert.Equal(60, phase.Fish[0].Attention); // it bears no grudge
+    }
+
+    [Fact]
+    public void A_loose_line_hangs_like_a_chain_and_one_that_is_too_long_still_reaches_its_end()
+    {
+        Vector3 rod = new(0, 1, 0), lure = new(1, 1, 0);
+        Assert.Equal(11, CatenaryLine.PointsFor(1));
+        Assert.Equal(rod, CatenaryLine.PointOf(rod, lure, 0, catenary: 10));
+        Assert.Equal(1 - 0.0125f, CatenaryLine.PointOf(rod, lure, 0.5f, catenary: 10).Y, 0.0001f);
+        Assert.Equal(1, CatenaryLine.PointOf(rod, lure, 0.5f, catenary: 10, slack: 0).Y);
+
+        var line = Game.Scenes.Lasting.Add(new CatenaryLine());
+        var (near, far) = (Game.Scenes.Lasting.Add(new SceneObject()), Game.Scenes.Lasting.Add(new SceneObject { Position = new(500, 0, 0) }));
+        line.ConnectToPointA(near);
+        line.ConnectToPointB(far);
+        Step();
+        Assert.Equal(500, line[line.Count - 1].X, 0.01f);
     }
 }

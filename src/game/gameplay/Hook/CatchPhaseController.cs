@@ -86,7 +86,6 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
     public void HookFish()
     {
         if (!Decide()) return;
-        hookedFish!.FishAnimatorController.SetTrigger(FishAnimationHashes.HookFeedback);
         grade = GetGrade();
         SetHookBonus((HookPrecision)grade);
         AssemblePhaseData();

@@ -9,7 +9,6 @@ public sealed class FishData(FishFamily family, FishRarityType fishRarity, int w
     float staminaMultiplier = 1, staminaBuff;
     EquipmentStats player = new();
 
-    public FishFamily FishFamilyData => family;
     public FishFamilyType FamilyType => family.Id;
     /// <summary>The key of its name.</summary>
     public string DisplayName => family.DisplayName;

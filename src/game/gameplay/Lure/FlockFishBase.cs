@@ -43,7 +43,6 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
     {
         float speed = MoveVector.Length();
         var next = MoveVector / speed;
-        if (seconds > 0) FishAnimatorController.Turn(Vector3.Cross(next, Forward).Y / seconds, seconds);
         FishAnimatorController.FishSpeed = speed;
         Forward = next;
         Position += MoveVector * seconds;

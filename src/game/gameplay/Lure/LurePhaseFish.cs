@@ -54,7 +54,6 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     {
         (timeWithoutReceivingAttention, glance) = (0, GlanceSeconds);
         Attention = Math.Clamp(Attention + increaseValue, 0, MaxAttention);
-        if (IsMaxAttention) FishAnimatorController.SetTrigger(FishAnimationHashes.Lured);
         UpdateAttentionLevel();
         return IsMaxAttention;
     }
@@ -136,7 +135,7 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         if (FishData.IsHooked) return;
         base.UpdateMovement(seconds);
         if (!IsMaxAttention) return;
-        if (ShouldOpenMouth) FishAnimatorController.SetTrigger(FishAnimationHashes.Catch);
+        FishAnimatorController.SetTrigger(ShouldOpenMouth ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
         if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold) return;
         Attention -= 3 * MaxAttention;
         UpdateAttentionLevel();

@@ -11,8 +11,6 @@ public readonly record struct OrbitData(float Radius, float Width, float Height,
 /// <summary>The rings of the configuration, as it is at the moment.</summary>
 public sealed class OrbitController(IGameRemoteData gameRemoteData)
 {
-    public int OrbitCount => gameRemoteData.OrbitSystem.OrbitRadius.Length;
-
     /// <summary>False, and a ring of nothing, if there is no such orbit.</summary>
     public bool TryGetOrbitInformation(int index, out OrbitData orbit)
     {

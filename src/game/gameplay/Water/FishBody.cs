@@ -13,14 +13,9 @@ sealed class FishBody : FishSwarm
     const float StartledSeconds = 0.7f;
     static readonly SKColor Curious = new(255, 216, 120), Greedy = new(255, 96, 64);
 
-    readonly float murk;
     float startledIn = float.PositiveInfinity, excitement;
 
-    public FishBody(FishFamilyType family, float length = 1, WaterLook? water = null) : base(ModelOf(family), 1, length)
-    {
-        murk = water?.Murk ?? 0;
-        Glow(SKColors.White, 0);
-    }
+    public FishBody(FishFamilyType family) : base(ModelOf(family), 1) => Glow(SKColors.White, 0);
 
     /// <summary>The name of a family's model and picture. The tutorial's fish look like those that they stand for.</summary>
     public static string ModelOf(FishFamilyType family)
@@ -37,13 +32,7 @@ sealed class FishBody : FishSwarm
     }
 
     ref Swimmer Body => ref Fish[0];
-    /// <summary>1 is the water's own; more hides it sooner.</summary>
-    public float Haze { set => Material["murk"] = murk * value; }
-    public Vector3 At => Body.Position;
-    public Vector3 Direction => Body.Direction;
     public float Length { get => Body.Length; set => (Body.Length, FarAway) = (value, LengthsUntilSimple * value); }
-    public Vector3 Mouth => Body.Position + Body.Direction * Body.Length * 0.49f;
-    public Vector3 AboveHead => Body.Position + Body.Direction * Body.Length * 0.25f + new Vector3(0, Body.Length * 0.24f + 0.1f, 0);
 
     /// <summary>The light of its rarity, if it has one.</summary>
     public FishRarityEffect? Rarity { get; set; }
@@ -60,14 +49,18 @@ sealed class FishBody : FishSwarm
     /// <summary>Nothing is left of the last match.</summary>
     public void Reset()
     {
-        (Rarity, Interest, excitement, startledIn) = (null, 0, 0, float.PositiveInfinity);
-        Body.Mood = SwimMood.Patrol;
+        (Rarity, Interest, excitement, startledIn, Haze) = (null, 0, 0, float.PositiveInfinity, 1);
+        (Body.Mood, Body.Turn) = (SwimMood.Patrol, 0);
         Glow(SKColors.White, 0);
     }
 
+    /// <summary>It bends into each turn.</summary>
     public void Swim(float seconds, Vector3 to, Vector3 direction, SwimMood mood)
     {
-        (Body.Position, Body.Direction) = (to, Vector3.Normalize(direction));
+        direction = Vector3.Normalize(direction);
+        float turns = seconds > 0 ? Vector3.Cross(direction, Body.Direction).Y / seconds : 0; // radians a second, to its right
+        Body.Turn += (Math.Clamp(turns * 0.45f, -1, 1) - Body.Turn) * Math.Clamp(seconds * 6, 0, 1);
+        (Body.Position, Body.Direction) = (to, direction);
         Body.Advance(seconds, mood);
     }
 
@@ -79,7 +72,6 @@ sealed class FishBody : FishSwarm
         bool isStartled = startledIn is <= 0 and > -StartledSeconds;
         var mood = MoodOf(animator);
         if (isStartled) mood = mood with { Beats = MathF.Max(mood.Beats, 3.2f), Bend = MathF.Max(mood.Bend, 0.8f) };
-        Body.Turn = animator.TurnX;
         Swim(seconds, fish.WorldPosition, fish.FishModel.Forward, mood);
         ShowInterest(seconds, isStartled);
     }
@@ -91,10 +83,6 @@ sealed class FishBody : FishSwarm
         {
             FishAnimationHashes.Lured => SwimMood.Excited with { Beats = 4, Jaw = 0.3f },
             FishAnimationHashes.Catch => SwimMood.Excited with { Beats = 4, Jaw = 1 },
-            FishAnimationHashes.Reeling or FishAnimationHashes.Action or FishAnimationHashes.HookFeedback =>
-                SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Fighting, Math.Clamp(0.45f + animator.Stamina * 0.3f, 0, 1)),
-            FishAnimationHashes.NotReeling => SwimMood.Excited with { Jaw = 0.4f },
-            FishAnimationHashes.Win or FishAnimationHashes.Lose => SwimMood.Exhausted with { Roll = 0 },
             _ => new(Bend: 0.32f + 0.16f * MathF.Min(haste, 3), Beats: 0.4f + 0.55f * MathF.Min(haste, 4), Jaw: 0.1f * Interest, Roll: 0),
         };
     }
