@@ -11,6 +11,7 @@ public sealed class FishingData
     public FishingData(IEventSystem eventSystem, Clock clock)
     {
         (this.eventSystem, MatchData) = (eventSystem, new(clock));
+        eventSystem.AddListener(EventType.Gameplay_StartGame, news => MatchData.Begin(news.GetParam(0, "")));
         ResetData();
     }
 

@@ -154,12 +154,7 @@ public enum DistanceState
 /// <summary>The fight. Places on the screen are in units of the interface.</summary>
 public sealed class ReelPhaseCfg
 {
-    /// <summary>Metres of the camera for each unit a second of the fish.</summary>
-    public float CamSpeedMultiplier { get; init; } = 0.15f;
-    /// <summary>So much faster follows the camera a fish that does something.</summary>
-    public float NotReelingSpeedMultiplier { get; init; } = 1.5f;
     public Grid2dCfg Grid2dCfg { get; init; } = new();
-    public float FishSpeedMultiplier { get; init; } = 1;
     /// <summary>Seconds outside of the green area without a hand on the rod: then it counts as idle.</summary>
     public float MaxTimeOutOfArea { get; init; } = 3;
     public float DistToShowTargetIndicator { get; init; } = 100;
@@ -167,12 +162,8 @@ public sealed class ReelPhaseCfg
     public RodIndicatorCfg RodIndicatorCfg { get; init; } = new();
     public ComboSystem ComboSystem { get; set; } = new();
     public DistanceMeterStateCfg DistanceMeterStateCfg { get; init; } = new();
-    /// <summary>Heights of the camera, far out and near the boat.</summary>
-    public MinMaxValue Depth { get; init; } = new(-4, 4);
     public TensionStateCfg TensionStatesCfg { get; init; } = new();
     public byte MaxRetries { get; init; } = 10;
-    public FishAnimCfg FishAnimCfg { get; init; } = new();
-    public float CameraConstraintWeight { get; init; } = 0.7f;
 }
 
 /// <summary>The cells of the screen on which a hooked fish moves.</summary>
@@ -184,8 +175,6 @@ public sealed class Grid2dCfg
     public float AreaSpeedMin { get; init; } = 90;
     /// <summary>... and for each unit a second of its own speed.</summary>
     public float AreaSpeedMultiplier { get; init; } = 4;
-    /// <summary>How far in front of the camera it swims.</summary>
-    public MinMaxValue GridDepth { get; init; } = new(2, 4);
 }
 
 /// <summary>How the rod's mark wanders.</summary>
@@ -218,10 +207,4 @@ public sealed class DistanceMeterStateCfg
         (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.84f)),
         (DistanceState.Bad, new(0.84f, 0.93f)), (DistanceState.Critical, new(0.93f, 1)),
     ];
-}
-
-public sealed class FishAnimCfg
-{
-    public float MinFishSpeed { get; init; } = 0.5f;
-    public float MaxFishSpeed { get; init; } = 1.44f;
 }

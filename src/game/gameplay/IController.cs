@@ -17,13 +17,6 @@ public interface IController
     void PerformUpdate();
 }
 
-/// <summary>Moves fish: all turn, then all swim.</summary>
-public interface IFishMoverController
-{
-    void PerformUpdateMovement();
-    void PerformUpdateDirection();
-}
-
 /// <summary>Something under water that goes on in every frame, whatever the phases do; it decides for itself what a pause means.</summary>
 public interface ITickable
 {

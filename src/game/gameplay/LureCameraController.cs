@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Gameplay;
 /// Stays behind the lure. The player can look past it to both sides. The view opens while the lure is reeled in, starts at every call, and closes in on a fish that
 /// can't resist any more.
 /// </summary>
-public sealed class LureCameraController : IPhaseCameraController, IDisposable
+public sealed class LureCameraController : IDisposable
 {
     const float EntrySeconds = 1, ClosesIn = 13, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
 
@@ -35,6 +35,7 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         foreach (var (type, listener) in Listeners) events.AddListener(type, listener);
     }
 
+    /// <summary>Seconds in which the player has looked aside.</summary>
     public float TimeMovingCamera { get; private set; }
 
     CameraSystemDto Config => match.GameRemoteData.CameraSystem;
@@ -47,14 +48,12 @@ public sealed class LureCameraController : IPhaseCameraController, IDisposable
         (EventType.Gameplay_OnRadialAttention, Start), (EventType.Gameplay_OnDirectionalAttention, Start),
     ];
 
-    public void SetupCamera(IFish? targetFish = null)
+    public void SetupCamera()
     {
-        Enable();
+        (camera.Active, show.Camera.Active) = (true, false);
         (camera.Follow, camera.Aim) = (match.ActiveLureObject, match.ActiveLureObject);
         (position, isReeling, isLured) = (0, false, false);
     }
-
-    public void Enable(IFish? targetFish = null) => (camera.Active, show.Camera.Active) = (true, false);
 
     public void Dispatch()
     {

@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>What is recorded of a match: who, with what, how long and how well. Times are game seconds.</summary>
 public sealed class MatchData(Clock clock)
 {
-    public string TripId { get; set; } = "";
+    public string TripId { get; private set; } = "";
     public string MatchGuid { get; private set; } = "";
     /// <summary>Free places for fish when the match began; -1 while nobody has counted them.</summary>
     public int AvailableFishingSlots { get; set; } = -1;
@@ -48,7 +48,8 @@ public sealed class MatchData(Clock clock)
     /// <summary>Under water.</summary>
     public float TotalTime => LurePhaseTime + CatchPhaseTime + ReelPhaseTime;
 
-    public string GenerateMatchUniqueId() => MatchGuid = Guid.NewGuid().ToString();
+    /// <summary>A new match, with an id of its own.</summary>
+    public void Begin(string tripId) => (TripId, MatchGuid) = (tripId, Guid.NewGuid().ToString());
 
     public void SetConsumablesData(int maxSlots, IReadOnlyList<(string Id, int Count)> selectedSlots) =>
         ConsumableSlots = [.. selectedSlots.Concat(Enumerable.Repeat(("", 0), maxSlots)).Take(Math.Max(maxSlots, selectedSlots.Count))];

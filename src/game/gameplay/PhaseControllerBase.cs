@@ -12,7 +12,7 @@ public sealed record PhaseServices(GameLoop Game, ISoundController SoundControll
 /// A phase of the match. There is one controller of each kind for each match; it tells <see cref="OnCompletePhase"/> which phase follows.
 /// Time comes from <see cref="Clock"/> and chance from <see cref="Random"/> alone, so that a match can be played without a window, as fast as the computer can.
 /// </summary>
-public abstract class PhaseControllerBase(PhaseServices services) : IController, IFishMoverController
+public abstract class PhaseControllerBase(PhaseServices services) : IController
 {
     protected ISoundController SoundController => services.SoundController;
     protected IEventSystem EventSystem => services.EventSystem;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 
@@ -27,17 +28,18 @@ public sealed class PhaseControllerBehaviour : SceneObject
     readonly IErrorUtility errors;
     readonly TouchPlayerInput[] inputs;
     readonly RodReelInput rodAndReel;
+    readonly NavigationRecorder navigation;
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
     public PhaseControllerBehaviour(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
         IEnumerable<ITickable> tickables, MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
-        GesturePlayerInput gestures, TouchPlayerInput touches, RodReelInput rodAndReel)
+        GesturePlayerInput gestures, TouchPlayerInput touches, RodReelInput rodAndReel, NavigationRecorder navigation)
     {
         (this.scene, this.show, this.match, fishingData, this.gameManager) = (scene, show, match, match.FishingData, gameManager);
         (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         (this.matchEnd, this.home, this.bubbles, this.scenes) = (matchEnd, home, bubbles, scenes);
-        (this.events, this.sounds, this.errors, this.rodAndReel) = (events, sounds, errors, rodAndReel);
+        (this.events, this.sounds, this.errors, this.rodAndReel, this.navigation) = (events, sounds, errors, rodAndReel, navigation);
         events.AddListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);
         events.AddListener(EventType.Gameplay_Restart, OnGameplayRestart);
         events.AddListener(EventType.GamePause, ChangeSnapshot);
@@ -72,7 +74,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     {
         Game.Log.Info($"Finish Configure, with {displays.Length} displays");
         foreach (var controller in controllers) controller.Configure(match, ChangePhase);
-        ActualController?.Enable();
+        Enable(fishingData.FishingState);
         isControllerInitDone = true;
         events.Dispatch(EventType.Gameplay_EnterUnderwater);
         bubbles.End();
@@ -115,8 +117,15 @@ public sealed class PhaseControllerBehaviour : SceneObject
         if (next == old) return;
         fishingData.FishingState = next;
         if (next == FishingState.None) return; // the last phase ends by itself
-        controllers[(int)next].Enable();
+        Enable(next);
         controllers[(int)old].Dispatch();
+    }
+
+    void Enable(FishingState phase)
+    {
+        var controller = controllers[(int)phase];
+        controller.Enable();
+        navigation.Record(controller.GetType().Name);
     }
 
     /// <summary>The shore appears at once. The water goes in the next frame, when whoever sent the event has done its own last things.</summary>

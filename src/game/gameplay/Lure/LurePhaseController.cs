@@ -11,7 +11,7 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     readonly UnderwaterScenario scene;
     readonly IPlayerInput playerInput;
     readonly ILineConnectors fishingLine;
-    readonly IPhaseCameraController phaseCameraController;
+    readonly LureCameraController phaseCameraController;
     readonly LurePhaseBulletTime lurePhaseBulletTime;
     readonly IBoostController boostController;
     readonly LurePhaseEffects effects;
