@@ -13,7 +13,7 @@ public sealed class GameplayInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.Register(services => services.Resolve<GameLoop>().Clock).ExternallyOwned();
-        builder.RegisterTypes(typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchEnd), typeof(FishPoolController), typeof(LurePoolController),
+        builder.RegisterTypes(typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchWays), typeof(FishPoolController), typeof(LurePoolController),
             typeof(KeyboardPlayerInput), typeof(GesturePlayerInput)).SingleInstance();
         builder.RegisterType<TouchPlayerInput>().AsSelf().As<IPlayerInput>().SingleInstance();
 

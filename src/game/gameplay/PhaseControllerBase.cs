@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>What every phase uses.</summary>
 public sealed record PhaseServices(GameLoop Game, ISoundController SoundController, IEventSystem EventSystem, FPSMeasurerUtility FpsMeasurerUtility,
-    GameManager GameManager, FishingData FishingData, MatchEnd MatchEnd);
+    GameManager GameManager, FishingData FishingData, MatchWays Ways);
 
 /// <summary>
 /// A phase of the match. There is one controller of each kind for each match; it tells <see cref="OnCompletePhase"/> which phase follows.
@@ -47,10 +47,10 @@ public abstract class PhaseControllerBase(PhaseServices services) : IController
     public abstract void AssemblePhaseData();
 
     /// <summary>The player has had enough and goes home.</summary>
-    public void SurrenderGame() => services.MatchEnd.SurrenderGame(PhaseControllerData, this);
+    public void SurrenderGame() => services.Ways.SurrenderGame(PhaseControllerData, this);
 
     /// <summary>Ends the match when nothing but bubbles is seen.</summary>
-    protected void LeaveWater(Action end) => services.MatchEnd.LeaveWater(end);
+    protected void LeaveWater(Action end) => services.Ways.LeaveWater(end);
 
     protected void StartFpsRecording(string profileName) => services.FpsMeasurerUtility.StartProfile(profileName);
 

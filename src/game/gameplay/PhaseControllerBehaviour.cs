@@ -11,45 +11,39 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>Drives a match: sets up the spot, runs the active phase in every frame, changes phases, and leads back to the shore.</summary>
 public sealed class PhaseControllerBehaviour : SceneObject
 {
+    readonly PhaseServices services;
     readonly UnderwaterScenario scene;
     readonly WaterShow show;
     readonly PhaseControllerData match;
-    readonly FishingData fishingData;
-    readonly GameManager gameManager;
     readonly IController[] controllers;
     readonly IMatchDisplay[] displays;
     readonly ITickable[] tickables;
-    readonly MatchEnd matchEnd;
-    readonly IMatchHome home;
-    readonly IMatchBubbles bubbles;
-    readonly ISceneManager scenes;
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
     readonly IErrorUtility errors;
-    readonly TouchPlayerInput[] inputs;
-    readonly RodReelInput rodAndReel;
     readonly NavigationRecorder navigation;
+    readonly TouchPlayerInput[] inputs;
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
-    public PhaseControllerBehaviour(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GameManager gameManager, IEnumerable<IController> controllers, IEnumerable<IMatchDisplay> displays,
-        IEnumerable<ITickable> tickables, MatchEnd matchEnd, IMatchHome home, IMatchBubbles bubbles, ISceneManager scenes, IEventSystem events, ISoundController sounds, IErrorUtility errors,
-        GesturePlayerInput gestures, TouchPlayerInput touches, RodReelInput rodAndReel, NavigationRecorder navigation)
+    public PhaseControllerBehaviour(PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
+        IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, GesturePlayerInput gestures, TouchPlayerInput touches)
     {
-        (this.scene, this.show, this.match, fishingData, this.gameManager) = (scene, show, match, match.FishingData, gameManager);
+        (this.services, this.scene, this.show, this.match, this.errors, this.navigation) = (services, scene, show, match, errors, navigation);
         (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
-        (this.matchEnd, this.home, this.bubbles, this.scenes) = (matchEnd, home, bubbles, scenes);
-        (this.events, this.sounds, this.errors, this.rodAndReel, this.navigation) = (events, sounds, errors, rodAndReel, navigation);
-        events.AddListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);
-        events.AddListener(EventType.Gameplay_Restart, OnGameplayRestart);
-        events.AddListener(EventType.GamePause, ChangeSnapshot);
+        foreach (var (type, listener) in Listeners) Events.AddListener(type, listener);
     }
 
-    public IController? ActualController => fishingData.FishingState == FishingState.None ? null : controllers[(int)fishingData.FishingState];
+    FishingData FishingData => services.FishingData;
+    GameManager GameManager => services.GameManager;
+    IEventSystem Events => services.EventSystem;
+
+    (EventType, ListenerHandler)[] Listeners =>
+        [(EventType.Gameplay_UnloadUnderwater, UnloadScene), (EventType.Gameplay_Restart, OnGameplayRestart), (EventType.GamePause, ChangeSnapshot)];
+
+    public IController? ActualController => FishingData.FishingState == FishingState.None ? null : controllers[(int)FishingData.FishingState];
 
     protected override void Start()
     {
-        gameManager.Paused = false;
+        GameManager.Paused = false;
         Run(SetUp);
     }
 
@@ -64,7 +58,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
         {
             Game.Log.Warn($"The spot can't be set up: {failure.Message}");
             if (failure is not (BackendException or HttpRequestException)) await errors.ShowError(ResponseStatusType.Internal_Server_Error);
-            matchEnd.SurrenderGame(match, controllers[0]);
+            services.Ways.SurrenderGame(match, controllers[0]);
             return;
         }
         OnFinishConfigure();
@@ -74,10 +68,10 @@ public sealed class PhaseControllerBehaviour : SceneObject
     {
         Game.Log.Info($"Finish Configure, with {displays.Length} displays");
         foreach (var controller in controllers) controller.Configure(match, ChangePhase);
-        Enable(fishingData.FishingState);
+        Enable(FishingData.FishingState);
         isControllerInitDone = true;
-        events.Dispatch(EventType.Gameplay_EnterUnderwater);
-        bubbles.End();
+        Events.Dispatch(EventType.Gameplay_EnterUnderwater);
+        services.Ways.ShowWater();
         Run(Dive);
     }
 
@@ -95,10 +89,10 @@ public sealed class PhaseControllerBehaviour : SceneObject
         dive.Marks.On("Camera", () =>
         {
             show.Camera.Active = false;
-            events.Dispatch(EventType.Gameplay_LureFinishCameraAnimation);
+            Events.Dispatch(EventType.Gameplay_LureFinishCameraAnimation);
         });
         show.Camera.Show("dive", () => lure.WorldPosition);
-        sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
+        services.SoundController.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
         await dive.Play(this).Done;
         foreach (var input in inputs) input.LockReel(false);
     }
@@ -106,16 +100,16 @@ public sealed class PhaseControllerBehaviour : SceneObject
     protected override void Update(float seconds)
     {
         if (!isControllerInitDone) return;
-        if (!gameManager.Paused) ActualController?.PerformUpdate();
+        if (!GameManager.Paused) ActualController?.PerformUpdate();
         foreach (var tickable in tickables) tickable.Tick();
     }
 
     /// <summary>The new phase begins before the old one ends.</summary>
     public void ChangePhase(FishingState next)
     {
-        var old = fishingData.FishingState;
+        var old = FishingData.FishingState;
         if (next == old) return;
-        fishingData.FishingState = next;
+        FishingData.FishingState = next;
         if (next == FishingState.None) return; // the last phase ends by itself
         Enable(next);
         controllers[(int)old].Dispatch();
@@ -128,27 +122,21 @@ public sealed class PhaseControllerBehaviour : SceneObject
         navigation.Record(controller.GetType().Name);
     }
 
-    /// <summary>The shore appears at once. The water goes in the next frame, when whoever sent the event has done its own last things.</summary>
     void UnloadScene(EventData data)
     {
         Free();
         match.Reset();
-        home.ReturnFromUnderwater();
-        Game.App.Run(async () =>
-        {
-            await Wait.Frame();
-            scenes.UnloadScene(SceneName.UnderwaterScenario);
-        });
+        services.Ways.ShowShore();
     }
 
-    void OnGameplayRestart(EventData data) => matchEnd.ResetToCastPhase(match);
+    void OnGameplayRestart(EventData data) => services.Ways.ResetToCastPhase(match);
 
-    void ChangeSnapshot(EventData data) => sounds.ChangeSnapshot(data.GetParam<bool>(0) ? SoundSnapshot.Pause : SoundSnapshot.Default, 0);
+    void ChangeSnapshot(EventData data) => services.SoundController.ChangeSnapshot(data.GetParam<bool>(0) ? SoundSnapshot.Pause : SoundSnapshot.Default, 0);
 
     /// <summary>Whatever has held the match up holds up nothing that comes after it.</summary>
     void Free()
     {
-        (isControllerInitDone, Game.Clock.Scale, gameManager.Paused) = (false, 1, false);
+        (isControllerInitDone, Game.Clock.Scale, GameManager.Paused) = (false, 1, false);
         foreach (var input in inputs)
         {
             input.LockReel(false);
@@ -158,11 +146,8 @@ public sealed class PhaseControllerBehaviour : SceneObject
 
     protected override void Ended()
     {
-        rodAndReel.End();
         Free();
         match.Reset();
-        events.RemoveListener(EventType.Gameplay_UnloadUnderwater, UnloadScene);
-        events.RemoveListener(EventType.Gameplay_Restart, OnGameplayRestart);
-        events.RemoveListener(EventType.GamePause, ChangeSnapshot);
+        foreach (var (type, listener) in Listeners) Events.RemoveListener(type, listener);
     }
 }

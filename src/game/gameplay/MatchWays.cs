@@ -7,12 +7,26 @@ using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>The ways out of a match. All lead to the shore, behind bubbles, even if the server doesn't answer.</summary>
-public sealed class MatchEnd(
+/// <summary>The ways between water and shore. All go through bubbles, and those out of a match lead home even if the server doesn't answer.</summary>
+public sealed class MatchWays(
     GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchTrip trip, IMatchHome home, IMatchBubbles bubbles,
     ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors, ISoundController sounds)
 {
     bool isLeaving;
+
+    /// <summary>The water is ready: the bubbles that the cast has raised go.</summary>
+    public void ShowWater() => bubbles.End();
+
+    /// <summary>The shore appears at once. The water goes in the next frame, when whoever has ended the match has done its own last things.</summary>
+    public void ShowShore()
+    {
+        home.ReturnFromUnderwater();
+        game.App.Run(async () =>
+        {
+            await Wait.Frame();
+            scenes.UnloadScene(SceneName.UnderwaterScenario);
+        });
+    }
 
     /// <summary>The player goes home from the middle of a phase.</summary>
     public void SurrenderGame(PhaseControllerData match, IController phase) => Leave(async () =>
