@@ -33,13 +33,13 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     readonly Panel screenFeedBack = new() { Touchable = false, Alpha = 0, Skin = new Skin { Fill = (Theme.Red.WithAlpha(150), Theme.Red.WithAlpha(70)) } };
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
-    Panel redPlace = null!, content = null!;
+    Panel redPlace = null!;
     bool isAnswered, isRunning, isNow;
 
     /// <summary>0 to 1 along the bar.</summary>
     public float Cursor => precisionBarVFX.Value;
 
-    protected override Element Build() => content = new Panel
+    protected override Element Build() => new Panel
     {
         Children =
         [
@@ -117,8 +117,6 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         greenButton.Scale = isNow ? 1.05f : 1;
     }
 
-    public void ShowView() => content.Appear(Theme.Time.Fast);
-    public void HideView() => content.Vanish(Theme.Time.Fast);
     public void HideRedButton() => redPlace.Visible = false;
 
     public void ShieldHit(bool right) => precisionBarVFX.PlayShieldShatter(right);

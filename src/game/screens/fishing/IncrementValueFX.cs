@@ -12,14 +12,12 @@ public sealed class IncrementValueFX : Panel
 
     public IncrementValueFX(TextStyle style) => Child = valueText = new Label("0", style) { Align = Align.Center };
 
-    /// <summary>The last number stands there. Never true for a score of nothing.</summary>
-    public bool IsFinalValueSet { get; private set; }
     /// <summary>It begins to count, or stops: time for the sound.</summary>
     public Action<bool>? OnCount { get; set; }
 
     public void SetValue(int initial, int final)
     {
-        (IsFinalValueSet, shown) = (false, initial);
+        shown = initial;
         valueText.Text = $"{initial:N0}";
         StopMotion("count");
         if (final <= 0) return;
@@ -27,7 +25,6 @@ public sealed class IncrementValueFX : Panel
         this.Animate("count", TimeToIncrement, t => Show((int)Motion.Mix(initial, final, t)), Theme.Ease.Linear).Then(() =>
         {
             Show(final);
-            IsFinalValueSet = true;
             OnCount?.Invoke(false);
             valueText.Animate("pop", 0.4f, t => valueText.Scale = 1.25f - 0.25f * t, Theme.Ease.Bounce);
         });

@@ -45,9 +45,6 @@ public sealed class LureView : UIPrefabView<LureViewData>
         }
     }
 
-    public void ShowView() => contentRoot.Appear();
-    public void HideView() => contentRoot.Vanish();
-
     /// <summary>The marks call out one after the other: here we are.</summary>
     public void CallAlertAttention()
     {
