@@ -13,6 +13,7 @@ public sealed class LureCameraController : IDisposable
 {
     const float EntrySeconds = 1, ClosesIn = 13, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
 
+    readonly UnderwaterScenario scene;
     readonly WaterShow show;
     readonly PhaseControllerData match;
     readonly IPlayerInput input;
@@ -20,12 +21,12 @@ public sealed class LureCameraController : IDisposable
     readonly ISoundController sounds;
     readonly VirtualCamera camera;
     CameraModifierUtility modifiers;
-    float position, maxDistance, lureAt;
+    float position, maxDistance, lureAt, sway;
     bool isInitialized, movedLastFrame, isReeling, isLured;
 
     public LureCameraController(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
     {
-        (this.show, this.match, this.input, this.events, this.sounds, camera) = (show, match, input, events, sounds, scene.LureCamera);
+        (this.scene, this.show, this.match, this.input, this.events, this.sounds, camera) = (scene, show, match, input, events, sounds, scene.LureCamera);
         modifiers = new(camera);
         match.TryAddOnFinishConfigureSpot(() =>
         {
@@ -64,8 +65,18 @@ public sealed class LureCameraController : IDisposable
     public void UpdateCamera()
     {
         show.KeepInView(match.ActiveLureObject.WorldPosition, Clearing);
+        HoldRod();
         UpdateCameraFov();
         if (isInitialized) UpdateCameraRotation();
+    }
+
+    /// <summary>The rod stands behind the camera, above the water, and goes where the player pulls it.</summary>
+    void HoldRod()
+    {
+        const float reach = 1.6f, haste = 5;
+        var lure = match.ActiveLureObject.WorldPosition;
+        sway += (-input.GetRodAxisX * reach - sway) * Math.Clamp(haste * camera.Game.Clock.Delta, 0, 1);
+        scene.LineStart.WorldPosition = new(lure.X - 1.1f + sway, 1.2f, lure.Z - 7.5f);
     }
 
     void UpdateCameraRotation()
