@@ -76,6 +76,7 @@ public sealed class FishingRod : SceneObject
     {
         rod?.Active = show;
         lure?.Active = show;
+        rodLine.Active = show;
     }
 
     /// <summary>Lets the lure fly to a place on the water. It stays there until it is taken back.</summary>

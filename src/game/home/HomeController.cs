@@ -22,16 +22,15 @@ public sealed class HomeController : IMatchHome
     readonly FishingData fishingData;
     readonly WinResultStateController win;
     readonly LoseResultStateController lose;
-    readonly FishingSlotsReceiveRewardsViewController tripEnd;
 
     public HomeController(
         ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Character character,
         CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
-        FishingData fishingData, WinResultStateController win, LoseResultStateController lose, FishingSlotsReceiveRewardsViewController tripEnd)
+        FishingData fishingData, WinResultStateController win, LoseResultStateController lose)
     {
         (this.scenes, this.events, this.sounds, this.scenery, this.character) = (scenes, events, sounds, scenery, character);
         (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states, this.fishingData) = (characterRotator, rod, mainMenu, cast, states, fishingData);
-        (this.win, this.lose, this.tripEnd) = (win, lose, tripEnd);
+        (this.win, this.lose) = (win, lose);
         events.AddListener(EventType.SetActiveHomeEnvironment, news => SetEnvironmentActive(news.GetParam<bool>(0)));
         events.AddListener(EventType.SetActiveHomeCharacter, news => SetCharacterActive(news.GetParam<bool>(0)));
     }
@@ -62,11 +61,7 @@ public sealed class HomeController : IMatchHome
         SetCharacterActive(true);
         if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();
         else if (fishingData.EndGameStatus is EndGameStatus.LineBreaks or EndGameStatus.FishEscapes or EndGameStatus.Lose) lose.EnterState();
-        else
-        {
-            tripEnd.ShowUnseenEnd();
-            mainMenu.EnterState();
-        }
+        else mainMenu.EnterState();
     }
 
     /// <summary>From the water to the next cast, while the trip goes on.</summary>

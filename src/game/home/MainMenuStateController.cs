@@ -15,17 +15,21 @@ public sealed class MainMenuStateController : HomeState
     readonly FishingTripManager trip;
     readonly CharacterRotator characterRotator;
     readonly MainMenuViewController menu;
+    readonly FishingSlotsReceiveRewardsViewController tripEnd;
 
     public MainMenuStateController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
-        CharacterRotator characterRotator, MainMenuViewController menu) : base(new SpotCamera("MainMenu", scenery, Shot.Menu))
+        CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd) : base(new SpotCamera("MainMenu", scenery, Shot.Menu))
     {
         (this.events, this.sounds, this.navigation, this.trip, this.characterRotator, this.menu) = (events, sounds, navigation, trip, characterRotator, menu);
+        this.tripEnd = tripEnd;
         menu.SetDependencies(this);
     }
 
+    /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over.</summary>
     public override void EnterState()
     {
+        tripEnd.ShowUnseenEnd();
         sounds.PlayAboveWater(trip.IsOnTrip);
         navigation.Record(nameof(MainMenuStateController));
         characterRotator.Rotate(default, 1);

@@ -145,6 +145,13 @@ public sealed class FishingTripManager : IMatchTrip
         IsOnTrip = true;
     }
 
+    /// <summary>Uses up a cast. A match that hasn't been reported yet is reported first, or its fish would be lost.</summary>
+    public async Task DoPlayerCast(List<Consumable> usedConsumables)
+    {
+        await progression.FinishPendingFishing();
+        await gameWorldService.DoPlayerCast(usedConsumables);
+    }
+
     /// <summary>
     /// Ends the trip: the server pays it first, then the player leaves it. Gives what tells everyone of the end; the reward screen calls it when the
     /// player has seen what the trip has brought.

@@ -113,4 +113,7 @@ public static class TimeUtility
 
     /// <summary>The hours beside whole days.</summary>
     public static string GeTimeInHours(int seconds) => $"{TimeSpan.FromSeconds(seconds).Hours}";
+
+    /// <summary>For how long something rests: whole hours, or minutes if it is less than one.</summary>
+    public static string GetRest(int seconds) => seconds >= 3600 ? $"{seconds / 3600} h" : $"{seconds / 60} min";
 }

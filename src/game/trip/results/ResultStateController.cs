@@ -31,7 +31,7 @@ public abstract class ResultStateController : HomeState
     protected static Home.Shot Portrait(HomePlan plan)
     {
         var towards = Vector3.Normalize((plan.Eye - plan.Stand) with { Y = 0 });
-        return new(plan.Stand + towards * 4.2f + new Vector3(0, 1.15f, 0), plan.Stand + new Vector3(0, 0.42f, 0), 40);
+        return new(plan.Stand + towards * 3.7f + new Vector3(0, 1.15f, 0), plan.Stand + new Vector3(0, 0.48f, 0), 40);
     }
 
     protected ResultStateController(Surroundings around, SpotCamera camera, Timeline timeline) : base(camera)

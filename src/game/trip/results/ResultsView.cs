@@ -47,6 +47,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly PlayerView level = new() { Id = "level", Width = 480 };
     readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
     readonly List<Badge> records = [];
+    readonly Row score = new() { Gap = Theme.Space.S, Height = 66 };
 
     protected override Element Build() => new Panel
     {
@@ -70,7 +71,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                         },
                         new Spacer(),
                         fishName,
-                        Score(),
+                        score,
                         facts,
                         new Panel { Height = FishingSlotsLiteView.PanelHeight, Visible = Data.HasSlots },
                         level,
@@ -79,11 +80,6 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                 },
             },
         ],
-    };
-
-    Row Score() => new()
-    {
-        Gap = Theme.Space.S, Height = 66, Visible = Data.HasWin, Children = [new Image("glowing-star", 60), scoreIncrement, multiplier],
     };
 
     Panel Fact(string sign, Term name, string value, bool isRecord)
@@ -109,7 +105,8 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         (title.Text, fishName.Text) = (Data.Title, Data.FishName);
         records.Clear();
-        facts.Visible = Data.HasWin;
+        facts.Visible = score.Visible = Data.HasWin;
+        score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
         facts.Children =
         [
             Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
@@ -126,18 +123,19 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     async void ShowCatch()
     {
         homeButton.Enabled = false;
-        (fishName.Alpha, facts.Alpha) = (0, 0);
-        scoreIncrement.SetValue(0, 0);
-        await Pause(0.7f);
-        await fishName.PopIn().Done;
+        (fishName.Alpha, facts.Alpha, score.Alpha) = (0, 0, 0);
+        await Pause(0.4f);
+        fishName.PopIn();
+        await Pause(0.25f);
         await facts.FadeTo(1).Done;
         foreach (var record in records)
         {
             Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
-            await record.PopIn().Done;
+            record.PopIn();
+            await Pause(0.25f);
         }
-        await CountScore();
-        await level.ShowXpChangeAnimation(Data.Progress);
+        score.PopIn();
+        await Task.WhenAll(CountScore(), level.ShowXpChangeAnimation(Data.Progress));
         EnableHomeButton();
     }
 

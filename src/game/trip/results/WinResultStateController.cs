@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
+using Kestro.Ui;
 using Kestro.World;
 
 namespace Kestro.Runtime.Trip;
@@ -20,6 +21,7 @@ public sealed class WinResultStateController : ResultStateController
     readonly ICachedPlayerStats cachedPlayerStats;
     readonly IHapticFeedbackController haptics;
     FishInHand? fish;
+    float held;
     bool canTurn;
 
     public WinResultStateController(
@@ -47,12 +49,30 @@ public sealed class WinResultStateController : ResultStateController
         Sounds.PlayAudioClip(GameplaySfxType.SND_FX_FISHOUT);
         animator.SetTrigger(CharacterAnimatorController.WinPose0);
         rod.ShowGears(false);
-        float length = 0.6f * MathF.Pow(Fish.Weight / 400f, 0.2f);
-        fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType))
+        // The smallest ones are held up as proudly as the largest.
+        float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
+        fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length), Position = new(0, length * 0.16f, 0) });
+        fish.EachFrame(Wriggle);
+        var look = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame;
+        fish.Add(new Particles
         {
-            Scale = new(length), Position = new(0, length * 0.16f, 0),
+            Rate = 5 + 9 * (int)Fish.FishRarity, Life = (0.7f, 1.4f), Size = (0.012f, 0.04f), Spread = new(length * 0.6f, 0.25f, 0.25f), Speed = new(0, 0.12f, 0), SpeedSpread = new(0.05f),
+            From = look.Border, To = look.Fill.Top.WithAlpha(0),
         });
+        fish.Add(new Particles
+        {
+            Rate = 0, Life = (0.5f, 1), Size = (0.01f, 0.035f), Spread = new(length * 0.4f, 0.1f, 0.1f), Speed = new(0, 1.4f, 0), SpeedSpread = new(1, 0.7f, 1), Pull = new(0, -6, 0),
+        }).Burst(60);
+        held = 0;
         haptics.TriggerTaptic(HapticType.SUCCESS);
+    }
+
+    /// <summary>It struggles at first, then only breathes.</summary>
+    void Wriggle(float seconds)
+    {
+        held += seconds;
+        float struggle = MathF.Exp(-held * 1.1f), breath = MathF.Sin(held * 2.6f);
+        fish!.Bend(0.5f * struggle * MathF.Sin(held * 15) + 0.06f * breath, jaw: 0.25f + 0.2f * breath, flap: 0.1f + 0.9f * struggle);
     }
 
     protected override void Reported(FinishFishingResponse response) => cachedPlayerStats.UpdateData(response);

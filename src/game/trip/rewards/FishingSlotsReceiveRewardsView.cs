@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -21,7 +22,7 @@ public sealed record FishingSlotsReceiveRewardsViewData(string DestinationName, 
 /// The end of a trip in two steps: each fish adds its score and the tiers light up one after the other; then a press shows what the highest one gives.
 /// Another press takes it.
 /// </summary>
-public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsReceiveRewardsViewData>
+public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsReceiveRewardsViewData>, IHidesWorld
 {
     readonly Label totalScore = new("0", Theme.Display.Sized(64));
     readonly Column fishSlotsScreen = new(), rewardsScreen = new() { Visible = false };
@@ -39,7 +40,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         glow = new(() => totalScore) { Reach = 430, Color = Theme.Sky, Alpha = 0.45f };
         return new TapArea(OnClick)
         {
-            Id = "goOn", Skin = new Skin { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(245)) },
+            Id = "goOn", Skin = new Skin { Fill = Theme.Feature.Fill },
             Children = [glow, light, new SafeArea { Children = [Catches(), Rewards(), Hint()] }],
         };
     }

@@ -3,10 +3,10 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
-/// <summary>A small place for a catch: with a fish and its score, free, or locked. A new fish drops into it.</summary>
+/// <summary>A small place for a catch: with a fish and its score, free, or locked.</summary>
 public sealed class FishSlotInfoLite : Panel
 {
-    const float Side = 60, HideDuration = 0.22f, DropDuration = 0.26f;
+    const float Side = 60;
 
     static readonly Skin Free = Theme.Track with { Radius = 14, Border = Theme.Mist.WithAlpha(110), BorderWidth = 2 };
     static readonly Skin Closed = Theme.Track with { Radius = 14, Border = default, Fill = Theme.Night.WithAlpha(120) };
@@ -31,15 +31,14 @@ public sealed class FishSlotInfoLite : Panel
 
     static Image Sign(string name) => new(name, 22) { Tint = Theme.Mist.WithAlpha(130), Align = Align.Center };
 
-    /// <summary>What was there gives way, and the new fish falls in with its whole weight.</summary>
-    /// <returns>when it has landed</returns>
-    public async Task ChangeFish(FishSlotViewData fish)
+    /// <summary>What was there gives way: the new fish is on its way.</summary>
+    public void MakeRoom() => frame.FadeTo(0.3f);
+
+    public void ChangeFish(FishSlotViewData fish)
     {
-        await frame.FadeTo(0, HideDuration).Done;
         Show(fish);
         frame.Alpha = 1;
-        await frame.Animate("scale", DropDuration, t => frame.Scale = Motion.Mix(3.2f, 1, t), Theme.Ease.In).Done;
-        frame.Animate("scale", 0.45f, t => frame.Scale = Motion.Mix(0.82f, 1, t), Theme.Ease.Bounce);
+        frame.Animate("scale", 0.5f, t => frame.Scale = Motion.Mix(0.7f, 1, t), Theme.Ease.Bounce);
         sparks.Burst(new(Side / 2, Side / 2), 26, Theme.Of(fish.Rarity).Frame.Border, speed: 340);
     }
 }

@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -17,7 +18,7 @@ public sealed record FishingSlotScaleViewData(string PlaceName, IReadOnlyList<in
 }
 
 /// <summary>What the trip is worth so far, what each tier pays, and the way to take it and go home.</summary>
-public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData>
+public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData>, IHidesWorld
 {
     readonly Label currentScore = new("0", Theme.Display.Sized(64)), tierScore = new(Theme.OnPicture.Sized(28)) { Color = Theme.Mist }, tierName = new(Theme.Heading.Sized(21));
     readonly Row rewards = new() { Gap = Theme.Space.M, Height = 122, AlignItems = new(Place.Center, Place.Center) };
@@ -33,7 +34,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
         noClaimInfo.Child = new Label(new Term("FSV_NO_PRIZE"), Theme.Heading) { Color = Theme.InkSoft, Align = Align.Center };
         return new Panel
         {
-            Blocks = true, Skin = new Skin { Fill = (Theme.Deep.WithAlpha(215), Theme.Night.WithAlpha(245)) },
+            Blocks = true, Skin = new Skin { Fill = Theme.Feature.Fill },
             Child = new SafeArea
             {
                 Children =

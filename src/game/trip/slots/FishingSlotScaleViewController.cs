@@ -100,7 +100,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
         var rules = numbers.GlobalConfigsDto.DestinationSystem;
         string message = string.Format(texts.GetTranslation("FSV_FINISH_TRIP_MESSAGE"),
-            rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts, rules.DestinationCooldown / 3600);
+            rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts, TimeUtility.GetRest(rules.DestinationCooldown));
         bool ends = await popups.Ask(new(GenericPopupType.Confirm, texts.GetTranslation("FSV_FINISH_TRIP_TITLE"), message)
         {
             MainButtonText = texts.GetTranslation("FSV_FINISH_TRIP_MAIN_BUTTON"), SecondaryButtonText = texts.GetTranslation("FSV_FINISH_TRIP_SEC_BUTTON"),

@@ -1,6 +1,7 @@
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Trip;
 
@@ -24,20 +25,25 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     public const float PanelHeight = 104;
 
     /// <summary>The fish, its records and its score are seen first.</summary>
-    const float DelayToChangeFish = 2.6f;
+    const float DelayToChangeFish = 2.1f, FlightSeconds = 0.6f;
 
     readonly Row slotsRoot = new() { Gap = 6 };
     readonly List<FishSlotInfoLite> slots = [];
+    readonly Image flyingFish = new() { Width = 260, Height = 170, Align = Align.TopLeft, Visible = false, Touchable = false };
     readonly TierButton tierButton = new(66) { Id = "tripScore" };
     readonly Label score = new(Theme.OnPicture.Sized(18)) { Align = Align.Bottom };
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Row
-        {
-            Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10, Skin = Theme.Glass,
-            Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
-        },
+        Children =
+        [
+            new Row
+            {
+                Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10, Skin = Theme.Glass,
+                Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
+            },
+            flyingFish,
+        ],
     };
 
     protected override void Updated()
@@ -60,7 +66,10 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     {
         var data = Data;
         await this.Animate("wait", DelayToChangeFish, _ => { }).Done;
-        await slots[data.NewFishSlotIndex].ChangeFish(fish);
+        var slot = slots[data.NewFishSlotIndex];
+        slot.MakeRoom();
+        await Fly(fish, slot.StageBounds);
+        slot.ChangeFish(fish);
         data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
         var before = FishingSlotsUtility.GetTierIndexAndAvailability(data.ScoreBefore, data.TierThresholds);
         await score.Animate("count", 0.7f, t => score.Text = $"{(int)Motion.Mix(data.ScoreBefore, data.Score, t):N0}").Done;
@@ -68,6 +77,20 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
         if (before == FishingSlotsUtility.GetTierIndexAndAvailability(data.Score, data.TierThresholds)) return;
         data.OnSound?.Invoke(UISfxType.SND_FX_NEWTIER);
         tierButton.PopIn().Then(() => tierButton.Pulse(0.04f));
+    }
+
+    /// <summary>Out of the angler's hands, in an arc, into its place.</summary>
+    async Task Fly(FishSlotViewData fish, SKRect place)
+    {
+        var (from, to) = (new SKPoint(Stage.Width / 2, Stage!.Height * 0.4f), new SKPoint(place.MidX, place.Top + place.Width / 2));
+        (flyingFish.Source, flyingFish.Visible) = (fish.FishIcon, true);
+        await flyingFish.Animate("fly", FlightSeconds, t =>
+        {
+            var at = new SKPoint(Motion.Mix(from.X, to.X, t), Motion.Mix(from.Y, to.Y, t) - 190 * t * (1 - t));
+            flyingFish.Offset = new(at.X - flyingFish.Width / 2 - flyingFish.Frame.Left, at.Y - flyingFish.Height / 2 - flyingFish.Frame.Top);
+            (flyingFish.Scale, flyingFish.Rotation, flyingFish.Alpha) = (Motion.Mix(1, 0.25f, t), 340 * t * t, Math.Min(1, t * 6));
+        }, Theme.Ease.In).Done;
+        flyingFish.Visible = false;
     }
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");

@@ -30,7 +30,7 @@ public sealed class TierButton : Button
 
     public void Set(Action? onTap, int tier, bool isRewardAvailable, bool isHighlighted = false)
     {
-        (OnTap, number.Text) = (onTap, $"{tier}");
+        (OnTap, Touchable, number.Text) = (onTap, onTap != null, $"{tier}");
         SetAvailableReward(isRewardAvailable);
         SetHighlight(isHighlighted);
     }
@@ -53,6 +53,6 @@ public sealed class TierButton : Button
     {
         SetAvailableReward(false);
         Skin = Theme.BlueButton with { Radius = size / 2, Lip = size * 0.07f };
-        OnTap = null;
+        (OnTap, Touchable) = (null, false);
     }
 }

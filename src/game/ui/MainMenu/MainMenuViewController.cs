@@ -181,8 +181,8 @@ public sealed class MainMenuViewController : BaseViewController
     void OnQuitTripButton()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        int hours = numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown / 3600;
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", hours).In(texts.GetTranslation))
+        string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", rest).In(texts.GetTranslation))
         {
             MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
             MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
