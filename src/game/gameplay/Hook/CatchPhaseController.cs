@@ -60,7 +60,12 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
 
     public override void PerformUpdateMovement()
     {
-        foreach (var fish in phaseFishes) fish.UpdateMovement(Clock.Delta);
+        var middle = hookedFish!.Position;
+        foreach (var fish in phaseFishes)
+        {
+            fish.UpdateMovement(Clock.Delta);
+            fish.MakeRoom(middle, Clock.RealDelta);
+        }
     }
 
     public override void PerformUpdate()

@@ -22,6 +22,17 @@ public sealed class CatchPhaseFish(FishBehaviour fish, Shoal shoal) : FlockFishB
 
     protected override float GetFishSpeed(float seconds) => BrokeTheLure ? Setup.FishSpeedMaxAttention : base.GetFishSpeed(seconds);
 
+    /// <summary>The picture belongs to the fish with the lure: others in front of it or beside it draw back, whatever the speed of time.</summary>
+    public void MakeRoom(Vector3 middle, float realSeconds)
+    {
+        const float room = 2.6f;
+        var gap = Position - middle;
+        float missing = room - gap.Length();
+        if (FishData.IsHooked || BrokeTheLure || missing <= 0) return;
+        var back = Vector3.Normalize(new(gap.X, gap.Y * 0.3f, MathF.Abs(gap.Z) + 0.4f));
+        Position += back * missing * (1 - MathF.Exp(-5 * realSeconds));
+    }
+
     public override void UpdateMovement(float seconds)
     {
         if (!FishData.IsHooked) base.UpdateMovement(seconds);
