@@ -78,6 +78,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
                 }).OnFailed += failure => closed.TrySetException(failure);
                 await Wait.For(closed.Task);
             }
+            else ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
             CountTrip();
         }
         catch (Exception failure) when (failure is BackendException or HttpRequestException)
