@@ -14,7 +14,11 @@ namespace Kestro.Match;
 /// <param name="Destination">the place that is seen; null for the one where the trip is</param>
 /// <param name="Fish">part of a family's name: only this one bites; null for what the server has put there</param>
 /// <param name="Crowd">so many fish; 0 for as many as the server has put there</param>
-sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null, int Crowd = 0);
+sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null, int Crowd = 0)
+{
+    public FishFamilyType? Family => Fish is not { } name ? null
+        : Enum.GetValues<FishFamilyType>().First(family => $"{family}".Contains(name, StringComparison.OrdinalIgnoreCase));
+}
 
 /// <summary>
 /// One match after the other, without a shore: the real game with its backend and its screens, and a way home that leads to the next cast.
@@ -26,6 +30,7 @@ sealed class MatchBench : IMatchHome, IDisposable
     readonly GameLoop loop;
     readonly KestroGame game;
     readonly Fixture fixture;
+    bool isReporting;
 
     public MatchBench(GameLoop loop, Fixture fixture, bool isScripted = false)
     {
@@ -45,7 +50,8 @@ sealed class MatchBench : IMatchHome, IDisposable
     public EmbeddedServer Server => game.Server!;
     /// <summary>How the matches ended, in order.</summary>
     public List<EndGameStatus> Ends { get; } = [];
-    public bool IsFishing => loop.Scenes.All.OfType<UnderwaterScenario>().Any();
+    /// <summary>Until the server knows how it ended.</summary>
+    public bool IsFishing => isReporting || loop.Scenes.All.OfType<UnderwaterScenario>().Any();
 
     public async Task Start()
     {
@@ -65,18 +71,29 @@ sealed class MatchBench : IMatchHome, IDisposable
             await trip.ChangeDestination((places.Find(place => place.DestinationStatusType == DestinationStatusType.Open) ?? places[0]).DestinationID, spotIndex: 0);
         }
         await world.DoPlayerCast([]);
+        if (fixture.Family is { } family) Tempt(family);
         await bubbles.StartWaiting(entering: true);
         await Services.Resolve<ISceneManager>().LoadScene(SceneName.UnderwaterScenario);
+    }
+
+    /// <summary>The player's lure is the right one for the fish that is tried out.</summary>
+    void Tempt(FishFamilyType family)
+    {
+        var lure = (Lure)Services.Resolve<SessionData>().GetEquippedGear(GearType.Lure);
+        lure.FishFamilies = [$"{family}"];
+        lure.Stats!.PowerByFishFamily[LureStats.GetNormalizedFishName($"{family}")] = lure.Stats.PowerByFishFamily.Values.MaxBy(power => power.Radial)!;
     }
 
     // ---- the way home
 
     public void ReturnFromUnderwater() => loop.App.Run(async () =>
     {
+        isReporting = true;
         await Wait.Frame(); // as if the results were read
         var data = Services.Resolve<FishingData>();
         if (data.EndGameStatus != EndGameStatus.None) await Services.Resolve<IProgressionSystem>().FinishFishing();
         data.ResetData();
+        isReporting = false;
     });
 
     public void Reset() => ReturnFromUnderwater();
@@ -99,9 +116,7 @@ sealed class MatchBench : IMatchHome, IDisposable
         {
             var fishes = trip.GetTripFishes(shoalIndex);
             if (fixture.Crowd > 0) fishes = [.. Enumerable.Range(0, fixture.Crowd).Select(i => fishes[i % fishes.Count])];
-            if (fixture.Fish is not { } name) return fishes;
-            var family = Enum.GetValues<FishFamilyType>().First(family => $"{family}".Contains(name, StringComparison.OrdinalIgnoreCase));
-            foreach (var fish in fishes) fish.FishFamily = family;
+            if (fixture.Family is { } family) foreach (var fish in fishes) fish.FishFamily = family;
             return fishes;
         }
     }
