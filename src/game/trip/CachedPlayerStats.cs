@@ -7,10 +7,10 @@ namespace Kestro.Runtime.Trip;
 /// <summary>What screens show of the player's catches without asking the server, each time as it is and as it was before the latest catch.</summary>
 public interface ICachedPlayerStats
 {
-    bool IsInitialized { get; }
     ProgressionSystemResponseDto CurrentProgressionResponse { get; }
     ProgressionSystemResponseDto LastProgressionResponse { get; }
-    List<FishingSlotDto> FishingSlotList { get; }
+
+    /// <summary>The trip's catches as they were before the latest one.</summary>
     List<FishingSlotDto> LastFishingSlotList { get; }
     PlayerDestinationStatsDto FavoriteDestination { get; }
 
@@ -38,25 +38,24 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
     readonly IProgressionSystem progressionSystem;
     readonly SessionData sessionData;
     readonly Backend.IBackendHost host;
+    List<FishingSlotDto> fishingSlotList = [];
 
     public CachedPlayerStats(
         FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData, Backend.IBackendHost host)
     {
         (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData, this.host) = (trip, gameWorldService, progressionSystem, sessionData, host);
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
-        trip.OnFishingTripChange += begins => { if (begins) (FishingSlotList, LastFishingSlotList) = ([], []); };
+        trip.OnFishingTripChange += begins => { if (begins) (fishingSlotList, LastFishingSlotList) = ([], []); };
     }
 
-    public bool IsInitialized { get; private set; }
     public ProgressionSystemResponseDto CurrentProgressionResponse { get; private set; } = new();
     public ProgressionSystemResponseDto LastProgressionResponse { get; private set; } = new();
-    public List<FishingSlotDto> FishingSlotList { get; private set; } = [];
     public List<FishingSlotDto> LastFishingSlotList { get; private set; } = [];
     public PlayerDestinationStatsDto FavoriteDestination { get; private set; } = new();
 
     public async Task Initialize()
     {
-        FishingSlotList = LastFishingSlotList = trip.FishingSlotList;
+        fishingSlotList = LastFishingSlotList = trip.FishingSlotList;
         await progressionSystem.Initialize();
         var player = sessionData.PlayerData;
         CurrentProgressionResponse = LastProgressionResponse = new()
@@ -64,7 +63,6 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
             Level = player.Level, Xp = player.Xp, NormalizedXp = player.GetNormalizedXp(), XpNeededToNextLevel = player.GetRequiredXpForCurrentLevel(),
         };
         RefreshStats((await gameWorldService.GetPlayerRecords()).Result);
-        IsInitialized = true;
     }
 
     public void RefreshStats(PlayerRecordsDto? read)
@@ -79,7 +77,7 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
 
     public void UpdateData(FinishFishingResponse response)
     {
-        (LastFishingSlotList, FishingSlotList) = (FishingSlotList, response.FishingSlotList);
+        (LastFishingSlotList, fishingSlotList) = (fishingSlotList, response.FishingSlotList);
         var fish = response.ResultFishingSlot;
         var record = GetCurrentBestRecord(fish.FishFamilyType, fish.FishRarity);
         lastRecords[KeyOf(record)] = Copy(record);

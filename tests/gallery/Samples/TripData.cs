@@ -43,7 +43,7 @@ static partial class Sample
         [Catches[0], new(), new(), new(), new() { Locked = true }, new() { Locked = true }], 2100, Tiers) { NewFish = Catches[1], NewFishSlotIndex = 1 };
 
     static Reward Coins(int amount) => new("coin", amount, Name: "Coins");
-    static Reward Some(string sign, string name) => new(sign, 1, Rarity.Common, name) { Picture = Assets.Icon(sign, 180, Theme.White, Theme.Ink) };
+    static Reward Some(string sign, string name) => new(sign, 1, Rarity.Common, name) { Picture = Assets.Icon(sign, 180, Theme.White) };
     static Reward Box(int number, string name, Rarity rarity, bool isLocked = false) => new("toolbox", 1, rarity, name) { Picture = Art.Box(number), IsLocked = isLocked };
 
     public static readonly FishingSlotScaleViewData TripScore = new("Firwhisper Lake", Tiers, 0)

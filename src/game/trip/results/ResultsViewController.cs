@@ -4,7 +4,6 @@ using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Trip;
@@ -12,7 +11,7 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, FtueGeneralModule tutorial, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, Lazy<HomeController> home)
+    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, Lazy<HomeController> home)
     : BaseViewController(uiManager)
 {
     ResultsView? view;
@@ -46,7 +45,7 @@ public sealed class ResultsViewController(
             FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)), HasTimeRecord = hasWin && best.Seconds < before.Seconds,
             FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
             ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
-            HasSlots = tutorial.FtueFinished, HomeButton = GoToMainMenu, OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
+            HasSlots = slots.AreShown, HomeButton = GoToMainMenu, OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
     }

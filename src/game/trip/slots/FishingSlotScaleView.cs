@@ -42,7 +42,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
                     new RoundButton("arrow-left-bold", () => Data.BackButton?.Invoke(), 56) { Id = "back", Align = Align.TopLeft, Margin = new(14, 12, 0, 0) },
                     new Column
                     {
-                        Padding = new(12, 18, 12, 12), Gap = Theme.Space.M, AlignItems = Align.Top,
+                        Padding = new(12, 18, 12, 12), Gap = Theme.Space.M, AlignItems = new(Place.Center, Place.Center),
                         Children =
                         [
                             new Panel { Height = 44, Child = new Label(Data.PlaceName, Theme.Display.Sized(32)) { MaxWidth = 360, Align = Align.Center } },
@@ -58,7 +58,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
 
     Column Sheet() => new()
     {
-        Grow = 1, Width = 516, Margin = new(0, 4, 0, 0), Padding = new(12, 14, 12, 14), Gap = Theme.Space.M, Skin = Theme.Sheet,
+        Width = 516, Margin = new(0, 4, 0, 0), Padding = new(12, 14, 12, 14), Gap = Theme.Space.M, Skin = Theme.Sheet,
         Children =
         [
             new Column
@@ -66,8 +66,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
                 Padding = new(10, 6, 10, 4), Skin = Theme.Well,
                 Children = [new Panel { Height = 28, Child = tierName }, rewards],
             },
-            new Flow { Gap = 9, Centered = true, Children = [.. Data.FishSlotsData.Select(slot => new FishSlotCard(slot, 157, 164))] },
-            new Spacer(),
+            new Flow { Gap = 9, Centered = true, Children = [.. Data.FishSlotsData.Select(slot => new FishSlotCard(slot, 157, 172))] },
             claimButton, noClaimInfo,
         ],
     };

@@ -22,7 +22,6 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     readonly GenericPopupViewController popups;
     readonly IGameRemoteData numbers;
     readonly FishingSlotsReceiveRewardsViewController rewards;
-    readonly ICachedPlayerStats cachedPlayerStats;
     readonly IErrorUtility errors;
     readonly ISoundController sounds;
     FishingSlotScaleView? view;
@@ -31,13 +30,24 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     public FishingSlotScaleViewController(
         UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
         GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards,
-        ICachedPlayerStats cachedPlayerStats, IErrorUtility errors, ISoundController sounds, IEventSystem eventSystem)
+        IErrorUtility errors, ISoundController sounds, IEventSystem eventSystem)
         : base(uiManager)
     {
         (this.game, this.slotViews, this.contents, this.texts, this.trip) = (game, slotViews, contents, texts, trip);
-        (this.popups, this.numbers, this.rewards, this.cachedPlayerStats, this.errors) = (popups, numbers, rewards, cachedPlayerStats, errors);
-        this.sounds = sounds;
+        (this.popups, this.numbers, this.rewards, this.errors, this.sounds) = (popups, numbers, rewards, errors, sounds);
         eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
+    }
+
+    /// <summary>For the button that leads here; null while there is nothing to show.</summary>
+    public FishingSlotsViewData? Summary
+    {
+        get
+        {
+            if (!slotViews.AreShown || !trip.IsOnTrip || trip.FishingDestination is not { } place) return null;
+            int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
+            var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(score, FishingSlotsUtility.GetTierScoreThresholds(place));
+            return new(score, tier, isReached);
+        }
     }
 
     /// <summary>Does nothing while the screen is open or on its way.</summary>
@@ -52,7 +62,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     {
         try
         {
-            int score = FishingSlotsUtility.GetFishingSlotScore(cachedPlayerStats.FishingSlotList);
+            int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
             var data = await GetData(score);
             UIManager.OpenAdditiveView<FishingSlotScaleView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
             {
@@ -78,7 +88,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
         int last = game.Store.Get(LastSavedScore, 0);
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), last <= score ? last : 0)
         {
-            FishSlotsData = await slotViews.GetFishSlots(cachedPlayerStats.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
+            FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
             BackButton = OnBackButtonClick, ClaimButton = game.App.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,
         };
     }

@@ -16,6 +16,8 @@ public sealed class FishingSlotsLiteViewController(
     FishingSlotsLiteView? view;
     int opened;
 
+    public bool AreShown => slotViews.AreShown;
+
     public void OpenView(FinishFishingResponse response) => game.App.Run(async () =>
     {
         int number = ++opened;

@@ -5,14 +5,19 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>Turns catches and rewards, as the server tells them, into what the trip's screens show.</summary>
 public sealed class SlotViews(
-    GameLoop game, ILiveOpsContentService contents, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IGameRemoteData numbers)
+    GameLoop game, ILiveOpsContentService contents, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IGameRemoteData numbers,
+    ToggleableSystem features, FtueGeneralModule tutorial)
 {
+    /// <summary>The trip's places and score are a feature that can be switched off, and nothing for the first lessons.</summary>
+    public bool AreShown => features.GetFeature(FeatureType.FishingSlots) && tutorial.FtueFinished;
+
     /// <summary>How many places for catches there are when the player has them all.</summary>
     public int MaxFishingSlots => numbers.GlobalConfigsDto.GearBoxSystem.MaxAmountOfFishingSlots;
 
@@ -71,7 +76,7 @@ public sealed class SlotViews(
     Reward GetRandomGear(string kind, string rarity, int amount) => new(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), amount,
         icons.GetItemRarity(Enum.Parse<Core.Rarity>(rarity)), string.Format(texts.GetTranslation("FSV_RANDOM_ITEM"), rarity, kind, amount > 1 ? "s" : ""))
     {
-        Picture = Assets.Icon(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), 180, Theme.White, Theme.Ink),
+        Picture = Assets.Icon(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), 180, Theme.White),
     };
 
     async Task<Reward> GetGearItem(IRewardItem reward)

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Trip;
 using Kestro.Ui;
 using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
@@ -23,6 +24,8 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
 {
     /// <summary>The sky and the fish there; null during the lessons.</summary>
     public MenuSpotInfoData? SpotInfo { get; init; }
+    /// <summary>Null if it isn't shown.</summary>
+    public FishingSlotsViewData? Score { get; init; }
 }
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
@@ -35,6 +38,7 @@ public sealed record MainMenuViewData(string Player, int Level, float LevelProgr
 
     public Action? OnPlayButton { get; init; }
     public Action? OnQuitTripButton { get; init; }
+    public Action? OnTripScore { get; init; }
     public Action? OnBackKey { get; init; }
     public Action<MainMenuButton>? OnDoor { get; init; }
     /// <summary>Called with the slot and its element, to point at.</summary>
@@ -117,6 +121,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [
             new Chip("warning-fill") { IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
                 .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
+            new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore", Align = Align.Right }.Bind(score => score.Data = Data.Trip?.Score),
             new Column
             {
                 Skin = Theme.Glass,

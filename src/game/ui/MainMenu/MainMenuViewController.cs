@@ -36,6 +36,7 @@ public sealed class MainMenuViewController : BaseViewController
     readonly TripSpot spot;
     readonly LureEquippedWarningViewController lureWarning;
     readonly FishingSlotsReceiveRewardsViewController tripEnd;
+    readonly FishingSlotScaleViewController tripScore;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
     IHomeState? state;
@@ -46,11 +47,11 @@ public sealed class MainMenuViewController : BaseViewController
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
         TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
         TripSpot spot, LureEquippedWarningViewController lureWarning,
-        Lazy<IReadOnlyList<IMainMenuDoor>> doors, FishingSlotsReceiveRewardsViewController tripEnd) : base(uiManager)
+        Lazy<IReadOnlyList<IMainMenuDoor>> doors, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
-        (this.launch, this.spot, this.lureWarning, this.tripEnd, this.doors) = (launch, spot, lureWarning, tripEnd, doors);
+        (this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors) = (launch, spot, lureWarning, tripEnd, tripScore, doors);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());
@@ -113,7 +114,7 @@ public sealed class MainMenuViewController : BaseViewController
                 Trip = trip.IsOnTrip ? Trip : null,
                 Boxes = [.. player.GearBoxSlots.Slots.Select(Box)],
                 Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
-                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor, OnBox = ExplainBoxes,
+                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor, OnBox = ExplainBoxes,
                 OnCurrency = ExplainCurrency,
             };
         }
@@ -133,7 +134,7 @@ public sealed class MainMenuViewController : BaseViewController
             var status = trip.CurrentSpotStatusDto;
             return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
                 texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
-                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot) { SpotInfo = spot.Current };
+                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot) { SpotInfo = spot.Current, Score = tripScore.Summary };
         }
     }
 
