@@ -8,6 +8,7 @@ using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Runtime.Trip;
 
+/// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
     IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem, Store device)
     : IProgressionSystem

@@ -83,9 +83,10 @@ public abstract class ResultStateController : HomeState
             Reported(response);
             results.OpenView(response);
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            await errors.ShowError(failure);
+            if (failure is BackendException or HttpRequestException) await errors.ShowError(failure);
+            else Game.Log.Error("The result can't be shown: the player goes home without it", failure);
             fishingData.ResetData();
             home.Value.Reset();
         }

@@ -40,7 +40,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         glow = new(() => totalScore) { Reach = 430, Color = Theme.Sky, Alpha = 0.45f };
         return new TapArea(OnClick)
         {
-            Id = "goOn", Skin = new Skin { Fill = Theme.Feature.Fill },
+            Id = "goOn", IsMain = true, Skin = new Skin { Fill = Theme.Feature.Fill },
             Children = [glow, light, new SafeArea { Children = [Catches(), Rewards(), Hint()] }],
         };
     }
@@ -126,6 +126,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     async void ShowRewards()
     {
         (fishSlotsScreen.Visible, glow.Visible, rewardsScreen.Visible, light.Visible) = (false, false, true, true);
+        scale.Bar.OnTierChange = null; // who is quicker than the count hears nothing more of it
         rewardTierButton.Set(null, Data.CurrentTier + 1, isRewardAvailable: true);
         hint.Term = "TRV_COLLECT";
         hint.Alpha = 0;
