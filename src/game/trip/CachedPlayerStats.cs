@@ -27,23 +27,20 @@ public interface ICachedPlayerStats
 
     /// <summary>A fish was landed.</summary>
     void UpdateData(FinishFishingResponse response);
-    void ForceUpdateFavoriteDestination();
 }
 
 public sealed class CachedPlayerStats : ICachedPlayerStats
 {
-    readonly OrderedDictionary<(FishFamilyType, FishRarityType), PlayerFishRecordDto> records = [], lastRecords = [];
     readonly FishingTripManager trip;
     readonly IGameWorldService gameWorldService;
     readonly IProgressionSystem progressionSystem;
     readonly SessionData sessionData;
-    readonly Backend.IBackendHost host;
+    FishRecords records = new([]);
     List<FishingSlotDto> fishingSlotList = [];
 
-    public CachedPlayerStats(
-        FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData, Backend.IBackendHost host)
+    public CachedPlayerStats(FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData)
     {
-        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData, this.host) = (trip, gameWorldService, progressionSystem, sessionData, host);
+        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData) = (trip, gameWorldService, progressionSystem, sessionData);
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
         trip.OnFishingTripChange += begins => { if (begins) (fishingSlotList, LastFishingSlotList) = ([], []); };
     }
@@ -69,51 +66,17 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
     {
         if (read == null) return;
         FavoriteDestination = read.GetFavoriteDestination();
-        records.Clear();
-        lastRecords.Clear();
-        foreach (var record in read.CaughtFishes)
-            (records[KeyOf(record)], lastRecords[KeyOf(record)]) = (Copy(record), Copy(record));
+        records = new(read.CaughtFishes);
     }
 
     public void UpdateData(FinishFishingResponse response)
     {
         (LastFishingSlotList, fishingSlotList) = (fishingSlotList, response.FishingSlotList);
-        var fish = response.ResultFishingSlot;
-        var record = GetCurrentBestRecord(fish.FishFamilyType, fish.FishRarity);
-        lastRecords[KeyOf(record)] = Copy(record);
-        (record.Score, record.Weight, record.Seconds) = (Math.Max(record.Score, fish.Score), Math.Max(record.Weight, fish.Weight), Math.Min(record.Seconds, fish.Time));
-        records[KeyOf(record)] = record;
-        ForceUpdateFavoriteDestination();
+        FavoriteDestination = new PlayerRecordsDto { FavoriteDestinations = response.FavoriteDestinations }.GetFavoriteDestination();
+        records.Add(response.ResultFishingSlot);
     }
 
-    public PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => Find(records, fishFamily, fishRarity);
-    public PlayerFishRecordDto GetLastBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => Find(lastRecords, fishFamily, fishRarity);
-
-    /// <summary>Of equals, the one that came later.</summary>
-    public (PlayerFishRecordDto Score, PlayerFishRecordDto Time, PlayerFishRecordDto Weight) GetAllBestRecord()
-    {
-        var best = (Score: Empty(FishFamilyType.Ftue, FishRarityType.Common), Time: Empty(FishFamilyType.Ftue, FishRarityType.Common), Weight: Empty(FishFamilyType.Ftue, FishRarityType.Common));
-        foreach (var record in records.Values)
-        {
-            if (record.Score >= best.Score.Score) best.Score = record;
-            if (record.Seconds <= best.Time.Seconds) best.Time = record;
-            if (record.Weight >= best.Weight.Weight) best.Weight = record;
-        }
-        return best;
-    }
-
-    public void ForceUpdateFavoriteDestination() => host.Run(async () =>
-    {
-        if ((await gameWorldService.GetPlayerRecords()).Result is { } read) FavoriteDestination = read.GetFavoriteDestination();
-    });
-
-    static PlayerFishRecordDto Find(OrderedDictionary<(FishFamilyType, FishRarityType), PlayerFishRecordDto> records, FishFamilyType family, FishRarityType rarity) =>
-        records.GetValueOrDefault((family, rarity)) ?? Empty(family, rarity);
-
-    static (FishFamilyType, FishRarityType) KeyOf(PlayerFishRecordDto record) => (record.FishFamily, record.FishRarity);
-
-    static PlayerFishRecordDto Empty(FishFamilyType family, FishRarityType rarity) => new() { FishFamily = family, FishRarity = rarity, Seconds = int.MaxValue };
-
-    static PlayerFishRecordDto Copy(PlayerFishRecordDto record) =>
-        new() { FishFamily = record.FishFamily, FishRarity = record.FishRarity, Weight = record.Weight, Score = record.Score, Seconds = record.Seconds };
+    public PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Now(fishFamily, fishRarity);
+    public PlayerFishRecordDto GetLastBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Before(fishFamily, fishRarity);
+    public (PlayerFishRecordDto Score, PlayerFishRecordDto Time, PlayerFishRecordDto Weight) GetAllBestRecord() => records.Best();
 }

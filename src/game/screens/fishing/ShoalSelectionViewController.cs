@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Screens;
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, ICachedPlayerStats stats, FtueGeneralModule tutorial)
+    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial)
     : BaseViewController(uiManager)
 {
     ShoalSelectionView? view;
@@ -88,7 +88,6 @@ public sealed class ShoalSelectionViewController(
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, [.. selected.Select(item => (item.Id, item.Count))]);
         fishingData.MatchData.SetUseConsumablesData(selected.Select(item => item.Id));
         events.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.CastPhase);
-        stats.ForceUpdateFavoriteDestination();
         onCast();
     }
 
