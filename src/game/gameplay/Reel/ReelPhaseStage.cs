@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Ui;
 using Kestro.World;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -16,6 +17,8 @@ sealed class ReelPhaseStage : SceneObject
     public const float MiddleOfFight = 0.42f;
 
     const float ArrivesIn = 1.1f;
+
+    static readonly SKColor Calm = new(255, 248, 205);
 
     readonly WaterShow show;
     readonly UnderwaterScenario water;
@@ -54,7 +57,7 @@ sealed class ReelPhaseStage : SceneObject
         stand = new(startAt.X, startAt.Y + 0.4f, startAt.Z - Away);
         show.Camera.Lean = default;
         show.Camera.Show("fight", () => stand);
-        show.Camera.Active = true;
+        ShowMood(angry: false);
     }
 
     /// <summary>The picture is drawn along by the fish, or backwards by the reel.</summary>
@@ -129,14 +132,20 @@ sealed class ReelPhaseStage : SceneObject
         if (state > tension && state == TensionState.Dangerous) show.Camera.Punch(3);
         tension = state;
         bool angry = fight.Fish.CurrentMoodStage == MoodStages.Angry;
-        if (angry != isAngry) fish.Body.Glow(Theme.Red, angry ? 0.9f : 0, 1.8f);
         if (angry && !isAngry) Game.Sound.Play("SND_FX_ANGRY");
-        isAngry = angry;
+        if (angry != isAngry) ShowMood(angry);
         if (fight.Grid.Played == played) return;
         played = fight.Grid.Played;
         Game.Sound.Play("SND_FX_FISHSWOSH");
         show.Bubble(fish.FishMouth.WorldPosition, 16);
         show.Camera.Shake(0.6f);
+    }
+
+    /// <summary>A thin light parts the fish from weeds of its own colour; anger makes it red.</summary>
+    void ShowMood(bool angry)
+    {
+        isAngry = angry;
+        fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.45f, angry ? 1.8f : 3);
     }
 
     protected override void ActiveChanged(bool active)
