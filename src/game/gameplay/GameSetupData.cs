@@ -105,14 +105,14 @@ public sealed class LurePhaseBulletTimeCfg
     public float TimeScale { get; init; } = 0.1f;
     /// <summary>A blow, not a fade.</summary>
     public float EnterTransitionTime { get; init; } = 0.12f;
-    public float ExitTransitionTime { get; init; } = 0.5f;
+    public float ExitTransitionTime { get; init; } = 0.4f;
 }
 
 /// <summary>What a good hook is worth.</summary>
 public sealed class HookPhaseConfig
 {
     public StaticPrecisionBarConfig[] BonusConfigs { get; init; } =
-        [new(HookPrecision.Normal, 0), new(HookPrecision.Great, 0.7f), new(HookPrecision.Perfect, 0.7f)];
+        [new(HookPrecision.Normal, 0), new(HookPrecision.Great, 0.5f), new(HookPrecision.Perfect, 0.5f)];
 
     public StaticPrecisionBarConfig? GetPrecisionConfig(HookPrecision precision) => Array.Find(BonusConfigs, config => config.Precision == precision);
 }

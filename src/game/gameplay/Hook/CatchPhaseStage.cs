@@ -80,6 +80,7 @@ sealed class CatchPhaseStage : SceneObject
     public void LetGo()
     {
         isOver = true;
+        show.Sun.ShineTo(0, 0.4f);
         show.Bubble(Mouth, 25);
         water.LureRoot.Add(lure, keepPlace: true);
         (lure.Rotation, lure.Scale) = (Quaternion.Identity, Vector3.One);
@@ -90,6 +91,7 @@ sealed class CatchPhaseStage : SceneObject
     public void LoseLure()
     {
         isOver = true;
+        show.Sun.ShineTo(0, 0.4f);
         show.Bubble(Mouth, 40);
         lure.Active = false;
     }
@@ -110,6 +112,4 @@ sealed class CatchPhaseStage : SceneObject
         lure.Hang(Mouth, water.LineStart.WorldPosition);
         show.KeepInView(fish.WorldPosition, fish.Length);
     }
-
-    protected override void Ended() => show.Sun.ShineTo(0, 0.4f);
 }

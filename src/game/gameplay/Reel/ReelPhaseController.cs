@@ -65,8 +65,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
 
     (EventType, ListenerHandler)[] Listeners =>
     [
-        (EventType.OnFinishApplyDistanceBonus, StartFight), (EventType.Gameplay_LineTensionStateChanged, SoundTension),
-        (EventType.Gameplay_DistanceMeterStateChanged, SoundDistance), (EventType.Gameplay_OnComboIncrease, SoundCombo),
+        (EventType.OnReceiveDistanceBonus, ShowFight), (EventType.OnFinishApplyDistanceBonus, StartFight), (EventType.Gameplay_OnComboIncrease, SoundCombo),
+        (EventType.Gameplay_LineTensionStateChanged, SoundTension), (EventType.Gameplay_DistanceMeterStateChanged, SoundDistance),
         (EventType.Gameplay_OnBreakLine, OnBreakLine), (EventType.Gameplay_OnFishEscape, OnFishEscape), (EventType.Gameplay_OnCatchFish, OnCatchFish),
     ];
 
@@ -164,6 +164,12 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         tensionHint.Deactivate();
         distanceHint.Deactivate();
         StopLoops();
+    }
+
+    /// <summary>The hook has been celebrated.</summary>
+    void ShowFight(EventData data)
+    {
+        if (stage is { Active: false } && fight is { HasBegun: false }) stage.Begin();
     }
 
     /// <summary>The hook's bonus has drawn the fish nearer: as soon as time runs again, it fights.</summary>

@@ -38,9 +38,7 @@ sealed class ReelPhaseStage : SceneObject
     public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
     {
         (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels) = (show, water, line, lure, fish, fight, reels);
-        deep = fish.WorldPosition.Y;
-        fish.IsStaged = true;
-        Begin();
+        (deep, Active) = (fish.WorldPosition.Y, false);
     }
 
     /// <summary>Nothing while it rests.</summary>
@@ -50,9 +48,11 @@ sealed class ReelPhaseStage : SceneObject
     /// <summary>How far in front of the camera the fish swims.</summary>
     float Away => 1.2f + fish.Length * 0.6f + show.Staging["looks far"] * MathF.Pow(Distance, 1.6f);
 
-    /// <summary>From wherever the fish is, it comes in front of the camera.</summary>
+    /// <summary>From wherever the fish is, it comes in front of the camera. Until then the picture stays with the hook.</summary>
     public void Begin()
     {
+        fish.IsStaged = true;
+        show.Sun.ShineTo(0, 0.4f);
         (startAt, direction, joined, Active) = (fish.WorldPosition, fish.FishModel.Forward, 0, true);
         stand = new(startAt.X, startAt.Y + 0.4f, startAt.Z - Away);
         show.Camera.Lean = default;
@@ -63,7 +63,7 @@ sealed class ReelPhaseStage : SceneObject
     /// <summary>The picture is drawn along by the fish, or backwards by the reel.</summary>
     protected override void Update(float seconds)
     {
-        joined = MathF.Min(joined + seconds / ArrivesIn, 1);
+        joined = MathF.Min(joined + Game.Clock.RealDelta / ArrivesIn, 1); // with the camera, which slow motion doesn't hold up
         float speed = fight.HasBegun ? fight.Fish.Speed / GreenAreaDistanceMeter.UnitsAMetre * show.Staging["camera follows"] : 0;
         drawn += (Math.Clamp(speed, -6, 6) - drawn) * Math.Clamp(seconds * 3, 0, 1);
         float height = float.Lerp(-1.5f, deep + 0.3f, MathF.Min(1, Distance * 2.2f));
