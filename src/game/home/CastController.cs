@@ -101,8 +101,16 @@ public sealed class CastController : HomeState
     {
         RunWhileActive(async () =>
         {
-            await bubbles.StartWaiting(entering: true);
-            Game.App.Run(Dive);
+            bool isCovered = false;
+            try
+            {
+                await bubbles.StartWaiting(entering: true, () => isCovered = true);
+                Game.App.Run(Dive);
+            }
+            finally
+            {
+                if (!isCovered) bubbles.End();
+            }
         });
         sounds.StopClip(GameplaySfxType.SND_FX_THROWLINE, forceStopLoop: true);
         sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);

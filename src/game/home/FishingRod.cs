@@ -14,7 +14,7 @@ public sealed class FishingRod : SceneObject
     readonly SessionData sessionData;
     readonly RodLine rodLine;
     readonly IEventSystem events;
-    readonly Particles splash = new() { Rate = 0, Speed = new(0, 2.4f, 0), SpeedSpread = new(0.9f, 1, 0.9f), Pull = new(0, -7, 0), Size = (0.03f, 0.11f) };
+    readonly Particles splash = new() { Rate = 0, Speed = new(0, 2.6f, 0), SpeedSpread = new(0.9f, 1.3f, 0.9f), Spread = new(0.22f, 0.02f, 0.22f), Pull = new(0, -7, 0), Size = (0.02f, 0.07f) };
     readonly Vector3[] points = new Vector3[16];
     (int Rod, int Reel, int Line, int Lure) built;
     RodModel? rod;
@@ -63,14 +63,14 @@ public sealed class FishingRod : SceneObject
         built = now;
     }
 
-    /// <summary>What is caught hangs here.</summary>
-    public SceneObject GetAvailableHook() => lure?.Hook ?? this;
-
-    /// <summary>Turns the lure, with what hangs on it, about its own length.</summary>
-    public void RotateLure(float degrees) => lure?.Roll += degrees;
-
-    /// <summary>What pulls at the rod's tip, as the way by which it gives.</summary>
-    public Vector3 Pull { set => rod?.Pull = value; }
+    /// <summary>The fish in the angler's hands still has the lure in its lip.</summary>
+    /// <param name="fish">one unit long, its head along X</param>
+    public void LeaveLureIn(SceneObject fish)
+    {
+        float size = LureModel.Size * 1.3f / fish.Scale.X;
+        var down = Facing.Towards(new(0.5f, -1, 0.3f));
+        fish.Add(new Prop($"angler/models/lures/{built.Lure}") { Scale = new(size), Rotation = down, Position = new Vector3(0.47f, 0, 0) + Vector3.Transform(new(0, 0, size * 0.35f), down) });
+    }
 
     public void ShowGears(bool show)
     {
@@ -103,6 +103,7 @@ public sealed class FishingRod : SceneObject
         var tip = rod.Tip;
         if (thrownTo is { } place) lure.Fly(place, tip);
         else lure.Hang(tip, Dangling, seconds);
+        rod.Pull = thrownTo == null ? default : Vector3.Normalize(lure.WorldPosition - tip) * (flown < 1 ? 0.03f : 0.14f); // the water holds on to the lure
 
         int count = 0;
         points[count++] = rod.LineEnd;

@@ -45,7 +45,7 @@ public sealed class FishingSpotSceneryManager
         if (wanted == before) await ShowHarbour();
     });
 
-    public Task ShowHarbour() => Show(() => new Place(Atlas.Destinations[0], spot: 2));
+    public Task ShowHarbour() => Show(() => new Place(Harbour.Place));
 
     async Task Show(Func<Place> make)
     {
@@ -69,7 +69,7 @@ public sealed class FishingSpotSceneryManager
     {
         var markers = place.Shoals.Markers;
         var groups = Enumerable.Range(1, markers.Count).Select(count => new ShoalsGroupData(count, [.. markers.Take(count)])).ToList();
-        events.Dispatch(EventType.OnShoalsDataSet, groups);
+        events.Dispatch(EventType.OnShoalsDataSet, groups, place.Festival);
     }
 }
 

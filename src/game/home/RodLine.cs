@@ -20,7 +20,6 @@ public sealed class RodLine : LineStrip
 
     public void SetCurvedLine() => resolution = Curved;
     public void SetStretchedLine() => resolution = Stretched;
-    public void ShowLine(bool show) => Active = show;
 
     public void Lead(ReadOnlySpan<Vector3> through) => Count = Spline.Write(through, resolution, Points);
 }

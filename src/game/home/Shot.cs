@@ -12,11 +12,12 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
     /// <summary>Over the angler's shoulder: the water with all shoals above the needle.</summary>
     public static Shot Cast(HomePlan plan)
     {
+        if (plan.Shoals.Length == 0) return Menu(plan);
         var middle = Vector2.Zero;
         foreach (var shoal in plan.Shoals) middle += shoal / plan.Shoals.Length;
         var ahead = Vector3.Normalize(new Vector3(middle.X, 0, middle.Y) - plan.Stand with { Y = 0 });
         var right = new Vector3(-ahead.Z, 0, ahead.X);
-        var eye = plan.Stand - ahead * 6 + right + new Vector3(0, 3.2f, 0);
+        var eye = plan.Stand - ahead * 6 + right * plan.CastSide + new Vector3(0, 3.2f, 0);
         return new(eye, eye + ahead - new Vector3(0, .39f, 0), 56);
     }
 }

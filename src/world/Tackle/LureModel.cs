@@ -3,28 +3,20 @@ using Kestro.Engine;
 
 namespace Kestro.World;
 
-/// <summary>A lure at the end of a line: it dangles from the rod, flies where it is thrown, and carries a fish on its hook.</summary>
+/// <summary>A lure at the end of a line: it dangles from the rod and flies where it is thrown.</summary>
 public sealed class LureModel : SceneObject
 {
-    const float Size = .13f, Gravity = 9.8f, Beat = 1 / 120f, Drag = 1.1f;
+    public const float Size = .13f;
+    const float Gravity = 9.8f, Beat = 1 / 120f, Drag = 1.1f;
 
-    readonly SceneObject body;
     Vector3 before;
     bool hangs;
 
     public LureModel(int art)
     {
         var points = TacklePoints.Of("lures", art);
-        body = Add(new SceneObject());
-        body.Add(new Prop($"angler/models/lures/{art}") { Scale = new(Size), Position = -points.Line * Size });
-        Hook = body.Add(new SceneObject("Hook") { Position = (points.Hooks.FirstOrDefault() - points.Line) * Size });
+        Add(new Prop($"angler/models/lures/{art}") { Scale = new(Size), Position = -points.Line * Size });
     }
-
-    /// <summary>What is caught hangs here.</summary>
-    public SceneObject Hook { get; }
-
-    /// <summary>Turns it about its own length, in degrees.</summary>
-    public float Roll { get; set => body.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (field = value) * MathF.PI / 180); }
 
     /// <summary>Hangs on so much line below a point that moves, and swings.</summary>
     public void Hang(Vector3 from, float line, float seconds)

@@ -13,8 +13,6 @@ public sealed record TacklePoints
     public Vector3 Seat { get; private init; }
     /// <summary>The rings of a rod through which the line runs. The last one is the tip.</summary>
     public Vector3[] Guides { get; private init; } = [];
-    /// <summary>The bends of a lure's hooks.</summary>
-    public Vector3[] Hooks { get; private init; } = [];
     /// <summary>The reel of this rod sits on top.</summary>
     public bool ReelIsAbove { get; private init; }
 
@@ -41,12 +39,10 @@ public sealed record TacklePoints
         {
             Line = piece.TryGetProperty("line", out var line) ? Point(line) : default,
             Seat = piece.TryGetProperty("seat", out var seat) ? Point(seat) : default,
-            Guides = Points(piece, "guides"),
-            Hooks = Points(piece, "hooks"),
+            Guides = piece.TryGetProperty("guides", out var guides) ? [.. guides.EnumerateArray().Select(Point)] : [],
             ReelIsAbove = piece.TryGetProperty("mount", out var mount) && mount.GetString() == "above",
         };
 
-        static Vector3[] Points(JsonElement piece, string name) => piece.TryGetProperty(name, out var all) ? [.. all.EnumerateArray().Select(Point)] : [];
         static Vector3 Point(JsonElement numbers) => new(numbers[0].GetSingle(), numbers[1].GetSingle(), numbers[2].GetSingle());
     }
 }

@@ -51,7 +51,7 @@ public sealed class LoseResultStateController : ResultStateController
             await Tween(LeapSeconds, t =>
             {
                 fish.WorldPosition = Vector3.Lerp(from, to, t) + new Vector3(0, LeapHeight * 4 * t * (1 - t) - 0.3f, 0);
-                fish.WorldRotation = Facing.Towards(side + new Vector3(0, 1.6f * (1 - 2 * t), 0));
+                fish.WorldRotation = Facing.Towards(side + new Vector3(0, 1.6f * (1 - 2 * t), 0)) * Facing.Turned(-90); // its head is along X
             }, Ease.Linear).Done;
             Splash(to);
         }

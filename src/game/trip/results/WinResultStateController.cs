@@ -64,6 +64,7 @@ public sealed class WinResultStateController : ResultStateController
             Rate = 0, Life = (0.5f, 1), Size = (0.01f, 0.035f), Spread = new(length * 0.4f, 0.1f, 0.1f), Speed = new(0, 1.4f, 0), SpeedSpread = new(1, 0.7f, 1), Pull = new(0, -6, 0),
         }).Burst(60);
         held = 0;
+        rod.LeaveLureIn(fish);
         haptics.TriggerTaptic(HapticType.SUCCESS);
     }
 

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Kestro.Engine;
+
+namespace Kestro.World;
+
+/// <summary>A decorated raft between the shoals: something is going on at this spot. It is seen only while it is active.</summary>
+public sealed class Festival : SceneryPart
+{
+    readonly Landscape landscape;
+    Parts raft = null!;
+
+    public Festival(HomePlan plan, Landscape landscape) : base(DrawOrder.Solid)
+    {
+        (this.landscape, Active) = (landscape, false);
+        var far = plan.Shoals.Length > 2 ? plan.Shoals[2] : new(1, -15);
+        Position = new(far.X > plan.Stand.X ? far.X - 3.2f : far.X + 3.2f, 0, far.Y + 1);
+    }
+
+    internal override void LoadParts() => raft = Parts.Of(Buildings.FestivalRaft, 1.2f);
+    internal override void FreeParts() => raft.Dispose();
+
+    internal override void Show(in Sight sight)
+    {
+        var rocked = Matrix4x4.CreateRotationX(MathF.Sin(sight.Time * 1.1f) * .03f) * Matrix4x4.CreateRotationZ(MathF.Sin(sight.Time * .8f) * .04f);
+        raft.Draw(landscape.Tell(sight), rocked * World);
+    }
+}
