@@ -13,7 +13,7 @@ namespace Kestro.Match;
 /// <summary>What is tried out.</summary>
 /// <param name="Destination">the place that is seen; null for the one where the trip is</param>
 /// <param name="Fish">part of a family's name: only this one bites; null for what the server has put there</param>
-/// <param name="Crowd">so many fish; 0 for as many as the server has put there</param>
+/// <param name="Crowd">so many fish; 0 for as many as the server has put there, -1 if the water can't be filled</param>
 sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, string? Fish = null, int Crowd = 0)
 {
     public FishFamilyType? Family => Fish is not { } name ? null
@@ -115,6 +115,7 @@ sealed class MatchBench : IMatchHome, IDisposable
         public List<FishSpawnDataDto> GetTripFishes(int shoalIndex)
         {
             var fishes = trip.GetTripFishes(shoalIndex);
+            if (fixture.Crowd < 0) throw new InvalidOperationException("There is no such shoal.");
             if (fixture.Crowd > 0) fishes = [.. Enumerable.Range(0, fixture.Crowd).Select(i => fishes[i % fishes.Count])];
             if (fixture.Family is { } family) foreach (var fish in fishes) fish.FishFamily = family;
             return fishes;

@@ -23,15 +23,21 @@ public sealed class MatchTests : GameTest
         EventType.OnFinishApplyDistanceBonus, EventType.Gameplay_OnCatchFish, EventType.Gameplay_EndGame, EventType.Gameplay_UnloadUnderwater,
     ];
 
-    readonly MatchBench bench;
     readonly List<string> errors = [];
+    MatchBench bench;
     bool isDown;
 
     public MatchTests()
     {
         Game.Log.Written += line => { if (line.Level == LogLevel.Error) errors.Add(line.Text); };
-        bench = new(Game, new(), isScripted: true);
-        Finish(bench.Start);
+        bench = Open(new());
+    }
+
+    MatchBench Open(Fixture fixture)
+    {
+        var opened = new MatchBench(Game, fixture, isScripted: true);
+        Finish(opened.Start);
+        return opened;
     }
 
     public override void Dispose()
@@ -99,6 +105,16 @@ public sealed class MatchTests : GameTest
         Until(() => Driver == null, () => false);
         Assert.Equal([EndGameStatus.PlayerSurrender], bench.Ends);
         Assert.Equal((1, false), (Game.Clock.Scale, Of<GameManager>().Paused));
+    }
+
+    [Fact]
+    public void If_the_water_cannot_be_filled_the_player_is_told_and_taken_home()
+    {
+        bench.Dispose();
+        bench = Open(new(Crowd: -1));
+        Play(Cast, () => Press("yes"));
+        Until(() => Driver == null, () => false);
+        Assert.Equal([EndGameStatus.PlayerSurrender], bench.Ends);
     }
 
     [Fact]
