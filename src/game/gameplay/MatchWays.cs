@@ -29,17 +29,26 @@ public sealed class MatchWays(
     }
 
     /// <summary>The player goes home from the middle of a phase.</summary>
-    public void SurrenderGame(PhaseControllerData match, IController phase) => Leave(async () =>
+    public void SurrenderGame(IController phase) => Leave(async () =>
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         gameManager.Paused = true;
-        gameManager.EndGame(EndGameStatus.PlayerSurrender, "", 0);
+        Tell(() => gameManager.EndGame(EndGameStatus.PlayerSurrender, "", 0));
         var report = Report();
         await bubbles.StartWaiting(entering: false);
         await report;
-        fishingData.ResetData();
+        Tell(fishingData.ResetData);
         phase.Dispatch();
-        eventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater);
+        Tell(() => eventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
+    });
+
+    /// <summary>A fight is over. It counts from now on, but is seen until there is nothing but bubbles.</summary>
+    public void EndFight(IController phase, EndGameStatus status, string fishId, int totalTime) => Leave(async () =>
+    {
+        Tell(() => gameManager.EndGame(status, fishId, totalTime));
+        await bubbles.StartWaiting(entering: false);
+        Tell(() => eventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
+        phase.Dispatch();
     });
 
     /// <summary>The lure is lost: the player casts again, unless that was the trip's last cast.</summary>
@@ -49,18 +58,11 @@ public sealed class MatchWays(
         await bubbles.StartWaiting(entering: false);
         var response = await Report();
         match.Reset();
-        fishingData.ResetData();
+        Tell(fishingData.ResetData);
         scenes.UnloadScene(SceneName.UnderwaterScenario);
         await Wait.Frame();
         if (response is { TripEnded: false }) home.ReturnToCastPhase();
         else home.Reset();
-    });
-
-    /// <summary>After a fight: its end is left when nothing but bubbles is seen.</summary>
-    public void LeaveWater(Action end) => Leave(async () =>
-    {
-        await bubbles.StartWaiting(entering: false);
-        end();
     });
 
     /// <summary>On the game's own time: the way home goes on after the water is gone.</summary>
@@ -82,6 +84,19 @@ public sealed class MatchWays(
         });
     }
 
+    /// <summary>A listener that fails keeps nobody under water.</summary>
+    void Tell(Action news)
+    {
+        try
+        {
+            news();
+        }
+        catch (Exception failure)
+        {
+            game.Log.Error("Somebody failed when a match ended", failure);
+        }
+    }
+
     /// <summary>Null if the server couldn't be told, which the player has then been shown.</summary>
     async Task<FinishFishingResponse?> Report()
     {
@@ -89,9 +104,9 @@ public sealed class MatchWays(
         {
             var response = (await progressionSystem.FinishFishing()).Response;
             bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
-            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.PlayerSurrender, hasWon ? response.ProgressionSystemResponseDto.AmountXpEarned : 0,
+            Tell(() => eventSystem.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.PlayerSurrender, hasWon ? response.ProgressionSystemResponseDto.AmountXpEarned : 0,
                 hasWon ? response.ResultFishingSlot.Score : 0, response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData,
-                trip.GetEventResponseItem?.EventId ?? 0L);
+                trip.GetEventResponseItem?.EventId ?? 0L));
             return response;
         }
         catch (Exception failure) when (failure is BackendException or HttpRequestException)

@@ -47,10 +47,10 @@ public abstract class PhaseControllerBase(PhaseServices services) : IController
     public abstract void AssemblePhaseData();
 
     /// <summary>The player has had enough and goes home.</summary>
-    public void SurrenderGame() => services.Ways.SurrenderGame(PhaseControllerData, this);
+    public void SurrenderGame() => services.Ways.SurrenderGame(this);
 
-    /// <summary>Ends the match when nothing but bubbles is seen.</summary>
-    protected void LeaveWater(Action end) => services.Ways.LeaveWater(end);
+    /// <summary>Reports the match and leaves it.</summary>
+    protected void EndFight(EndGameStatus status, string fishId, int totalTime) => services.Ways.EndFight(this, status, fishId, totalTime);
 
     protected void StartFpsRecording(string profileName) => services.FpsMeasurerUtility.StartProfile(profileName);
 

@@ -58,7 +58,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
         {
             Game.Log.Warn($"The spot can't be set up: {failure.Message}");
             if (failure is not (BackendException or HttpRequestException)) await errors.ShowError(ResponseStatusType.Internal_Server_Error);
-            services.Ways.SurrenderGame(match, controllers[0]);
+            services.Ways.SurrenderGame(controllers[0]);
             return;
         }
         OnFinishConfigure();

@@ -118,6 +118,17 @@ public sealed class MatchTests : GameTest
     }
 
     [Fact]
+    public void A_catch_counts_whatever_a_listener_does()
+    {
+        foreach (var type in (EventType[])[EventType.Gameplay_OnCatchFish, EventType.Gameplay_EndGame, EventType.Gameplay_UnloadUnderwater])
+            Of<IEventSystem>().AddListener(type, _ => throw new InvalidOperationException("I don't listen."));
+        Play(Cast, Bite, Hook);
+        Land();
+        Assert.Equal([EndGameStatus.Win], bench.Ends);
+        Assert.NotEmpty(errors);
+    }
+
+    [Fact]
     public void Match_after_match_leaves_nothing_behind_and_steady_frames_cost_no_memory()
     {
         var waters = new List<WeakReference>();

@@ -126,7 +126,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         if (fight is not { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes }) return;
         AssemblePhaseData();
         FishingData.MatchData.FishingResults = $"Quit|{fight.Status}";
-        Leave(fight.Status, totalTime: 0);
+        EndFight(fight.Status, hookedFish!.FishID, totalTime: 0);
     }
 
     public override void AssemblePhaseData()
@@ -219,7 +219,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         Show(async ending =>
         {
             await ending.Land();
-            Leave(EndGameStatus.Win, totalTime);
+            EndFight(EndGameStatus.Win, hookedFish!.FishID, totalTime);
         });
     }
 
@@ -228,30 +228,6 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         stage!.Active = false;
         ending = water.Add(new ReelEnding(show, line, PhaseControllerData.ActiveLureObject, hookedFish!));
         Ending = ending.Run(() => play(ending));
-    }
-
-    /// <summary>The match is reported and then left behind the bubbles, whatever a listener thinks of it.</summary>
-    void Leave(EndGameStatus status, int totalTime)
-    {
-        string fishId = hookedFish!.FishID;
-        Guard(() => GameManager.EndGame(status, fishId, totalTime));
-        LeaveWater(() =>
-        {
-            Guard(() => EventSystem.Dispatch(EventType.Gameplay_UnloadUnderwater));
-            Dispatch();
-        });
-
-        void Guard(Action step)
-        {
-            try
-            {
-                step();
-            }
-            catch (Exception failure)
-            {
-                Log.Error($"Somebody failed when the match ended with {status}", failure);
-            }
-        }
     }
 
     void SoundTension(EventData data)
