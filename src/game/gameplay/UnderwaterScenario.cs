@@ -40,7 +40,7 @@ public sealed class UnderwaterScenario : Scene
             Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
         });
         LureRoot.Position = new(0, -Math.Clamp(depths.Depth - clearOfWeeds, highest, lowest), 0);
-        LureCamera.StaysWithin = depths.Free;
+        LureCamera.StaysWithin = eye => LureCamera.Follow is { HasEnded: false } lure ? depths.InView(eye, lure.WorldPosition) : depths.Free(eye);
         Add(driver.Value);
     }
 }

@@ -30,6 +30,29 @@ public sealed class WorldTests : GameTest
     }
 
     [Fact]
+    public void A_camera_that_follows_glides_around_what_stands_in_its_way_and_back()
+    {
+        var hook = Game.Scenes.Lasting.Add(new SceneObject());
+        var camera = Camera(default, 1);
+        (camera.Follow, camera.FollowOffset, camera.Lag) = (hook, new(0, 0, 5), 0);
+        camera.StaysWithin = at => at.X is > 2 and < 4 ? at + new Vector3(0, 3, 0) : at; // over a wall
+        float largest = 0, highest = 0;
+        Step(2);
+        var last = camera.WorldPosition;
+        for (int i = 0; i < 600; i++)
+        {
+            hook.Position += new Vector3(0.01f, 0, 0);
+            Step(seconds: 0.02);
+            (largest, highest) = (MathF.Max(largest, Vector3.Distance(last, camera.WorldPosition)), MathF.Max(highest, camera.WorldPosition.Y));
+            last = camera.WorldPosition;
+        }
+        Assert.InRange(largest, 0.01f, 0.7f);
+        Assert.Equal(3, highest, 0.1f);
+        Assert.Equal(0, camera.WorldPosition.Y, 0.01f);
+        Assert.Equal(hook.WorldPosition.X, camera.WorldPosition.X, 0.001f);
+    }
+
+    [Fact]
     public void A_place_in_the_world_and_on_the_stage_are_the_same()
     {
         Camera(new(1, 2, 9), 1).LookAt(new(0, 1, 0));
