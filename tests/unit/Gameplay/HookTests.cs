@@ -1,10 +1,11 @@
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
+using Kestro.Tests.Engine;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
 
-public class HookTests
+public class HookTests : GameTest
 {
     [Theory]
     [InlineData(0, HookPrecision.Great)]       // 0.25 is the great zone's lower end, which belongs to it
@@ -37,5 +38,24 @@ public class HookTests
         boosts.AddBoost(BoostType.Shield, 1);
         boosts.ConsumeBoost(BoostType.Shield);
         Assert.Equal("Shield", Assert.Throws<ConsumeEmptyBoostException>(() => boosts.ConsumeBoost(BoostType.Shield)).BoostType);
+    }
+
+    [Fact]
+    public void Slow_motion_comes_and_goes_without_a_jump_and_never_outlives_its_match()
+    {
+        var time = new LerpBulletTime(Game);
+        time.SetTimeScale(0.1f, seconds: 0.2f);
+        Step(3);
+        Assert.Equal(0.1f, Game.Clock.Scale, 0.001f);
+        time.ResetTimeScale(seconds: 1);
+        Step(5);
+        Assert.InRange(Game.Clock.Scale, 0.11f, 0.9f);
+        time.SetTimeScale(0.1f, seconds: 0); // on the way back it can't be slowed: it would stay slow for ever
+        Step(6);
+        Assert.Equal(1, Game.Clock.Scale);
+
+        time.SetTimeScale(0.1f, seconds: 0);
+        time.Dispose();
+        Assert.Equal(1, Game.Clock.Scale);
     }
 }

@@ -4,6 +4,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Match;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Xunit;
@@ -74,6 +75,27 @@ public sealed class MatchTests : GameTest
         Play(Break, () => Press("leave"));
         Until(() => Driver == null, () => false);
         Assert.Equal([EndGameStatus.LineBreaks], bench.Ends);
+    }
+
+    [Fact]
+    public void What_the_player_has_packed_helps_once_and_in_its_phase()
+    {
+        var (events, boosts) = (Of<IEventSystem>(), Of<IBoostController>());
+        events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>
+        {
+            new(new() { Id = "shield", Tier = 1, Type = ConsumableType.Shield, Usage = ConsumableUsage.LurePhase, Value = 2 }),
+            new(new() { Id = "speed", Tier = 1, Type = ConsumableType.SpeedUp, Usage = ConsumableUsage.ReelPhase, Value = 25 }),
+        });
+        Play(Cast, Bite);
+        Assert.Equal(2, boosts.GetBoost(BoostType.Shield));
+        Until(() => boosts.GetBoost(BoostType.Shield) == 1, () => false);
+        var hook = (CatchPhaseController)Phase!;
+        Assert.Equal(hook.CurrentLure.Stats!.Endurance, hook.CurrentLureEndurance);
+        Play(Hook);
+        Assert.InRange(((ReelPhaseController)Phase!).DistanceMeter.GetNormalizedFishDistance(), 0.45f, 0.6f); // a quarter nearer than it would begin
+        Assert.Equal(0, boosts.GetBoost(BoostType.Shield));
+        Play(Land, Cast);
+        Assert.Equal(0, boosts.GetBoost(BoostType.Shield));
     }
 
     [Fact]

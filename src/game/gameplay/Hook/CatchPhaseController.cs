@@ -125,6 +125,7 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
     /// <summary>Another cast, after the lure was lost.</summary>
     public void RestartGame()
     {
+        if (FishingData.EndGameStatus != EndGameStatus.None) return;
         SoundController.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         GameManager.EndGame(EndGameStatus.PlayerSurrender, "", 0);
         EventSystem.Dispatch(EventType.Gameplay_Restart);

@@ -61,6 +61,9 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     /// <summary>Runs until the player has seen how the fight ended.</summary>
     public Job? Ending { get; private set; }
 
+    /// <summary>The player still has to say what now.</summary>
+    bool IsLost => fight is { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes } && FishingData.EndGameStatus == EndGameStatus.None;
+
     ReelPhase Fight => fight ?? throw new InvalidOperationException("Nothing is on the hook.");
 
     (EventType, ListenerHandler)[] Listeners =>
@@ -111,10 +114,10 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     /// <summary>The same fish once more, after the line broke or it got away.</summary>
     public void TryAgain()
     {
-        if (fight is not { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes }) return;
+        if (!IsLost) return;
         SoundController.PlayAudioClip(GameplaySfxType.SND_FX_GODRAY);
         EventSystem.Dispatch(EventType.Gameplay_TryAgain, FishingData.MatchData.TripId, PhaseControllerData.TripManager.GetEventResponseItem?.EventId ?? 0L);
-        fight.TryAgain();
+        Fight.TryAgain();
         ending?.End();
         stage!.Begin();
         (StartTime, wasReeling, GameManager.Paused) = (Clock.Seconds, null, false);
@@ -123,10 +126,10 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     /// <summary>The player lets the lost fish go.</summary>
     public void LeaveGame()
     {
-        if (fight is not { Status: EndGameStatus.LineBreaks or EndGameStatus.FishEscapes }) return;
+        if (!IsLost) return;
         AssemblePhaseData();
-        FishingData.MatchData.FishingResults = $"Quit|{fight.Status}";
-        EndFight(fight.Status, hookedFish!.FishID, totalTime: 0);
+        FishingData.MatchData.FishingResults = $"Quit|{Fight.Status}";
+        EndFight(Fight.Status, hookedFish!.FishID, totalTime: 0);
     }
 
     public override void AssemblePhaseData()
