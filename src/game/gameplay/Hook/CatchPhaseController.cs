@@ -35,6 +35,9 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
     /// <summary>The lure is lost: <see cref="RestartGame"/> casts again, <see cref="PhaseControllerBase.SurrenderGame"/> goes home.</summary>
     public Action? OnLoseAllEndurance { get; set; }
 
+    /// <summary>A lure that can't be hurt needs none.</summary>
+    bool HasShield => !infinityEndurance && boosts.GetBoost(BoostType.Shield) > 0;
+
     public override void Configure(PhaseControllerData phaseControllerData, Action<FishingState> onCompletePhase)
     {
         (PhaseControllerData, OnCompletePhase) = (phaseControllerData, onCompletePhase);
@@ -113,7 +116,7 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
         AssemblePhaseData();
         var trip = PhaseControllerData.TripManager;
         EventSystem.Dispatch(EventType.Gameplay_OnReleaseHookedFish, released.FishData, trip.CurrentSpotStatusDto.TripId, trip.GetEventResponseItem?.EventId ?? 0L);
-        if (boosts.GetBoost(BoostType.Shield) > 0) ConsumeShield();
+        if (HasShield) ConsumeShield();
         else DamageLure();
         if (CurrentLureEndurance < 1) return; // that was its last: there is nothing left to go on with
         bulletTime.End();
@@ -169,7 +172,7 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
 
     void HitBorder()
     {
-        if (boosts.GetBoost(BoostType.Shield) > 0)
+        if (HasShield)
         {
             ConsumeShield();
             SoundController.PlayAudioClip(GameplaySfxType.SND_FX_ENDURANCESHIELD);
