@@ -57,6 +57,7 @@ public sealed class HomeController : IMatchHome
     public void Reset()
     {
         foreach (var state in states) state.ExitState();
+        rod.TakeBack();
         SetEnvironmentActive(true);
         SetCharacterActive(true);
         if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();

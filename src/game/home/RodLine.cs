@@ -14,7 +14,7 @@ public sealed class RodLine : LineStrip
 
     int resolution = Stretched;
 
-    public RodLine() : base(Curved * MostPoints) => Width = 0.009f;
+    public RodLine() : base(Curved * MostPoints) => Width = 0.006f;
 
     public int Art { set => From = To = Colors[value < Colors.Length ? value : 0]; }
 

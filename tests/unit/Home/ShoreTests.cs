@@ -1,0 +1,112 @@
+using Autofac;
+using Kestro.Core;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Screens;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Tests.App;
+using Kestro.World;
+using Xunit;
+
+namespace Kestro.Tests.Home;
+
+public sealed class ShoreTests : AppTest
+{
+    T Get<T>() where T : notnull => Services.Resolve<T>();
+
+    void BeginTrip()
+    {
+        Begin();
+        Finish(async () =>
+        {
+            await Get<FishingTripManager>().ChangeDestination("2", 0);
+            Get<HomeController>().Reset();
+        });
+    }
+
+    void Do(Action work) => Finish(() =>
+    {
+        work();
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Each_shoal_has_its_mark_until_the_lure_flies()
+    {
+        BeginTrip();
+        var trip = Get<FishingTripManager>();
+        int Marks() => Get<FishingSpotSceneryManager>().Place!.Shoals.Markers.Count(marker => marker.Active);
+        Assert.Equal(trip.FishingDestination!.Spots[0].Shoals.Count, Marks());
+        Do(() => Get<IEventSystem>().Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 1));
+        Assert.Equal(0, Marks());
+    }
+
+    [Fact]
+    public void A_cast_that_is_left_at_once_opens_no_screen_later()
+    {
+        BeginTrip();
+        var (cast, ui) = (Get<CastController>(), Get<UIManager>());
+        Do(() =>
+        {
+            Get<MainMenuStateController>().ExitState();
+            cast.EnterState();
+        });
+        Step(2);
+        Assert.True(Game.Cameras.IsBlending);
+        Do(() =>
+        {
+            cast.ExitState();
+            Get<MainMenuStateController>().EnterState();
+        });
+        Step(40);
+        Assert.Null(ui.Find<ShoalSelectionView>());
+        Do(cast.EnterState);
+        Step(40);
+        Assert.NotNull(ui.Find<ShoalSelectionView>());
+    }
+
+    [Fact]
+    public void The_rod_changes_only_what_the_player_has_changed()
+    {
+        Begin();
+        var (rod, player) = (Get<FishingRod>(), Get<SessionData>().PlayerData);
+        var (lure, blank) = (rod.Find<LureModel>(), rod.Find<RodModel>());
+        Do(() => rod.UpdateGear(player));
+        Assert.Same(lure, rod.Find<LureModel>());
+        player.GetEquippedGear(GearType.Lure)!.ArtID = 9;
+        Do(() => rod.UpdateGear(player));
+        Assert.NotSame(lure, rod.Find<LureModel>());
+        Assert.Same(blank, rod.Find<RodModel>());
+    }
+
+    [Fact]
+    public void A_look_that_the_player_may_not_wear_stays_a_preview()
+    {
+        Begin();
+        var character = Get<Character>();
+        string before = character.GetSavedId(CosmeticType.OutfitSkin);
+        Finish(() => character.ChangeOutfit("ID_OutfitSkin_8", 0));
+        Finish(async () => await Assert.ThrowsAsync<BackendException>(() => character.SaveId(CosmeticType.OutfitSkin, "ID_OutfitSkin_8")));
+        Assert.Equal(before, character.GetSavedId(CosmeticType.OutfitSkin));
+        Assert.Equal(before, character.CharacterPartsIds[CosmeticType.OutfitSkin]);
+    }
+
+    [Fact]
+    public void The_avatar_hides_only_for_what_it_has_not_worn_yet()
+    {
+        Begin();
+        var character = Get<Character>();
+        int hidden = 0;
+        character.OnBeginChangePart += () => hidden++;
+        var first = Game.App.Run(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
+        Do(() => character.ChangeHeadSkin("ID_HeadSkin_4", 500)); // too early: one after the other
+        Step(10);
+        Assert.False(first.IsRunning || character.IsChangingPart);
+        Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
+        Do(() => character.ResetSkin(CosmeticType.HeadSkin));
+        Do(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
+        Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
+        Assert.Equal(1, hidden);
+    }
+}
