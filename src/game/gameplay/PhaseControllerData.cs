@@ -87,6 +87,7 @@ public sealed class PhaseControllerData(
                 fish.ApplyRarityEffect(gameSetupData.FishRarityEffectCfg);
                 if (HasDoubleScore(spawned.FishFamily)) fish.AddDoubleScoreEffect();
                 await fish.FishData.LoadFishData(fishDataLoader, game.Random);
+                await Wait.Frame(); // so that its art comes to the graphics card while bubbles still cover the picture
             }
         }
         finally
