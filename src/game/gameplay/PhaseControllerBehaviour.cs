@@ -20,14 +20,16 @@ public sealed class PhaseControllerBehaviour : SceneObject
     readonly ITickable[] tickables;
     readonly IErrorUtility errors;
     readonly NavigationRecorder navigation;
+    readonly KeyboardPlayerInput keys;
     readonly TouchPlayerInput[] inputs;
     bool isControllerInitDone;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
     public PhaseControllerBehaviour(PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
-        IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, GesturePlayerInput gestures, TouchPlayerInput touches)
+        IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, KeyboardPlayerInput keys,
+        GesturePlayerInput gestures, TouchPlayerInput touches)
     {
-        (this.services, this.scene, this.show, this.match, this.errors, this.navigation) = (services, scene, show, match, errors, navigation);
+        (this.services, this.scene, this.show, this.match, this.errors, this.navigation, this.keys) = (services, scene, show, match, errors, navigation, keys);
         (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         foreach (var (type, listener) in Listeners) Events.AddListener(type, listener);
     }
@@ -118,6 +120,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     void Enable(FishingState phase)
     {
         var controller = controllers[(int)phase];
+        keys.Release();
         controller.Enable();
         navigation.Record(controller.GetType().Name);
     }

@@ -99,6 +99,15 @@ public sealed class MatchTests : GameTest
     }
 
     [Fact]
+    public void An_Enter_on_the_shore_reels_nothing_in()
+    {
+        Game.Input.KeyDown(Key.Enter);
+        Game.Input.KeyUp(Key.Enter);
+        Play(Cast);
+        Assert.False(Of<GesturePlayerInput>().IsReeling);
+    }
+
+    [Fact]
     public void After_a_release_the_next_fish_bites()
     {
         Play(Cast, Bite, () => Step(60, Frame), () => Press("release"));

@@ -23,6 +23,7 @@ public sealed class KeyboardPlayerInput : Owner
     public Vector2 Rod => new(Axis(Key.Left, Key.Right), Axis(Key.Down, Key.Up));
     public Vector2 Camera => new(Axis(Key.A, Key.D), Axis(Key.S, Key.W));
 
+    /// <summary>A new phase: an Enter that was meant for the one before, or for a button, holds nothing.</summary>
     public void Release() => isHeld = false;
 
     void Step()
