@@ -33,6 +33,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
     Rays glow = null!;
     TierScale scale = null!;
+    bool canClose;
 
     protected override Element Build()
     {
@@ -115,11 +116,10 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     void OnClick()
     {
         if (!rewardsScreen.Visible) ShowRewards();
-        else
+        else if (canClose)
         {
-            var close = Data.OnClickToClose;
-            Touchable = false;
-            close?.Invoke();
+            canClose = false;
+            Data.OnClickToClose?.Invoke();
         }
     }
 
@@ -136,6 +136,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         light.Alpha = 0;
         light.FadeTo(1, Theme.Time.Slow);
         await Pause(0.4f);
+        canClose = true; // a double click opens the reward, and doesn't throw it away unseen
         foreach (var tile in tiles)
         {
             Data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
