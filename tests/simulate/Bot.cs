@@ -19,6 +19,7 @@ sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, floa
         new("beginner", 0.34f, 0.12f, 0.80f, 0.32f, 0.20f),
         new("practised", 0.25f, 0.07f, 0.80f, 0.22f, 0.04f),
         new("expert", 0.19f, 0.04f, 0.84f, 0.14f, 0.01f),
+        new("timid", 0.34f, 0.12f, 0.45f, 0.05f, 0.20f),
     ];
 }
 
@@ -84,7 +85,7 @@ sealed class Bot(Habits habits, Random random)
     {
         reeling = reel;
         letGoAt = habits.LetsGoAt + Error(0.4f);
-        pullAt = habits.PullsAt + Error(1);
+        pullAt = MathF.Max(0, habits.PullsAt + Error(1)); // a loose line is pulled at the latest
         dreaming = random.NextSingle() < habits.Dreams ? random.NextSingle() * 5 : 0;
     }
 

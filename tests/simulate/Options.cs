@@ -10,7 +10,7 @@ sealed record Options
           fish     each kind of fish with that gear: how a fight with it ends, and how long it takes
           career   a player from the first day on, who buys and merges as sensible people do: when does what open?
 
-          --player beginner|practised|expert   only this one (career: a beginner, who becomes practised with time)
+          --player beginner|practised|expert|timid   only this one (career: a beginner, who becomes practised with time)
           --trips NUMBER                       for each row; 200 without it. "career": the number of players, 20
           --minutes NUMBER                     that a career's player fishes a day; 45 without it
           --only NAME                          rows whose name contains it
