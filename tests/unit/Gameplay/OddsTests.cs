@@ -27,7 +27,7 @@ public class OddsTests
     public void New_players_win_most_of_their_first_fights_in_a_quarter_of_a_minute_or_a_little_more()
     {
         var trips = Trips(Game.Places[0], Beginner);
-        Assert.InRange(Won(trips), 0.75f, 0.95f);
+        Assert.InRange(Won(trips), 0.8f, 0.98f);
         Assert.InRange(trips.SelectMany(trip => trip.Casts).Where(cast => cast.Status == EndGameStatus.Win).Average(cast => cast.Fight), 14, 26);
         Assert.All(trips, trip => Assert.True(trip.Tier >= 1, "no first trip ends without a reward"));
     }
