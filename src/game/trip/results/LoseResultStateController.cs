@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Trip;
 /// <summary>The fish leaps once more behind the angler's back, and is gone.</summary>
 public sealed class LoseResultStateController : ResultStateController
 {
-    const float LeapSeconds = 1.1f, LeapHeight = 1.5f;
+    const float LeapSeconds = 1.2f, LeapHeight = 1.4f;
 
     readonly FishingSpotSceneryManager scenery;
     readonly Character character;
@@ -18,8 +18,8 @@ public sealed class LoseResultStateController : ResultStateController
     readonly Particles splash = new() { Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f, 1.2f, 1.2f), Pull = new(0, -7, 0), Spread = new(0.3f, 0.02f, 0.3f), Size = (0.02f, 0.09f) };
 
     public LoseResultStateController(Surroundings around, Character character, CharacterAnimatorController animator)
-        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.4f)
-            .Mark(0.3f, "ShowFish").Mark(1.6f, "ShowUISignal"))
+        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.6f)
+            .Mark(0.8f, "ShowFish").Mark(1.9f, "ShowUISignal"))
     {
         (scenery, this.character, this.animator) = (around.Scenery, character, animator);
         Add(splash);
@@ -39,10 +39,12 @@ public sealed class LoseResultStateController : ResultStateController
 
     async Task Leap(HomePlan plan)
     {
-        var shoal = new Vector3(plan.Shoals[0].X, 0, plan.Shoals[0].Y);
-        var away = Vector3.Normalize(shoal - character.WorldPosition with { Y = 0 });
+        var (angler, shoal) = (character.WorldPosition with { Y = 0 }, new Vector3(plan.Shoals[0].X, 0, plan.Shoals[0].Y));
+        var away = Vector3.Normalize(shoal - angler);
         var side = new Vector3(away.Z, 0, -away.X);
-        var (from, to) = (shoal - side * 0.9f, shoal + side * 0.9f);
+        var from = Vector3.Lerp(angler, shoal, 0.55f) + side * 0.45f; // beside the angler, or nobody would see it
+        var to = from + side * 0.7f + away * 1.6f;
+        var ahead = Vector3.Normalize(to - from);
         var fish = Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(1.1f) });
         try
         {
@@ -51,7 +53,7 @@ public sealed class LoseResultStateController : ResultStateController
             await Tween(LeapSeconds, t =>
             {
                 fish.WorldPosition = Vector3.Lerp(from, to, t) + new Vector3(0, LeapHeight * 4 * t * (1 - t) - 0.3f, 0);
-                fish.WorldRotation = Facing.Towards(side + new Vector3(0, 1.6f * (1 - 2 * t), 0)) * Facing.Turned(-90); // its head is along X
+                fish.WorldRotation = Facing.Towards(ahead + new Vector3(0, 1.6f * (1 - 2 * t), 0)) * Facing.Turned(-90); // its head is along X
             }, Ease.Linear).Done;
             Splash(to);
         }
