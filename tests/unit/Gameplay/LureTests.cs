@@ -132,6 +132,22 @@ public class LureTests : GameTest
     }
 
     [Fact]
+    public void A_fish_swims_along_with_those_that_it_sees()
+    {
+        Assert.True(Turned(Vector3.UnitX) > Turned(-Vector3.UnitX) + 0.02f);
+
+        float Turned(Vector3 company)
+        {
+            var phase = Phase(orbits: [1, 1]);
+            var (fish, other) = (phase.Fish[0], phase.Fish[1].Fish);
+            (other.WorldPosition, other.FishModel.WorldRotation) = (fish.Position + fish.Forward * 1.5f, Facing.Towards(company));
+            fish.UpdateDirection(0.1f);
+            fish.UpdateMovement(0.1f);
+            return fish.Forward.X;
+        }
+    }
+
+    [Fact]
     public void A_loose_line_hangs_like_a_chain_and_one_that_is_too_long_still_reaches_its_end()
     {
         Vector3 rod = new(0, 1, 0), lure = new(1, 1, 0);

@@ -67,16 +67,16 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
     /// <summary>Away from whoever is too close, and along with those that swim near on the same ring.</summary>
     Vector3 LookAround()
     {
-        Vector3 away = default, along = default;
+        Vector3 away = default, along = default, place = Position, ahead = Forward;
         float seen = MathF.Cos(Flock.FOVAngle * MathF.PI / 180), close = Flock.AvoidanceDistance, near = Flock.CompanyDistance;
         foreach (var other in shoal.Fish)
         {
             if (other == Fish) continue;
-            var gap = Position - other.Position;
+            var gap = place - other.WorldPosition;
             float distance = gap.Length();
-            if (distance > near || Vector3.Dot(Forward, gap) > -seen * distance) continue;
+            if (distance > near || Vector3.Dot(ahead, gap) > -seen * distance) continue;
             if (distance <= close) away += gap;
-            else if (other.OrbitIndex == CurrentOrbit) along += other.Forward;
+            else if (other.OrbitIndex == CurrentOrbit) along += other.FishModel.Forward;
         }
         company = IsInHaste ? default : Swimming.Unit(along);
         return Swimming.Unit(away) * Flock.AvoidanceWeight + company * Flock.CompanyWeight;
