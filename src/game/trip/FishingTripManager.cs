@@ -178,13 +178,10 @@ public sealed class FishingTripManager : IMatchTrip
         return () => gameWorldService.FinishedTripBehaviour(null);
     }
 
-    /// <summary>Leaves the trip without a word to the server. True if there was none.</summary>
-    public bool QuitFishingTrip()
+    void QuitFishingTrip()
     {
         ApplyHomeLook();
-        if (!IsOnTrip) return true;
-        LeaveTrip();
-        return false;
+        if (IsOnTrip) LeaveTrip();
     }
 
     void LeaveTrip()

@@ -62,10 +62,8 @@ public sealed class ResultsViewController(
 
     void OnFishingTripEnd(EventData data) => GoToMainMenu();
 
-    void GoToMainMenu() => CloseAndResetData(openMainMenu: true);
-
     /// <summary>Closes all that belongs to the result. On the way home the shore shows what a trip has brought that ended with this match.</summary>
-    public void CloseAndResetData(bool openMainMenu)
+    void GoToMainMenu()
     {
         if (view == null) return;
         eventSystem.RemoveListener(EventType.OnFishingTripEnd, OnFishingTripEnd);
@@ -73,6 +71,6 @@ public sealed class ResultsViewController(
         view = null;
         slots.CloseView();
         fishingData.ResetData();
-        if (openMainMenu) home.Value.Reset();
+        home.Value.Reset();
     }
 }

@@ -15,7 +15,7 @@ public sealed record FishingSlotsReceiveRewardsViewData(string DestinationName, 
 
     public int TotalScore => FishSlotViewDataList.Sum(fish => fish.Score);
     /// <summary>Counted from 0; -1 for none.</summary>
-    public int CurrentTier => TierThresholds.TakeWhile(threshold => threshold <= TotalScore).Count() - 1;
+    public int CurrentTier => FishingSlotsUtility.CountTiers(TotalScore, TierThresholds) - 1;
 }
 
 /// <summary>

@@ -15,8 +15,6 @@ public sealed record FishSlotViewData
     /// <summary>Grams.</summary>
     public int Weight { get; init; }
     public bool Locked { get; init; }
-    /// <summary>The fish that was just caught.</summary>
-    public bool Highlight { get; init; }
     /// <summary>The player's level that opens it; 0 if nobody knows.</summary>
     public int UnlockAtLevel { get; init; }
 

@@ -87,7 +87,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     }
 
     /// <summary>Counted from 0; -1 for none.</summary>
-    int ReachedTier => Data.TierThresholds.TakeWhile(threshold => threshold <= score).Count() - 1;
+    int ReachedTier => FishingSlotsUtility.CountTiers(score, Data.TierThresholds) - 1;
 
     /// <summary>Counts on to what the last catches have added.</summary>
     public void UpdateProgressionBar(int newScore)

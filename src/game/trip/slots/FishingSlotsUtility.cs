@@ -11,10 +11,10 @@ public static class FishingSlotsUtility
     /// <summary>The score that each tier needs, from the first to the last.</summary>
     public static List<int> GetTierScoreThresholds(FishingDestinationContent destination) => [.. destination.ScoreRewardList.Select(tier => tier.NeededScore)];
 
-    /// <summary>The tier that a score belongs to, from 1, and whether it has reached any. The walk ends at the first threshold above the score.</summary>
-    public static (int Tier, bool IsReached) GetTierIndexAndAvailability(int score, IReadOnlyList<int> thresholds)
-    {
-        int reached = thresholds.TakeWhile(threshold => threshold <= score).Count();
-        return (Math.Max(1, reached), reached > 0);
-    }
+    /// <summary>How many tiers a score has reached. The walk ends at the first threshold above it.</summary>
+    public static int CountTiers(int score, IReadOnlyList<int> thresholds) => thresholds.TakeWhile(threshold => threshold <= score).Count();
+
+    /// <summary>The tier that a score belongs to, from 1, and whether it has reached any.</summary>
+    public static (int Tier, bool IsReached) GetTierIndexAndAvailability(int score, IReadOnlyList<int> thresholds) =>
+        CountTiers(score, thresholds) is var reached and > 0 ? (reached, true) : (1, false);
 }

@@ -28,11 +28,10 @@ public sealed class TierButton : Button
         SetAvailableReward(false);
     }
 
-    public void Set(Action? onTap, int tier, bool isRewardAvailable, bool isHighlighted = false)
+    public void Set(Action? onTap, int tier, bool isRewardAvailable)
     {
         (OnTap, Touchable, number.Text) = (onTap, onTap != null, $"{tier}");
         SetAvailableReward(isRewardAvailable);
-        SetHighlight(isHighlighted);
     }
 
     public void SetAvailableReward(bool available)

@@ -41,7 +41,7 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
     /// <summary>Tiers reached, and the share of the way to the next one: 2.5 is halfway from the second to the third.</summary>
     public static float PlaceOf(int score, IReadOnlyList<int> thresholds)
     {
-        int reached = thresholds.TakeWhile(threshold => threshold <= score).Count();
+        int reached = FishingSlotsUtility.CountTiers(score, thresholds);
         if (reached == thresholds.Count) return reached;
         int low = reached == 0 ? 0 : thresholds[reached - 1], high = thresholds[reached];
         return reached + (high > low ? Math.Clamp((score - low) / (float)(high - low), 0, 0.999f) : 0);
