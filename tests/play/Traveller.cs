@@ -16,7 +16,7 @@ sealed class Traveller(Player player, Backstage backstage)
         ["GenericPopupView"] = ["yes"],
         ["LoginView"] = ["guest"],
         ["GDPRComplianceView"] = ["accept"],
-        ["WorldMapView"] = ["enter"],
+        ["WorldMapView"] = ["enter", "next"],
         ["FishingSpotSelectorView"] = ["travel"],
         ["LureEquippedWarningView"] = ["playAnyway", "travel", "toGear"],
         ["ShoalSelectionView"] = ["cast"],

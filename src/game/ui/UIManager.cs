@@ -89,6 +89,7 @@ public sealed class UIManager : Owner
             openViews[wanted.ViewType].Add(open = new(view, wanted.ViewType, wanted.ViewPreset));
             Remember(wanted, compositionView, ignoreStack);
             var element = (View)view;
+            element.Interactable = false; // until it has its data
             (element.Layer, element.Order) = ((SortingLayer)wanted.ViewPreset, orders[wanted.ViewPreset] = orders.GetValueOrDefault(wanted.ViewPreset) + 1);
             await Wait.Frame();
             if (!IsOpen(open)) throw new OperationCanceledException("It was closed before it was seen.");
@@ -96,6 +97,7 @@ public sealed class UIManager : Owner
             Game.Stage.Add(element);
             OnUIOpen?.Invoke(view);
             response.CallOnLoadViewScene(view);
+            element.Interactable = IsOpen(open);
             if (IsOpen(open)) await UITransitionController.OpenViewTransition(view, percent);
             response.CallOnFinishTransitionAnimation(view);
         }

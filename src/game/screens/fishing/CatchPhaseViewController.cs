@@ -28,7 +28,7 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
         (this.sounds, this.haptics, this.statistics, this.texts) = (sounds, haptics, statistics, texts);
         catchPhase.OnEnable += ShowView;
         catchPhase.OnMoveIndicator += () => View?.UpdateSlider(catchPhase.IndicatorPosition);
-        catchPhase.OnLoseAllEndurance += () => View?.UpdateData(LureLost);
+        catchPhase.OnLoseAllEndurance += ShowLureLost;
         Listen(EventType.Gameplay_OnHitShield, _ => View?.ShieldHit(IsRight));
         Listen(EventType.Gameplay_OnLureLoseEndurance, OnLureEnduranceChange);
         Listen(EventType.Gameplay_Restart, _ => CloseView());
@@ -65,6 +65,13 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
             if (View == view) catchPhase.StartIndicator();
         });
     });
+
+    /// <summary>Letting go may have cost the lure's last part: then its screen is closed already.</summary>
+    void ShowLureLost()
+    {
+        if (View != null) View.UpdateData(LureLost);
+        else Open(ViewPresetType.Default, view => view.UpdateData(LureLost));
+    }
 
     void OnLureEnduranceChange(EventData news)
     {
