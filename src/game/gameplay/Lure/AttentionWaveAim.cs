@@ -11,9 +11,9 @@ namespace Kestro.Runtime.Gameplay;
 sealed class AttentionWaveAim : SceneObject
 {
     const int Blades = 14;
-    const float Inner = 0.25f, Outer = 0.72f, Rises = 0.7f;
+    const float Inner = 0.25f, Outer = 0.85f, Rises = 0.9f;
 
-    static readonly SKColor Light = new(255, 224, 130);
+    static readonly SKColor Light = new(255, 240, 190);
 
     Vector3 ahead, side;
     float angle, shown, charge;
@@ -70,7 +70,7 @@ sealed class AttentionWaveAim : SceneObject
     byte Strength(int blade, float near)
     {
         float edge = MathF.Abs(blade / (float)Blades - 0.5f) * 2;
-        return (byte)(255 * shown * near * (0.16f + 0.3f * charge + 0.4f * MathF.Pow(edge, 10)));
+        return (byte)(255 * shown * near * (0.34f + 0.26f * charge + 0.4f * MathF.Pow(edge, 10)));
     }
 
     void Corner(Vector3 way, byte strength)
