@@ -19,6 +19,7 @@ public sealed class FishingRod : SceneObject
     (int Rod, int Reel, int Line, int Lure) built;
     RodModel? rod;
     LureModel? lure;
+    Job? flight;
     Vector3? thrownTo;
     float flown;
 
@@ -86,15 +87,17 @@ public sealed class FishingRod : SceneObject
         var from = lure!.WorldPosition;
         (thrownTo, flown) = (from, 0);
         float height = Vector3.Distance(from, to) * 0.16f;
-        await Tween(seconds, t => (thrownTo, flown) = (Vector3.Lerp(from, to, t) + new Vector3(0, height * 4 * t * (1 - t), 0), t), Ease.Linear, key: "throw").Done;
+        flight = Tween(seconds, t => (thrownTo, flown) = (Vector3.Lerp(from, to, t) + new Vector3(0, height * 4 * t * (1 - t), 0), t), Ease.Linear);
+        await flight.Done;
+        if (flight.IsStopped) return;
         splash.WorldPosition = to;
         splash.Burst(46);
     }
 
     public void TakeBack()
     {
+        flight?.Stop();
         thrownTo = null;
-        Tween(0, _ => { }, key: "throw");
     }
 
     protected override void LateUpdate(float seconds)

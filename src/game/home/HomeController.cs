@@ -58,11 +58,18 @@ public sealed class HomeController : IMatchHome
     {
         foreach (var state in states) state.ExitState();
         rod.TakeBack();
-        SetEnvironmentActive(true);
-        SetCharacterActive(true);
+        Surface();
         if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();
         else if (fishingData.EndGameStatus is EndGameStatus.LineBreaks or EndGameStatus.FishEscapes or EndGameStatus.Lose) lose.EnterState();
         else mainMenu.EnterState();
+    }
+
+    /// <summary>Shows place and angler. From under water the picture cuts to them, instead of flying up through the ground.</summary>
+    void Surface()
+    {
+        if (!scenery.Root.Active) character.Game.Cameras.CutNext();
+        SetEnvironmentActive(true);
+        SetCharacterActive(true);
     }
 
     /// <summary>From the water to the next cast, while the trip goes on.</summary>
@@ -71,8 +78,7 @@ public sealed class HomeController : IMatchHome
         characterRotator.Rotate(default, 0);
         sounds.PlayAboveWater(true);
         cast.ExitState();
-        SetEnvironmentActive(true);
-        SetCharacterActive(true);
+        Surface();
         events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, -1);
         cast.EnterState();
     }

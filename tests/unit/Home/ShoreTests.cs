@@ -67,6 +67,17 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void The_picture_cuts_from_the_water_to_the_shore()
+    {
+        BeginTrip();
+        Do(() => Get<HomeController>().SetEnvironmentActive(false));
+        Do(Get<HomeController>().ReturnToCastPhase);
+        Step();
+        Assert.Same(Get<CastController>().Camera, Game.Cameras.Current);
+        Assert.False(Game.Cameras.IsBlending);
+    }
+
+    [Fact]
     public void The_rod_changes_only_what_the_player_has_changed()
     {
         Begin();
