@@ -55,6 +55,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         [
             new Panel { Align = Align.BottomBar, Height = 620, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(235)) } },
             new Panel { Align = Align.TopBar, Height = 250, Skin = new Skin { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) } },
+            Data.HasWin && Data.FishRarity >= Rarity.Epic ? new Confetti() : null,
             new DragArea { Id = "fish", OnMove = by => Data.OnDragFish?.Invoke(by.X) },
             new SafeArea
             {

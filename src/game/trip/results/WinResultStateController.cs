@@ -53,11 +53,12 @@ public sealed class WinResultStateController : ResultStateController
         float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
         fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length), Position = new(0, length * 0.16f, 0) });
         fish.EachFrame(Wriggle);
-        var look = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame;
+        var shine = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame.Fill.Top;
+        if (Fish.FishRarity > FishRarityType.Common) fish.Glow(new(shine.Red / 255f, shine.Green / 255f, shine.Blue / 255f, 0.9f), thinness: 2);
         fish.Add(new Particles
         {
             Rate = 5 + 9 * (int)Fish.FishRarity, Life = (0.7f, 1.4f), Size = (0.012f, 0.04f), Spread = new(length * 0.6f, 0.25f, 0.25f), Speed = new(0, 0.12f, 0), SpeedSpread = new(0.05f),
-            From = look.Border, To = look.Fill.Top.WithAlpha(0),
+            From = shine, To = shine.WithAlpha(0),
         });
         fish.Add(new Particles
         {
