@@ -21,6 +21,7 @@ sealed class Traveller(Player player, Backstage backstage)
         ["LureEquippedWarningView"] = ["playAnyway", "travel", "toGear"],
         ["ShoalSelectionView"] = ["cast"],
         ["TryAgainView"] = ["leave"],
+        ["LevelUpView"] = ["goOn"],
         ["ResultsView"] = ["continue"],
         ["FishingSlotsReceiveRewardsView"] = ["goOn"],
     };

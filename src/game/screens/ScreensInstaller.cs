@@ -13,7 +13,7 @@ public sealed class ScreensInstaller : Module
         builder.RegisterTypes(
             typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
             typeof(LureEquippedWarningViewController),
-            typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
+            typeof(LevelUpViewController), typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
     }

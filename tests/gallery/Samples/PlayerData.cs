@@ -88,11 +88,11 @@ static partial class Sample
         Skins = [SKColor.Parse("#FBD9C4"), SKColor.Parse("#C98B5E"), SKColor.Parse("#7A4A30")], Skin = 1,
     };
 
-    public static readonly LevelUpData LevelUp = new(13,
+    public static readonly LevelUpViewData LevelUp = new(13,
         [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Gems"),
             new("toolbox", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
     {
         Figure = Art.Person("win-marlow"),
-        Unlocks = [new("New place", "Palm Lagoon", Scenery.Lake(400, 300, "dusk"), ["Sunset Reef", "Wreck Point"])],
+        Unlocks = [new("LU_NEW_PLACE", "Palm Lagoon", ["Sunset Reef", "Wreck Point"]) { Picture = Scenery.Lake(400, 300, "dusk") }],
     };
 }

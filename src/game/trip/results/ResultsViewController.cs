@@ -3,6 +3,7 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
@@ -11,7 +12,7 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, Lazy<HomeController> home)
+    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, Lazy<HomeController> home)
     : BaseViewController(uiManager)
 {
     ResultsView? view;
@@ -45,7 +46,7 @@ public sealed class ResultsViewController(
             FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)), HasTimeRecord = hasWin && best.Seconds < before.Seconds,
             FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
             ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
-            HasSlots = slots.AreShown, HomeButton = GoToMainMenu, OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
+            HasSlots = slots.AreShown, HomeButton = UIManager.Once(() => GoOn(hasWin)), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
     }
@@ -58,6 +59,13 @@ public sealed class ResultsViewController(
         if (score is not { EventId: > 0 } && season is not { SeasonId: > 0 }) return;
         int unlocked = score?.RewardProgressList.Count(reward => reward.BasicRewardStats is MilestoneRewardState.Unlock or MilestoneRewardState.Claimed) ?? 0;
         eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0, season?.CurrentScore ?? 0);
+    }
+
+    /// <summary>A new level is celebrated before the way home.</summary>
+    async Task GoOn(bool hasWin)
+    {
+        if (hasWin && cachedPlayerStats.CurrentProgressionResponse is { LevelChanged: true } progress) await levelUp.ProgressionSystemOnOnLevelUpEvent(progress);
+        GoToMainMenu();
     }
 
     void OnFishingTripEnd(EventData data) => GoToMainMenu();

@@ -1,25 +1,34 @@
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Screens;
 
 /// <summary>Something new that a level opens.</summary>
-public sealed record Unlock(string Title, string Name, SKImage Picture, IReadOnlyList<string> Details);
-
-public sealed record LevelUpData(int Level, IReadOnlyList<Reward> Rewards)
+/// <param name="Details">the spots of a new place</param>
+public sealed record Unlock(Term Title, Term Name, IReadOnlyList<string> Details)
 {
+    /// <summary>Of a place; other things have an icon.</summary>
+    public SKImage? Picture { get; init; }
+    public string Icon { get; init; } = "star";
+}
+
+public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
+{
+    public Action? OnChangePage { get; init; }
+    public Action? OnClose { get; init; }
     public IReadOnlyList<Unlock> Unlocks { get; init; } = [];
     public SKImage? Figure { get; init; }
 }
 
 /// <summary>A new level: first what it brings, then, page by page, what it opens.</summary>
-public sealed class LevelUpScreen : View<LevelUpData>
+public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
 {
     Panel page = null!, star = null!;
     PageDots dots = null!;
     int current;
 
-    public Action? OnClose { get; set; }
+    public override void OnBackKey() => GoOn();
 
     int Pages => 1 + Data.Unlocks.Count;
 
@@ -36,7 +45,7 @@ public sealed class LevelUpScreen : View<LevelUpData>
                     Padding = new(24, 40, 24, 28), Gap = Theme.Space.L, AlignItems = Align.Top,
                     Children =
                     [
-                        new Label("Level up!", Theme.Display.Sized(64)),
+                        new Label(new Term("PV_LEVEL_UP"), Theme.Display.Sized(64)),
                         page = new Panel { Grow = 1, Width = 490 },
                         dots = new PageDots { OnDark = true, Visible = Pages > 1 },
                         Hint(),
@@ -48,7 +57,7 @@ public sealed class LevelUpScreen : View<LevelUpData>
 
     static Label Hint()
     {
-        var hint = new Label("Tap to go on", Theme.Body.OnDark.Sized(20));
+        var hint = new Label(new Term("LU_GO_ON"), Theme.Body.OnDark.Sized(20));
         hint.Pulse(0.04f);
         return hint;
     }
@@ -57,7 +66,13 @@ public sealed class LevelUpScreen : View<LevelUpData>
 
     void GoOn()
     {
-        if (current + 1 < Pages) Open(current + 1); else OnClose?.Invoke();
+        if (current + 1 >= Pages)
+        {
+            Data.OnClose?.Invoke();
+            return;
+        }
+        Data.OnChangePage?.Invoke();
+        Open(current + 1);
     }
 
     void Open(int index)
@@ -83,8 +98,10 @@ public sealed class LevelUpScreen : View<LevelUpData>
                         Width = 330, Height = 330, Align = Align.Top,
                         Children = [new Image("star", 330)],
                     },
-                    new Image(Data.Figure) { Width = 250, Height = 340, Align = Align.Bottom },
-                    new Panel
+                    Data.Figure == null
+                        ? new Label($"{Data.Level}", Theme.Display.Sized(130)) { Align = Align.Top, Margin = new(0, 95, 0, 0) }
+                        : new Image(Data.Figure) { Width = 250, Height = 340, Align = Align.Bottom },
+                    Data.Figure == null ? null : new Panel
                     {
                         Width = 128, Height = 96, Align = Align.BottomRight, Margin = new(0, 0, 20, 0), Rotation = -5, Skin = Theme.Plate,
                         Child = new Label($"{Data.Level}", Theme.Title.Sized(62)) { Align = Align.Center, Margin = new(0, 0, 0, 6) },
@@ -113,8 +130,10 @@ public sealed class LevelUpScreen : View<LevelUpData>
                     Gap = Theme.Space.M,
                     Children =
                     [
-                        new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
-                        new Label(unlock.Name, Theme.Heading.Sized(36)) { Align = Align.Top },
+                        unlock.Picture == null
+                            ? new Panel { Grow = 1, Skin = Theme.Feature, Child = new Image(unlock.Icon, 190) { Align = Align.Center } }
+                            : new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
+                        new Label(unlock.Name, Theme.Heading.Sized(34)) { Align = Align.Top },
                         new Flow
                         {
                             Gap = Theme.Space.S, Centered = true,
