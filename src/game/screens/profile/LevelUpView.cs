@@ -24,9 +24,12 @@ public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
 /// <summary>A new level: first what it brings, then, page by page, what it opens.</summary>
 public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
 {
+    const float ReadingSeconds = 0.4f; // a double click doesn't turn two pages
+
     Panel page = null!, star = null!;
     PageDots dots = null!;
     int current;
+    bool canGoToNextPage;
 
     public override void OnBackKey() => GoOn();
 
@@ -66,6 +69,8 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
 
     void GoOn()
     {
+        if (!canGoToNextPage) return;
+        canGoToNextPage = false;
         if (current + 1 >= Pages)
         {
             Data.OnClose?.Invoke();
@@ -81,6 +86,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
         dots.Set(index, Pages);
         page.Child = index == 0 ? Rewards() : Card(Data.Unlocks[index - 1]);
         page.PopIn();
+        page.Animate("reading", ReadingSeconds, _ => { }).Then(() => canGoToNextPage = true);
     }
 
     Column Rewards() => new()
