@@ -25,10 +25,6 @@ public sealed class AttentionController(LurePhase phase)
 
     /// <summary>Only what the player sees can be called.</summary>
     public Func<Vector3, bool> IsInsideScreen { get; set; } = _ => true;
-    /// <summary>Every frame, with the seconds of charge.</summary>
-    public Action<float>? OnUpdateTimer { get; set; }
-    /// <summary>Every frame until a fish is lured.</summary>
-    public Action<LurePhaseFish[]>? OnUpdateAttention { get; set; }
     public Action<LurePhaseFish>? OnFishAttracted { get; set; }
     /// <summary>A wave goes out, before anyone feels it.</summary>
     public Action<AttentionWave>? OnWave { get; set; }
@@ -38,7 +34,6 @@ public sealed class AttentionController(LurePhase phase)
     public void PerformUpdate(float seconds, bool isReeling, Vector2 rodAxis)
     {
         activeWaveEmitCounter = isReeling ? activeWaveEmitCounter + seconds : 0;
-        OnUpdateTimer?.Invoke(activeWaveEmitCounter);
         if (!HasFishLured) UpdateWaveEmit(seconds, rodAxis);
         if (RadialWaveCount + DirectionalWaveCount == 0) TimeBeforeFirstWave += seconds;
         if (isReeling) TimeEmittingWaves += seconds;
@@ -51,13 +46,7 @@ public sealed class AttentionController(LurePhase phase)
             activeWaveEmitCounter = 0;
             Emit(rodAxis == default ? default : Vector2.Normalize(rodAxis));
         }
-        UpdateDecay(seconds);
-    }
-
-    void UpdateDecay(float seconds)
-    {
         foreach (var fish in phase.Fish) fish.UpdateAttentionDecay(seconds);
-        OnUpdateAttention?.Invoke(phase.Fish);
     }
 
     /// <summary>A wave without any reeling, for lessons. A forced one reaches everyone, wherever they are.</summary>

@@ -8,6 +8,8 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class CatenaryLine : LineStrip, ILineConnectors
 {
     const int MostPoints = 1000;
+    /// <summary>How far it hangs: higher is flatter.</summary>
+    const float LineCatenary = 23;
     const float LineSegmentLength = 0.1f, TensionBounceThreshold = 0.75f;
 
     /// <summary>The line's colour from each tension on.</summary>
@@ -30,14 +32,11 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
 
     /// <summary>While false the line stays as it is, for whoever wants to move it by hand.</summary>
     public bool IsEnabled { get; set; } = true;
-    /// <summary>How far it hangs: higher is flatter.</summary>
-    public float LineCatenary { get; set; } = 23;
     /// <summary>0, loose, to 1, about to break.</summary>
     public float LineTension { get; set; }
 
     public void ConnectToPointA(SceneObject target) => endA = target;
     public void ConnectToPointB(SceneObject target) => endB = target;
-    public void DisconnectFromPointA() => endA = null;
     public void DisconnectFromPointB() => endB = null;
 
     protected override void LateUpdate(float seconds)

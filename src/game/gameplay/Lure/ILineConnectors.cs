@@ -8,6 +8,5 @@ public interface ILineConnectors
     void ConnectToPointA(SceneObject target);
     void ConnectToPointB(SceneObject target);
     /// <summary>The end stays where it was.</summary>
-    void DisconnectFromPointA();
     void DisconnectFromPointB();
 }

@@ -31,8 +31,6 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     public SceneObject LureRoot => scene.LureRoot;
     /// <summary>The fish of the match, and again whenever others of them can be called.</summary>
     public Action<LurePhaseFish[]>? OnConfigureFishes { get; set; }
-    /// <summary>Lure, fish and camera have moved.</summary>
-    public Action? OnUpdateMovement { get; set; }
     /// <summary>A family is seen for the first time in this match.</summary>
     public Action<FishFamilyType>? OnUpdateFishcard { get; set; }
 
@@ -92,7 +90,6 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         if (!Phase.Attention.HasFishLured) UpdateKnownFish();
         else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
-        OnUpdateMovement?.Invoke();
         if (isReeling == wasReeling) return;
         wasReeling = isReeling;
         if (isReeling) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING);
