@@ -4,9 +4,7 @@ using Kestro.Server;
 
 namespace Kestro.Runtime.App;
 
-/// <summary>
-/// One running game with its backend. This is the only place that knows both: it plugs the game's own server into the client's HTTP road.
-/// </summary>
+/// <summary>One running game with its backend: puts the services together, starts them, and begins anew when it must.</summary>
 public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposable
 {
     readonly GameServer server = new(loop, settings);

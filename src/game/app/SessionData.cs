@@ -25,11 +25,7 @@ public sealed class SessionData : IMatchSession
     }
 
     /// <summary>The player as it is now. There is none before the login (<see cref="HasFinishedLogin"/>).</summary>
-    public PlayerData PlayerData
-    {
-        get => player ?? throw new InvalidOperationException("Nobody has logged in yet.");
-        set => player = value;
-    }
+    public PlayerData PlayerData => player ?? throw new InvalidOperationException("Nobody has logged in yet.");
 
     public bool HasFinishedLogin => player != null;
     public GetCurrentSeasonResponse? CurrentSeason { get; private set; }

@@ -5,7 +5,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
-using Platform = Kestro.Core.Platform;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.App.Steps;
 
@@ -51,7 +51,7 @@ sealed class GetGameStatusStep(
             await Stop("UI_GAME_MAINTENANCE_TITLE", texts.GetTranslation("UI_GAME_MAINTENANCE_DESC"), game.Quit);
         var installed = Version.Parse(BuildInfo.Version);
         if (status.NeedUpdate(host.Device.Platform, installed, out var required))
-            await Stop("UI_GAME_VERSION_TITLE", string.Format(texts.GetTranslation("UI_GAME_VERSION_DESC"), installed, required), () => game.Platform.OpenAddress(settings.StorePage));
+            await Stop("UI_GAME_VERSION_TITLE", new Term("UI_GAME_VERSION_DESC", installed, required).In(texts.GetTranslation), () => game.Platform.OpenAddress(settings.StorePage));
     }
 
     /// <summary>The popup stays, whatever its button does.</summary>
