@@ -3,7 +3,7 @@ namespace Kestro.Runtime.Home;
 /// <summary>Tells the angler what to do, and does what the animations ask for at their marks.</summary>
 public sealed class CharacterAnimatorController
 {
-    public const string MainMenuIdle = "MainMenu-Idle", CastTurn = "Cast-Turn", MainMenuTurn = "MainMenu-Turn", CastLine = "Cast", Win = "Win", CastIdle = "Cast-Idle", WinPose0 = "WinPose0", Lose = "Lose";
+    public const string MainMenuIdle = "MainMenu-Idle", CastTurn = "Cast-Turn", MainMenuTurn = "MainMenu-Turn", CastLine = "Cast", Win = "Win", WinPose0 = "WinPose0", Lose = "Lose";
 
     readonly Character character;
 

@@ -58,6 +58,7 @@ public sealed class HomeController : IMatchHome
     {
         foreach (var state in states) state.ExitState();
         rod.TakeBack();
+        character.Animator.Trigger(CharacterAnimatorController.MainMenuIdle); // with the face to the player again
         Surface();
         if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();
         else if (fishingData.EndGameStatus is EndGameStatus.LineBreaks or EndGameStatus.FishEscapes or EndGameStatus.Lose) lose.EnterState();

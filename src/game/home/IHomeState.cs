@@ -7,7 +7,6 @@ public interface IHomeState
 {
     void EnterState();
     void ExitState();
-    void ResetState();
 }
 
 /// <summary>
@@ -36,6 +35,4 @@ public abstract class HomeState : SceneObject, IHomeState
     }
 
     public virtual void ExitState() => Active = false;
-
-    public virtual void ResetState() { }
 }

@@ -78,6 +78,16 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void After_a_match_that_was_given_up_the_angler_faces_the_player()
+    {
+        BeginTrip();
+        Do(Get<CastController>().EnterState);
+        Step(30);
+        Do(Get<HomeController>().ReturnFromUnderwater);
+        Assert.Equal("MainMenu-Idle", Get<Character>().Animator.State);
+    }
+
+    [Fact]
     public void The_rod_changes_only_what_the_player_has_changed()
     {
         Begin();

@@ -54,8 +54,6 @@ public sealed class InventoryStateController : IHomeState
         root.CloseView();
     }
 
-    public void ResetState() { }
-
     void OpenTab(GearType type)
     {
         if (type == GearType.Consumable)

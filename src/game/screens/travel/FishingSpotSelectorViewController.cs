@@ -84,8 +84,6 @@ public sealed class FishingSpotSelectorViewController(
         view = null;
     }
 
-    public void ResetState() => EnterState();
-
     double SecondsToRest => Math.Max(0, destination.NextUpdate - time.ServerTimeInSeconds);
 
     /// <summary>The place has rested while the player was choosing: nobody pays for it any more.</summary>

@@ -85,8 +85,6 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
         view = null;
     }
 
-    public void ResetState() => EnterState();
-
     void GotoStore()
     {
         ExitState();
