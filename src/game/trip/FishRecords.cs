@@ -43,5 +43,6 @@ public sealed class FishRecords
 
     static (FishFamilyType, FishRarityType) KeyOf(PlayerFishRecordDto record) => (record.FishFamily, record.FishRarity);
 
-    static PlayerFishRecordDto Empty(FishFamilyType family, FishRarityType rarity) => new() { FishFamily = family, FishRarity = rarity, Seconds = int.MaxValue };
+    static PlayerFishRecordDto Empty(FishFamilyType family, FishRarityType rarity) =>
+        new() { FishFamily = family, FishRarity = rarity, Seconds = int.MaxValue };
 }

@@ -129,7 +129,8 @@ public sealed class FishingTripManager : IMatchTrip
     async Task ChangeDestinationBase(string destination, int spotIndex, TimeOfDay? timeOfDay, WeatherCondition? weatherCondition)
     {
         await progression.FinishPendingFishing();
-        var left = IsOnTrip && destination != CurrentSpotStatusDto.DestinationId ? (Trip: CurrentSpotStatusDto, Score: FishingSlotsUtility.GetFishingSlotScore(FishingSlotList)) : default;
+        var left = IsOnTrip && destination != CurrentSpotStatusDto.DestinationId
+            ? (Trip: CurrentSpotStatusDto, Score: FishingSlotsUtility.GetFishingSlotScore(FishingSlotList)) : default;
         var trip = await gameWorldService.ChangeDestination(destination, spotIndex, timeOfDay, weatherCondition);
         if (left.Trip != null)
         {

@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
-    IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem, Store device)
+    IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem,
+    Store device)
     : IProgressionSystem
 {
     const string PendingReport = "MatchReport";
@@ -38,7 +39,8 @@ public sealed class ProgressionSystem(
         eventSystem.Dispatch(EventType.Player_UpdateNewEntities, answer.NotificationListDto);
     }
 
-    public void SetupFinishFishingData(EndGameStatus status, string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes) =>
+    public void SetupFinishFishingData(
+        EndGameStatus status, string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes) =>
         Keep(new()
         {
             PlayerId = PlayerData.Id, RequestId = Guid.NewGuid().ToString("N"), Status = status, FishId = fishId, TimeSpent = timeSpent,
@@ -80,7 +82,8 @@ public sealed class ProgressionSystem(
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);
             sessionData.UpdateEventScoreResponse(answer.EventScore);
-            sessionData.SetSeasonLeaderboardNeedToRefresh(Util.ConvertStringToInt(answer.DestinationStatus.DestinationId, 0), answer.DestinationStatus.CurrentSpotIndex);
+            sessionData.SetSeasonLeaderboardNeedToRefresh(Util.ConvertStringToInt(answer.DestinationStatus.DestinationId, 0),
+                answer.DestinationStatus.CurrentSpotIndex);
         }
         await playerService.DispatchUpdateEvent(answer.PlayerDataDto);
         return (match.Status, answer);

@@ -8,7 +8,8 @@ public sealed class TripInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats)).AsSelf().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats))
+            .AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(SlotViews), typeof(ResultsViewController), typeof(FishingSlotsLiteViewController), typeof(FishingSlotScaleViewController),
             typeof(FishingSlotsReceiveRewardsViewController), typeof(ResultStateController.Surroundings)).SingleInstance();
         builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();

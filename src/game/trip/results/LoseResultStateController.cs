@@ -15,7 +15,10 @@ public sealed class LoseResultStateController : ResultStateController
     readonly FishingSpotSceneryManager scenery;
     readonly Character character;
     readonly CharacterAnimatorController animator;
-    readonly Particles splash = new() { Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f, 1.2f, 1.2f), Pull = new(0, -7, 0), Spread = new(0.3f, 0.02f, 0.3f), Size = (0.02f, 0.09f) };
+    readonly Particles splash = new()
+    {
+        Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f), Pull = new(0, -7, 0), Spread = new(0.3f, 0.02f, 0.3f), Size = (0.02f, 0.09f),
+    };
 
     public LoseResultStateController(Surroundings around, Character character, CharacterAnimatorController animator)
         : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.6f)

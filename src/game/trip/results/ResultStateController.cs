@@ -25,7 +25,8 @@ public abstract class ResultStateController : HomeState
 
     /// <summary>What a result asks of the rest of the game.</summary>
     public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
-        IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors, Lazy<HomeController> HomeController);
+        IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors,
+        Lazy<HomeController> HomeController);
 
     /// <summary>The angler in the upper half, above the results.</summary>
     protected static Home.Shot Portrait(HomePlan plan)
@@ -36,7 +37,8 @@ public abstract class ResultStateController : HomeState
 
     protected ResultStateController(Surroundings around, SpotCamera camera, Timeline timeline) : base(camera)
     {
-        (fishingData, eventSystem, sounds, progressionSystem, trip) = (around.FishingData, around.EventSystem, around.Sounds, around.ProgressionSystem, around.Trip);
+        (fishingData, eventSystem, sounds) = (around.FishingData, around.EventSystem, around.Sounds);
+        (progressionSystem, trip) = (around.ProgressionSystem, around.Trip);
         (sessionData, results, errors, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.HomeController, timeline);
         camera.BlendSeconds = 0;
         timeline.Marks.On("ShowFish", ShowFish);
@@ -62,7 +64,10 @@ public abstract class ResultStateController : HomeState
     /// <summary>The fish was landed, before anything is shown of it.</summary>
     protected virtual void Reported(FinishFishingResponse response) { }
 
-    /// <summary>Reports the match, tells everyone, and shows the results. If the server can't be told, the player goes home: the report waits, and the fish isn't lost.</summary>
+    /// <summary>
+    /// Reports the match, tells everyone, and shows the results. If the server can't be told, the player goes home: the report waits, and the fish
+    /// isn't lost.
+    /// </summary>
     async Task ShowUI()
     {
         try
@@ -71,13 +76,16 @@ public abstract class ResultStateController : HomeState
             int seasonLevel = season?.PlayerSeason.GetLevel(season.Season) ?? 0;
             var (status, response) = await progressionSystem.FinishFishing();
             var xp = response.ProgressionSystemResponseDto;
-            fishingData.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
-            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, status, xp.PlayerWon ? xp.AmountXpEarned : 0, xp.PlayerWon ? response.ResultFishingSlot.Score : 0,
-                response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem?.EventId ?? 0L);
+            int slots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount);
+            fishingData.MatchData.AvailableFishingSlots = slots - trip.FishingSlotList.Count;
+            var (earned, score) = xp.PlayerWon ? (xp.AmountXpEarned, response.ResultFishingSlot.Score) : (0, 0);
+            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, status, earned, score, response.DestinationStatus.TripId, fishingData,
+                progressionSystem.PlayerData, trip.GetEventResponseItem?.EventId ?? 0L);
             eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
             if (season != null && response.PlayerSeason is { } now)
             {
-                if (xp.PlayerWon && now.GetLevel(season.Season) is var level && level > seasonLevel) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
+                int level = now.GetLevel(season.Season);
+                if (xp.PlayerWon && level > seasonLevel) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
                 sessionData.UpdatePlayerSeason(now);
             }
             Reported(response);

@@ -68,7 +68,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                         new Panel
                         {
                             Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 }, Visible = Data.HasWin,
-                            Child = new Label(new Term($"R_{Data.FishRarity.ToString().ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                            Child = new Label(new Term($"R_{$"{Data.FishRarity}".ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
                         },
                         new Spacer(),
                         fishName,
@@ -85,7 +85,10 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
 
     Panel Fact(string sign, Term name, string value, bool isRecord)
     {
-        var record = new Badge { Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, -5, -9), Rotation = -4, Alpha = 0, Visible = isRecord };
+        var record = new Badge
+        {
+            Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, -5, -9), Rotation = -4, Alpha = 0, Visible = isRecord,
+        };
         if (isRecord) records.Add(record);
         return new Panel
         {
@@ -95,7 +98,11 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                 new Row
                 {
                     Gap = Theme.Space.M, Padding = new(14, 0),
-                    Children = [new Image(sign, 32) { Tint = Theme.Mist }, new Column { Children = [new Label(name, Theme.Small) { Color = Theme.Mist }, new Label(value, Theme.OnPicture.Sized(24))] }],
+                    Children =
+                    [
+                        new Image(sign, 32) { Tint = Theme.Mist },
+                        new Column { Children = [new Label(name, Theme.Small) { Color = Theme.Mist }, new Label(value, Theme.OnPicture.Sized(24))] },
+                    ],
                 },
                 record,
             ],

@@ -37,13 +37,15 @@ public sealed class ResultsViewController(
     ResultsViewData GetData(FinishFishingResponse response)
     {
         var (status, fish) = (fishingData.EndGameStatus, fishingData.HookedFish!);
-        var (best, before) = (cachedPlayerStats.GetCurrentBestRecord(fish.FamilyType, fish.FishRarity), cachedPlayerStats.GetLastBestRecord(fish.FamilyType, fish.FishRarity));
+        var best = cachedPlayerStats.GetCurrentBestRecord(fish.FamilyType, fish.FishRarity);
+        var before = cachedPlayerStats.GetLastBestRecord(fish.FamilyType, fish.FishRarity);
         bool hasWin = status == EndGameStatus.Win;
         return new(texts.GetTranslation($"R_{status.ToString().ToUpperInvariant()}"), hasWin,
             texts.GetTranslation(sessionData.FindFishFamily(fish.FamilyType).DisplayName), icons.GetFishRarity(fish.FishRarity))
         {
             FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
-            FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)), HasTimeRecord = hasWin && best.Seconds < before.Seconds,
+            FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)),
+            HasTimeRecord = hasWin && best.Seconds < before.Seconds,
             FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
             ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
             HasSlots = slots.AreShown, HomeButton = UIManager.Once(() => GoOn(hasWin)), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
@@ -58,7 +60,8 @@ public sealed class ResultsViewController(
         var season = response.LESeasonScore.LESeasonScoreItemList.FirstOrDefault();
         if (score is not { EventId: > 0 } && season is not { SeasonId: > 0 }) return;
         int unlocked = score?.RewardProgressList.Count(reward => reward.BasicRewardStats is MilestoneRewardState.Unlock or MilestoneRewardState.Claimed) ?? 0;
-        eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0, season?.CurrentScore ?? 0);
+        eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0,
+            season?.CurrentScore ?? 0);
     }
 
     /// <summary>A new level is celebrated before the way home.</summary>

@@ -28,7 +28,8 @@ public sealed class WinResultStateController : ResultStateController
         Surroundings around, Character character, CharacterRotator characterRotator, CharacterAnimatorController animator, FishingRod rod,
         ICachedPlayerStats cachedPlayerStats, IHapticFeedbackController haptics)
         : base(around, new SpotCamera("Win", around.Scenery, Portrait), new Timeline(JumpSeconds + 1.2f)
-            .Mark(0, "PlayCharacterAnimation").Mark(JumpSeconds, "ShowFish").Mark(JumpSeconds + 0.1f, "ShowUISignal").Mark(JumpSeconds + 1, "EnableFishRotation"))
+            .Mark(0, "PlayCharacterAnimation").Mark(JumpSeconds, "ShowFish").Mark(JumpSeconds + 0.1f, "ShowUISignal")
+            .Mark(JumpSeconds + 1, "EnableFishRotation"))
     {
         (this.character, this.characterRotator, this.animator, this.rod) = (character, characterRotator, animator, rod);
         (this.cachedPlayerStats, this.haptics) = (cachedPlayerStats, haptics);
@@ -57,12 +58,14 @@ public sealed class WinResultStateController : ResultStateController
         if (Fish.FishRarity > FishRarityType.Common) fish.Glow(new(shine.Red / 255f, shine.Green / 255f, shine.Blue / 255f, 0.9f), thinness: 2);
         fish.Add(new Particles
         {
-            Rate = 5 + 9 * (int)Fish.FishRarity, Life = (0.7f, 1.4f), Size = (0.012f, 0.04f), Spread = new(length * 0.6f, 0.25f, 0.25f), Speed = new(0, 0.12f, 0), SpeedSpread = new(0.05f),
+            Rate = 5 + 9 * (int)Fish.FishRarity, Life = (0.7f, 1.4f), Size = (0.012f, 0.04f), Spread = new(length * 0.6f, 0.25f, 0.25f),
+            Speed = new(0, 0.12f, 0), SpeedSpread = new(0.05f),
             From = shine, To = shine.WithAlpha(0),
         });
         fish.Add(new Particles
         {
-            Rate = 0, Life = (0.5f, 1), Size = (0.01f, 0.035f), Spread = new(length * 0.4f, 0.1f, 0.1f), Speed = new(0, 1.4f, 0), SpeedSpread = new(1, 0.7f, 1), Pull = new(0, -6, 0),
+            Rate = 0, Life = (0.5f, 1), Size = (0.01f, 0.035f), Spread = new(length * 0.4f, 0.1f, 0.1f), Speed = new(0, 1.4f, 0),
+            SpeedSpread = new(1, 0.7f, 1), Pull = new(0, -6, 0),
         }).Burst(60);
         held = 0;
         rod.LeaveLureIn(fish);

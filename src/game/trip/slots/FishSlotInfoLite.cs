@@ -25,7 +25,8 @@ public sealed class FishSlotInfoLite : Panel
     void Show(FishSlotViewData slot)
     {
         frame.Skin = slot.Locked ? Closed : slot.IsEmpty ? Free : Theme.Of(slot.Rarity).Frame with { Radius = 14, BorderWidth = 2.5f, Lip = 3 };
-        frame.Child = slot.Locked ? Sign("lock-key-fill") : slot.IsEmpty ? Sign("plus-bold") : new Image(slot.FishIcon) { Margin = new(1, 0, 1, 3), Scale = 1.12f };
+        frame.Child = slot.Locked ? Sign("lock-key-fill") : slot.IsEmpty ? Sign("plus-bold")
+            : new Image(slot.FishIcon) { Margin = new(1, 0, 1, 3), Scale = 1.12f };
         score.Text = slot.IsEmpty ? "" : $"{slot.Score:N0}";
     }
 

@@ -20,7 +20,8 @@ public sealed record FishingSlotScaleViewData(string PlaceName, IReadOnlyList<in
 /// <summary>What the trip is worth so far, what each tier pays, and the way to take it and go home.</summary>
 public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData>, IHidesWorld
 {
-    readonly Label currentScore = new("0", Theme.Display.Sized(64)), tierScore = new(Theme.OnPicture.Sized(28)) { Color = Theme.Mist }, tierName = new(Theme.Heading.Sized(21));
+    readonly Label currentScore = new("0", Theme.Display.Sized(64)), tierName = new(Theme.Heading.Sized(21));
+    readonly Label tierScore = new(Theme.OnPicture.Sized(28)) { Color = Theme.Mist };
     readonly Row rewards = new() { Gap = Theme.Space.M, Height = 122, AlignItems = new(Place.Center, Place.Center) };
     readonly PrimaryButton claimButton = new("FSV_CLAIM") { Id = "claim", Height = 76, TextSize = 32 };
     readonly Panel noClaimInfo = new() { Height = 76, Skin = Theme.Well with { Radius = 20 } };

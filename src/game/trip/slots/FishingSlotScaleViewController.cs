@@ -85,8 +85,8 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     {
         string place = trip.CurrentSpotStatusDto.DestinationId;
         var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place));
-        int last = game.Store.Get(LastSavedScore, 0);
-        return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), last <= score ? last : 0)
+        int last = game.Store.Get(LastSavedScore, 0), start = last <= score ? last : 0;
+        return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), start)
         {
             FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
             BackButton = OnBackButtonClick, ClaimButton = game.App.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,

@@ -41,8 +41,10 @@ public sealed class FishingSlotsLiteViewController(
     {
         var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(response.DestinationStatus.DestinationId));
         var slots = await slotViews.GetFishSlots(response.FishingSlotList);
-        int place = response.ProgressionSystemResponseDto.PlayerWon ? response.FishingSlotList.FindIndex(slot => IsFishInTheSlot(slot, response.ResultFishingSlot)) : -1;
-        var data = new FishingSlotsLiteViewData(slots, FishingSlotsUtility.GetFishingSlotScore(response.FishingSlotList), FishingSlotsUtility.GetTierScoreThresholds(destination))
+        bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
+        int place = hasWon ? response.FishingSlotList.FindIndex(slot => IsFishInTheSlot(slot, response.ResultFishingSlot)) : -1;
+        var data = new FishingSlotsLiteViewData(slots, FishingSlotsUtility.GetFishingSlotScore(response.FishingSlotList),
+            FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
             TierButton = scale.OpenView, OnSound = sounds.PlayAudioClip,
         };
@@ -53,5 +55,6 @@ public sealed class FishingSlotsLiteViewController(
     }
 
     static bool IsFishInTheSlot(FishingSlotDto slot, FishingSlotDto fish) =>
-        (slot.FishFamilyType, slot.FishRarity, slot.Weight, slot.Time, slot.Score) == (fish.FishFamilyType, fish.FishRarity, fish.Weight, fish.Time, fish.Score);
+        (slot.FishFamilyType, slot.FishRarity, slot.Weight, slot.Time, slot.Score)
+            == (fish.FishFamilyType, fish.FishRarity, fish.Weight, fish.Time, fish.Score);
 }

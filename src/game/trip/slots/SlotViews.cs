@@ -66,7 +66,8 @@ public sealed class SlotViews(
         foreach (var item in reward.GetRewardItems())
             if (item is CurrencyRewardData money) rewards.Add(GetCurrencyItem(money.CurrencyType, money.Amount));
             else if (item is not XPRewardData) rewards.Add(await GetGearItem(item));
-        foreach (var (box, count) in reward.GetGearboxIdsFromRewards().CountBy(box => box)) rewards.Add(await GetGearBoxItem(box, isLocked: false) with { Amount = count });
+        foreach (var (box, count) in reward.GetGearboxIdsFromRewards().CountBy(box => box))
+            rewards.Add(await GetGearBoxItem(box, isLocked: false) with { Amount = count });
         return rewards;
     }
 

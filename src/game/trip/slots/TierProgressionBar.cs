@@ -64,7 +64,8 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
         for (int i = 1; i < thresholds.Count; i++)
         {
             float x = 3 + i * step;
-            canvas.DrawRoundRect(SKRect.Create(x - 1.5f, 6, 3, track.Height - 12), 1.5f, 1.5f, Brush.Of(i <= shown ? Theme.White.WithAlpha(170) : Theme.White.WithAlpha(60)));
+            canvas.DrawRoundRect(SKRect.Create(x - 1.5f, 6, 3, track.Height - 12), 1.5f, 1.5f,
+                Brush.Of(i <= shown ? Theme.White.WithAlpha(170) : Theme.White.WithAlpha(60)));
         }
     }
 }
