@@ -28,13 +28,10 @@ public sealed class FishingRod : SceneObject
         (this.sessionData, this.rodLine, this.events) = (sessionData, rodLine, events);
         Add(rodLine);
         Add(splash);
-    }
-
-    public void Initialize()
-    {
-        UpdateGear(sessionData.PlayerData);
         events.AddListener(EventType.Player_UpdateData, OnUpdatePlayerData);
     }
+
+    public void Initialize() => UpdateGear(sessionData.PlayerData);
 
     protected override void Ended() => events.RemoveListener(EventType.Player_UpdateData, OnUpdatePlayerData);
 
