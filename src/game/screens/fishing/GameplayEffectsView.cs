@@ -47,6 +47,7 @@ sealed class ActionVFX : Element
         if (passed >= 1) this.Animate("streaks", 0.55f, t => { passed = t; Invalidate(Change.Paint); }, Theme.Ease.Linear);
     }
 
+    protected override bool HasInk => passed < 1;
     protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
 
     protected override void Paint(SKCanvas canvas)
