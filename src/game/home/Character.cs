@@ -4,6 +4,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Home;
 
@@ -32,6 +33,9 @@ public sealed class Character : Figure
     public event Action? OnBeginChangePart;
     /// <summary>... and to show it again.</summary>
     public event Action? OnEndChangePart;
+
+    /// <summary>A picture of the avatar's head, for the screens.</summary>
+    public SKImage Portrait => Game.Art.Picture($"angler/thumbs/heads/{Art(CosmeticType.HeadSkin)}");
 
     /// <summary>What the avatar wears now, previews included.</summary>
     public Dictionary<CosmeticType, string> CharacterPartsIds { get; private set; } = [];

@@ -208,7 +208,6 @@ public sealed class UIManager : Owner
             top.View.OnBackKey();
             return;
         }
-        Game.Stage.Views.LastOrDefault(view => view is { Touchable: true } and not IView)?.OnBack?.Invoke();
     }
 
     // ---- input

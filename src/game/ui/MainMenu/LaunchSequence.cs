@@ -26,6 +26,8 @@ public sealed class LaunchSequence
     readonly IReadOnlyList<ILaunchPopup> popups;
 
     bool isGameFullLoadComplete;
+    /// <summary>The day on which the server last heard that the player is here.</summary>
+    DateTime toldOn;
 
     public LaunchSequence(
         GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
@@ -36,13 +38,10 @@ public sealed class LaunchSequence
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
-    /// <summary>The streak of daily visits has grown, and the player hasn't looked at it since.</summary>
-    public bool ShowDailyLoginNotification { get; set; }
-
     public async Task CheckLaunchPopups(MainMenuViewController menu)
     {
         await Wait.Until(() => isGameFullLoadComplete);
-        await loader.Behind(() => Try("The daily login", CheckDailyLogin));
+        if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
         foreach (var popup in popups) await Try($"{popup.Turn}", () => popup.Show(menu));
     }
 
@@ -74,8 +73,8 @@ public sealed class LaunchSequence
                 continue;
             }
             reminders.RegisterNotification(NotificationType.DailyLogin, today.LastLoginAtDate.AddDays(1) - time.ServerTimeNow, id: 1);
-            ShowDailyLoginNotification = streak != today.Streak;
-            if (ShowDailyLoginNotification) await playerService.DispatchUpdateEvent(null);
+            if (streak != today.Streak) await playerService.DispatchUpdateEvent(null);
+            toldOn = time.LocalTime.Date;
             return;
         }
     }

@@ -90,7 +90,11 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         Children =
         [
             new AvatarChip(() => Data.OnDoor?.Invoke(MainMenuButton.Profile)) { Id = "profile", Identity = (int)UIElementIdentity.PlayerInfo }
-                .Bind(chip => chip.Set(Data.Player, Data.Level, Data.LevelProgress, Data.Portrait)),
+                .Bind(chip =>
+                {
+                    chip.Set(Data.Player, Data.Level, Data.LevelProgress, Data.Portrait);
+                    chip.Touchable = Data.Doors.Any(door => door.Button == MainMenuButton.Profile);
+                }),
             new Spacer(),
             new CurrencyBar { OnInfo = (currency, element) => Data.OnCurrency?.Invoke(currency, element) }
                 .Bind(bar => bar.Amounts = Data.Currencies),

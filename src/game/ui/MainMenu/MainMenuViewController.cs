@@ -34,6 +34,7 @@ public sealed class MainMenuViewController : BaseViewController
     readonly IEventSystem events;
     readonly LaunchSequence launch;
     readonly TripSpot spot;
+    readonly Character character;
     readonly LureEquippedWarningViewController lureWarning;
     readonly FishingSlotsReceiveRewardsViewController tripEnd;
     readonly FishingSlotScaleViewController tripScore;
@@ -46,12 +47,12 @@ public sealed class MainMenuViewController : BaseViewController
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILiveOpsContentService contents,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
         TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
-        TripSpot spot, LureEquippedWarningViewController lureWarning,
+        TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
         Lazy<IReadOnlyList<IMainMenuDoor>> doors, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
-        (this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors) = (launch, spot, lureWarning, tripEnd, tripScore, doors);
+        (this.character, this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors) = (character, launch, spot, lureWarning, tripEnd, tripScore, doors);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());
@@ -108,7 +109,7 @@ public sealed class MainMenuViewController : BaseViewController
         get
         {
             var player = session.PlayerData;
-            return new(player.Name, player.Level, player.GetNormalizedXp(), game.Art.Picture("angler/thumbs/heads/5"))
+            return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
             {
                 Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
                 Trip = trip.IsOnTrip ? Trip : null,
