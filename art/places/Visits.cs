@@ -47,7 +47,7 @@ sealed class Visitor : Figure
 {
     public Visitor(Place place) : base(new("angler/models/clips") { ["Cast-Idle"] = new() { Loops = true } }, "Cast-Idle")
     {
-        Wear("body", "angler/models/bodies/a1").Wear("outfit", "angler/models/outfits/5a").Wear("head", "angler/models/heads/5");
+        Wear("body", "angler/models/bodies/1").Wear("outfit", "angler/models/outfits/5").Wear("head", "angler/models/heads/5");
         Joint("Rod").Add(new Prop("angler/models/rods/4"));
         Add(new GroundShadow(place.Air));
     }

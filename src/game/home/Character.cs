@@ -147,12 +147,12 @@ public sealed class Character : Figure
         Dress();
     }
 
-    /// <summary>A body is made for each build and skin, an outfit for each build.</summary>
+    /// <summary>Everything is made for one build and can take the form of the other.</summary>
     void Dress()
     {
-        char build = Art(CosmeticType.BodyType) == 0 ? 'a' : 'b';
-        Wear("body", $"angler/models/bodies/{build}{Art(CosmeticType.Ethnicity) + 1}");
-        Wear("outfit", $"angler/models/outfits/{Art(CosmeticType.OutfitSkin)}{build}");
+        Morph("Slim", Art(CosmeticType.BodyType));
+        Wear("body", $"angler/models/bodies/{Art(CosmeticType.Ethnicity) + 1}");
+        Wear("outfit", $"angler/models/outfits/{Art(CosmeticType.OutfitSkin)}");
         Wear("head", $"angler/models/heads/{Art(CosmeticType.HeadSkin)}");
         foreach (string id in CharacterPartsIds.Values) shown.Add(id);
     }

@@ -36,8 +36,8 @@ static class ItemTables
             var type = row.One<CosmeticType>("Type");
             CosmeticContent look = type switch
             {
-                CosmeticType.BodyType => Read<BodyTypeContent>(draft, row, "BodyType", "angler/models/bodies/a1.glb"),
-                CosmeticType.Ethnicity => Read<RaceSkinContent>(draft, row, "RaceSkin", "angler/models/bodies/a1.glb"),
+                CosmeticType.BodyType => Read<BodyTypeContent>(draft, row, "BodyType", "angler/models/bodies/1.glb"),
+                CosmeticType.Ethnicity => Read<RaceSkinContent>(draft, row, "RaceSkin", "angler/models/bodies/1.glb"),
                 CosmeticType.HeadSkin => Read<CostumeSkinContent>(draft, row, "CostumeSkin", "angler/thumbs/heads/{0}.png"),
                 _ => Read<CostumeSkinContent>(draft, row, "CostumeSkin", "angler/thumbs/outfits/{0}.png"),
             };
