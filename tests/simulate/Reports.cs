@@ -55,7 +55,7 @@ static class Reports
 
     // ---- fish
 
-    static readonly Table FishTable = new(24, "fish", "level", "   player", "     common", "       rare", "       epic", "  legendary");
+    static readonly Table FishTable = new(24, "fish", "level", "   player", "          common", "            rare", "            epic", "       legendary");
 
     public static void Fish(GameWorld world, Options options)
     {
@@ -71,20 +71,21 @@ static class Reports
         });
     }
 
-    /// <summary>The share won, and the seconds that it takes.</summary>
+    /// <summary>The share won; of a hundred lines so many that break, and so many fish that get away; the seconds of a fight that is won.</summary>
     static string Fights(GameWorld world, FishFamilyContent family, FishRarityType rarity, Place home, Habits habits, Options options)
     {
         int fights = options.Trips ?? 200;
         var angler = Angler.At(world, home.OpensAt);
         var random = new Random(options.Seed);
-        var won = new List<float>();
+        var casts = new List<CastLog>();
         for (int i = 0; i < fights; i++)
         {
             var fish = FishSpawnUtility.CreateFish(family.FishFamilyType, rarity, 1, world.Catalogue, random);
-            var cast = TripLog.PlayFight(world, angler, habits, fish, random);
-            if (cast.Status == EndGameStatus.Win) won.Add(cast.Fight);
+            casts.Add(TripLog.PlayFight(world, angler, habits, fish, random));
         }
-        return won.Count == 0 ? "0%" : $"{100 * won.Count / fights}%, {won.Average():0} s";
+        int Of(EndGameStatus status) => 100 * casts.Count(cast => cast.Status == status) / fights;
+        float seconds = casts.Where(cast => cast.Status == EndGameStatus.Win).Select(cast => cast.Fight).DefaultIfEmpty().Average();
+        return $"{Of(EndGameStatus.Win)}% {Of(EndGameStatus.LineBreaks)}/{Of(EndGameStatus.FishEscapes)} {seconds:0} s";
     }
 
     // ---- career

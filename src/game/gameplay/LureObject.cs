@@ -15,7 +15,7 @@ public sealed class LureObject : PoolableItem
 
     public LureObject(int artId) : base("Lure")
     {
-        model = Add(new Prop(Game.Art.Model(ModelOf(artId))) { Scale = new(Size) });
+        model = Add(new Prop(Game.Art.Model(ModelOf(artId))) { Scale = new(Size), Order = DrawOrder.Clear });
         LineTarget = model.Add(new SceneObject("LineTarget") { Position = new(0, 0, 0.47f) });
         Slots = [model.Add(new SceneObject("Hook") { Position = new(0, 0, -0.3f) })];
     }

@@ -51,8 +51,8 @@ sealed class CatchPhaseStage : SceneObject
         camera.Active = true;
         camera.Shake(1);
         camera.Punch(7);
-        (show.Sun.Position, show.Sun.Size) = (place - camera.Lean * 0.5f, 1.5f + fish.Length);
-        show.Sun.ShineTo(0.35f, 0.25f);
+        (show.Sun.Position, show.Sun.Size) = (place - Vector3.Normalize(camera.Lean) * (0.2f + fish.Length * 0.35f), 1.2f + fish.Length);
+        show.Shine(rays: 0.25f, dark: 0.4f, 0.25f);
         show.Bubble(Mouth, 24);
     }
 
@@ -73,14 +73,14 @@ sealed class CatchPhaseStage : SceneObject
         show.Camera.Shake(0.7f + 0.7f * worth);
         show.Camera.Punch(4 + 5 * worth);
         show.Sun.Color = grade switch { HookPrecision.Perfect => Theme.Gold.Top, HookPrecision.Great => Theme.Leaf.Top, _ => SKColors.White };
-        show.Sun.Size *= 1 + 0.25f * worth;
-        show.Sun.ShineTo(0.4f + 0.15f * worth, 0.08f);
+        show.Shine(rays: 0.3f + 0.15f * worth, dark: 0.5f + 0.15f * worth, 0.08f);
+        fish.Body.Glow(show.Sun.Color, 0.4f + 0.3f * worth, 1.6f);
     }
 
     public void LetGo()
     {
         isOver = true;
-        show.Sun.ShineTo(0, 0.4f);
+        show.Shine(0, 0, 0.4f);
         show.Bubble(Mouth, 25);
         water.LureRoot.Add(lure, keepPlace: true);
         (lure.Rotation, lure.Scale) = (Quaternion.Identity, Vector3.One);
@@ -91,7 +91,7 @@ sealed class CatchPhaseStage : SceneObject
     public void LoseLure()
     {
         isOver = true;
-        show.Sun.ShineTo(0, 0.4f);
+        show.Shine(0, 0, 0.4f);
         show.Bubble(Mouth, 40);
         lure.Active = false;
     }

@@ -36,8 +36,8 @@ sealed class ReelEnding : SceneObject
         (flies, mood, direction, velocity) = (true, SwimMood.Fighting with { Roll = 0 }, Vector3.Normalize(new(0.5f, 1, 0)), new(0.1f, 2.6f, -0.1f));
         show.Camera.Lean = new Vector3(0, -0.25f, -0.8f) * fish.Length; // a great one needs more room
         show.Camera.Show("land", () => fish.WorldPosition with { Y = MathF.Min(fish.WorldPosition.Y, -0.7f) }); // the picture stays below
-        (show.Sun.Color, show.Sun.Size, show.Sun.Floods) = (new(255, 246, 200), 3.6f, true);
-        show.Sun.ShineTo(0.62f, 0.5f);
+        (show.Sun.Color, show.Sun.Size, show.Sun.Floods) = (new(255, 206, 110), 3, true);
+        show.Shine(rays: 0.7f, dark: 0.75f, 0.4f);
         EachFrame(_ =>
         {
             show.Sun.Position = fish.WorldPosition with { Y = 0.5f };
@@ -100,6 +100,6 @@ sealed class ReelEnding : SceneObject
     {
         Game.Clock.Scale = 1;
         line.IsEnabled = line.Active = lure.Active = true;
-        (show.Sun.Floods, show.Sun.Strength) = (false, 0);
+        (show.Sun.Floods, show.Sun.Strength, show.Dusk.Strength) = (false, 0, 0);
     }
 }

@@ -52,7 +52,7 @@ sealed class ReelPhaseStage : SceneObject
     public void Begin()
     {
         fish.IsStaged = true;
-        show.Sun.ShineTo(0, 0.4f);
+        show.Shine(0, 0, 0.4f);
         (startAt, direction, joined, Active) = (fish.WorldPosition, fish.FishModel.Forward, 0, true);
         stand = new(startAt.X, startAt.Y + 0.4f, startAt.Z - Away);
         show.Camera.Lean = default;

@@ -18,6 +18,7 @@ public sealed class WaterShow : SceneObject
     {
         Staging = staging;
         Camera = Add(new Director(staging) { Active = false });
+        Dusk = Add(new Dusk());
         Sun = Add(new Sunburst());
         Rush = Add(new Rush());
         Add(bubbles);
@@ -26,6 +27,7 @@ public sealed class WaterShow : SceneObject
     public Staging Staging { get; }
     public Director Camera { get; }
     public Sunburst Sun { get; }
+    public Dusk Dusk { get; }
     public Rush Rush { get; }
 
     protected override void Start() => Camera.Depths = Parent?.Find<Depths>();
@@ -34,6 +36,14 @@ public sealed class WaterShow : SceneObject
     {
         bubbles.WorldPosition = at;
         bubbles.Burst(amount);
+    }
+
+    /// <summary>Rays and dark water behind a fish make it stand out.</summary>
+    /// <param name="rays">0 to 1, as the dark</param>
+    public void Shine(float rays, float dark, float seconds)
+    {
+        Sun.ShineTo(rays, seconds);
+        Dusk.FallTo(dark, seconds);
     }
 
     /// <summary>Nothing grows between the camera and this.</summary>

@@ -55,27 +55,4 @@ public sealed class AlertGroupVFX : Panel
         topCenter.Alpha = 1;
         topCenter.Animate("scale", AlertLoopDuration, t => topCenter.Scale = 1 + 0.05f * t, Theme.Ease.InOut).Repeat(backAndForth: true);
     }
-
-    sealed class Sides : Element
-    {
-        public float Light { get; set => Set(ref field, MathF.Round(value * 20) / 20, Change.Paint); }
-        public SKColor Color { get; set => Set(ref field, value, Change.Paint); } = Theme.Red;
-
-        protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
-
-        /// <summary>The kept gradients run from top to bottom, so each side is painted lying down.</summary>
-        protected override void Paint(SKCanvas canvas)
-        {
-            if (Light <= 0) return;
-            for (int side = 0; side < 2; side++)
-            {
-                canvas.Save();
-                canvas.Translate(side * Size.Width, side * Size.Height);
-                canvas.RotateDegrees(side == 0 ? -90 : 90);
-                canvas.Translate(-Size.Height, 0);
-                canvas.DrawRect(SKRect.Create(0, 0, Size.Height, 90), Brush.Gradient(Color.WithAlpha((byte)(230 * Light)), Color.WithAlpha(0), 0, 90));
-                canvas.Restore();
-            }
-        }
-    }
 }

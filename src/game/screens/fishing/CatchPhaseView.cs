@@ -30,7 +30,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     static readonly Term Bite = "UW_BITE", Now = "UW_NOW", LureLost = "UW_LURE_LOST";
 
     readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar" };
-    readonly Panel screenFeedBack = new() { Touchable = false, Alpha = 0, Skin = new Skin { Fill = (Theme.Red.WithAlpha(150), Theme.Red.WithAlpha(70)) } };
+    readonly Sides screenFeedBack = new() { Touchable = false };
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
     Panel redPlace = null!;
@@ -124,7 +124,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     public void HitLureEndurance(bool right)
     {
         precisionBarVFX.PlayEnduranceBreak(right);
-        screenFeedBack.Animate("alpha", 0.5f, t => screenFeedBack.Alpha = 1 - t, Theme.Ease.In);
+        screenFeedBack.Animate("light", 0.5f, t => screenFeedBack.Light = 1 - t, Theme.Ease.In);
     }
 
     /// <summary>The first press of either button is the only one.</summary>

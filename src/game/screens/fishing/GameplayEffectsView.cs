@@ -11,16 +11,14 @@ public sealed class GameplayEffectsView : UIPrefabView<GameplayEffectsViewData>
 {
     readonly ActionVFX actionVFX = new();
 
-    readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0 };
     readonly Label word = new(Theme.Display) { Id = "word", Align = Align.Center, Margin = new(0, HookFeedbackView.FishRoom, 0, 0), Alpha = 0 };
 
-    protected override Element Build() => new Panel { Touchable = false, Children = [actionVFX, flash, word] };
+    protected override Element Build() => new Panel { Touchable = false, Children = [actionVFX, word] };
 
-    /// <summary>Bounces in with a flash and flies off.</summary>
+    /// <summary>Bounces in and flies off.</summary>
     public void Shout(Term text, SKColor color, float size, float seconds)
     {
         (word.Term, word.Color, word.Style) = (text, color, Theme.Display.Sized(size));
-        flash.Animate("alpha", 0.4f, t => flash.Alpha = 0.6f * (1 - t));
         word.Animate("shout", seconds, t =>
         {
             word.Scale = 0.4f + 0.6f * Theme.Ease.Bounce(Math.Min(1, t * 2.2f));

@@ -18,15 +18,13 @@ public sealed class HookFeedbackView : View
     ];
 
     readonly Look look;
-    readonly HookPrecision grade;
     readonly Label word;
     readonly Sparks sparks = new();
     readonly Rays beams;
-    readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0 };
 
     public HookFeedbackView(HookPrecision grade)
     {
-        (this.grade, look, Touchable, Layer, Transition) = (grade, Looks[(int)grade], false, SortingLayer.Overlay, Transition.None);
+        (look, Touchable, Layer, Transition) = (Looks[(int)grade], false, SortingLayer.Overlay, Transition.None);
         word = new Label(Theme.Display.Sized(look.Size)) { Id = "grade", Term = look.Word, Align = Align.Center, Color = look.Color };
         beams = new(() => word) { Color = look.Color, Visible = grade != HookPrecision.Normal };
     }
@@ -34,14 +32,10 @@ public sealed class HookFeedbackView : View
     /// <summary>Real seconds until the fight goes on.</summary>
     public float Seconds => look.Seconds;
 
-    protected override Element Build() => new Panel
-    {
-        Children = [flash, new Panel { Margin = new(0, FishRoom, 0, 0), Children = [beams, sparks, word] }],
-    };
+    protected override Element Build() => new Panel { Margin = new(0, FishRoom, 0, 0), Children = [beams, sparks, word] };
 
     protected override void Updated()
     {
-        if (grade != HookPrecision.Normal) flash.Animate("alpha", 0.3f, t => flash.Alpha = (1 - t) * (grade == HookPrecision.Perfect ? 0.8f : 0.4f));
         sparks.Burst(new(Stage.Width / 2, (Stage!.Height - FishRoom) / 2), look.Sparks, look.Color, 620);
         this.Animate("play", look.Seconds, t =>
         {
