@@ -74,6 +74,7 @@ sealed class Album(Studio studio, string folder)
 
     SKImage Take(Destination destination, int spot, bool below, int width, int height, Look? look = null, bool withAngler = true)
     {
+        withAngler &= destination != Harbour.Place; // nobody fishes there
         studio.Open(() =>
         {
             Visit visit = below ? new Diving(destination, spot) : new Ashore(destination, spot, withAngler);

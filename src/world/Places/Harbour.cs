@@ -5,7 +5,8 @@ namespace Kestro.World;
 /// <summary>Where the player is at home between two trips: a small fishing harbour. Nobody fishes here.</summary>
 public static class Harbour
 {
-    static readonly Piece Tree = Trees.Round(0x3F8A4C, 0xA4D05C);
+    static readonly Piece Tree = Trees.Round(0x3F8A4C, 0xA4D05C), Blossom = Trees.Round(0xC8688C, 0xFFC8D8, height: 2.2f, balls: 4), Poplar = Trees.Round(0x4A9448, 0xC4DC64, height: 4.4f), Fir = Trees.Fir(0x1F6650, 0x6CAE62);
+    static readonly Piece Shrub = Trees.Bush(0x4A9A42, 0xB8DC5C, 0xFF8AA8);
 
     public static readonly Destination Place = new(8, "Kestro Harbour", "Home", TimeOfDay.Day,
         new(0x6F9C88, 0xC9B48C, 0xE6D2A0, 0x66A848, 0x98C956, 0x6E9CC0, 0xFFFFFF),
@@ -29,10 +30,22 @@ public static class Harbour
     static void Houses(HomePlan plan)
     {
         plan.Put(Buildings.Quay(17, 2.6f, 0xC8B8A2), 4.2f, -16.6f, 1, 90, .95f);
-        (float X, int Wall, int Roof, float Size)[] row = [(-9.3f, 0xE8B84C, 0x6A5A58, 1.5f), (-5, 0x3F86A8, 0x54606F, 1.65f), (-.6f, 0xC4503F, 0x4C5A6A, 1.55f), (3.4f, 0xF0E2C4, 0x8C4A3C, 1.4f)];
-        foreach (var (x, wall, roof, size) in row) plan.Put(Buildings.Cabin(wall, roof), x, -20.2f, size, x * 1.4f, 1.1f);
-        plan.Scatter(Tree, 22, new(-22, 8, -36, -24, .8f), 1, 1.6f, 1.6f);
-        plan.Scatter(Tree, 30, new(-32, 8, -58, -44, 1.5f), 1.3f, 2, 1.8f);
+        (float X, float Z, float Turn, int Wall, int Roof, float Width, float Size)[] row =
+        [
+            (-9.7f, -20.6f, 10, 0xF2C04C, 0x7A4A40, 2.6f, 1.55f), (-5.7f, -21.4f, 4, 0x3F8FB4, 0x5A6472, 2.7f, 1.95f),
+            (-1.4f, -20, -3, 0xD4503C, 0x4C5A6A, 3.1f, 1.3f), (2.5f, -21, -12, 0xFFF2DC, 0xB0583C, 2.4f, 1.6f),
+        ];
+        foreach (var (x, z, turn, wall, roof, width, size) in row) plan.Put(Buildings.Cabin(wall, roof, width), x, z, size, turn, 1.1f);
+        foreach (var (x, z, size) in new[] { (-7.8f, -18.8f, .8f), (-3.6f, -18.6f, .7f), (.75f, -18.7f, .85f) }) plan.Put(Shrub, x, z, size, x * 40, 1.1f);
+        plan.Put(Buildings.Pennants(9.5f), -3.4f, -17.2f, 1, 0, .95f, 0);
+        plan.Put(Poplar, -3.5f, -24.5f, 1.7f);
+        plan.Put(Blossom, .4f, -24, 1.6f);
+        plan.Put(Fir, -8, -26, 1.5f);
+        plan.Put(Fir, -9.8f, -27.4f, 1.2f);
+        plan.Scatter(Tree, 14, new(-22, 8, -36, -25, .8f), .9f, 1.5f, 2);
+        plan.Scatter(Blossom, 5, new(-16, 6, -38, -27, .8f), 1, 1.4f, 1.6f);
+        plan.Scatter(Fir, 14, new(-30, 8, -58, -42, 1.5f), 1.1f, 1.7f, 1.6f);
+        plan.Scatter(Tree, 20, new(-32, 8, -58, -44, 1.5f), 1.3f, 2, 1.8f);
         foreach (var (x, turn) in new[] { (-7.1f, 10f), (1.5f, 40f) }) plan.Put(Buildings.Barrel(), x, -17.2f, 1, turn, .95f);
         plan.Put(Buildings.Crate(), -2.9f, -17.3f, 1.1f, 20, .95f);
         plan.Put(Buildings.Crate(0xB98554), -3.7f, -17.1f, .9f, 50, .95f);
