@@ -12,7 +12,7 @@ static partial class Sample
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
         Currencies = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)],
-        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true) },
+        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
         Boxes =
         [
             new(BoxState.Ready, Rarity.Rare) { Picture = Art.Box(2) }, new(BoxState.Opening, Rarity.Legendary, 5_040) { Picture = Art.Box(3) },

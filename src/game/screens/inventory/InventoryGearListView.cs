@@ -80,6 +80,11 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
             },
             new Grid { Columns = 2, Gap = Theme.Space.L }.Each(() => Data.Stats, stat => new StatRow(stat.Sign, stat.Name, stat.Value, stat.Change))
                 .Bind(stats => stats.Visible = Data.Stats.Count > 0),
+            new Row
+            {
+                Gap = 6, Align = Align.Left, AlignItems = Align.Center,
+                Children = [new Image("tackle-fishing-lure", 18) { Tint = Theme.Green }, new Label(Theme.Strong.Sized(15)) { Term = "IV_LIKED_BY", Color = Theme.InkSoft }],
+            }.Bind(caption => caption.Visible = Data.Fishes.Count > 0),
             new ScrollView
             {
                 Horizontal = true, Height = 92, Margin = new(-14, 0), Padding = new(14, 2),

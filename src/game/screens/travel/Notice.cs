@@ -53,5 +53,9 @@ public sealed class ReopeningLabel : Panel
     /// <summary>A begun minute counts, so that it never says 0.</summary>
     static int Minutes(double seconds) => Math.Max(1, (int)Math.Ceiling(seconds / 60));
 
-    void Tell() => label.Term = new("WMV_DESTINATION_REOPEN", Minutes(left) / 60, Minutes(left) % 60);
+    void Tell()
+    {
+        int minutes = Minutes(left);
+        label.Term = minutes < 60 ? new("WMV_DESTINATION_REOPEN_SOON", minutes) : new("WMV_DESTINATION_REOPEN", minutes / 60, minutes % 60);
+    }
 }

@@ -72,9 +72,29 @@ public sealed class SpotInfoCard : Button
 
     Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false })] };
 
-    Grid Table() => new()
+    Column Table() => new()
     {
-        Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishInfoCard(fish, data.SumEncounter))],
+        Gap = 5,
+        Children =
+        [
+            new Grid
+            {
+                Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishInfoCard(fish, data.SumEncounter))],
+            },
+            Legend(),
+        ],
+    };
+
+    /// <summary>What the two numbers of a fish mean.</summary>
+    static Row Legend() => new()
+    {
+        Align = Align.Top, Height = 20, Gap = 5, AlignItems = Align.Center,
+        Children =
+        [
+            new Label("%", Theme.Strong.Sized(14)), new Label(new Term("FSS_LEGEND_CHANCE"), Theme.Tiny),
+            new Spacer(12),
+            new Image("tackle-fishing-lure", 15) { Tint = Theme.Green }, new Label(new Term("FSS_LEGEND_LURE"), Theme.Tiny),
+        ],
     };
 
     /// <summary>The most frequent first.</summary>
@@ -97,8 +117,8 @@ public sealed class SpotFishInfoCard : Button
             AlignItems = Align.Top,
             Children =
             [
-                new Image(fish.Picture) { Width = 92, Height = 48 },
-                new Label(fish.FishName, Theme.Tiny.Sized(12)),
+                new Image(fish.Picture) { Width = 96, Height = 48 },
+                new Label(fish.FishName, Theme.Tiny) { Color = Theme.Ink },
                 new Row
                 {
                     Gap = 4, AlignItems = Align.Center,

@@ -149,7 +149,16 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
                     },
                 ],
             },
-            new Label(Theme.Small) { Term = "WMV_FISH_HERE" },
+            new Row
+            {
+                Gap = 6, AlignItems = Align.Center,
+                Children =
+                [
+                    new Label(Theme.Strong.Sized(16)) { Term = "WMV_FISH_HERE", Grow = 1 },
+                    new Image("tackle-fishing-lure", 16) { Tint = Theme.Green },
+                    new Label(Theme.Tiny) { Term = "FSS_LEGEND_LURE" },
+                ],
+            },
             new ScrollView
             {
                 Horizontal = true, Height = 118, Margin = new(-18, 0), Padding = new(18, 4),
@@ -191,16 +200,28 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         ],
     };
 
-    Row Score() => new()
+    bool IsStrongEnough => Data.PlayerPower >= Data.Current.RecommendedGear;
+
+    /// <summary>What the player's gear can hold, and what the fish of the place ask for. A press explains it.</summary>
+    Button Score()
     {
-        Gap = Theme.Space.S, Height = 26,
-        Children =
-        [
-            new Image("barbell-fill", 20) { Tint = Theme.InkSoft },
-            new Label(Theme.Body.Sized(17)) { Term = "WMV_GEAR_SCORE" },
-            new Label(Theme.Strong.Sized(18)).Bind(label => (label.Text, label.Color) =
-                ($"{Data.PlayerPower:N0}", Data.PlayerPower >= Data.Current.RecommendedGear ? Theme.Green : Theme.Red)),
-            new Label(Theme.Small).Bind(label => label.Text = $"/ {Data.Current.RecommendedGear:N0}"),
-        ],
-    };
+        Button score = null!;
+        return score = new Button(() => Tooltip.Show(score, "WMV_GEAR_SCORE", IsStrongEnough ? "TT_GEAR_SCORE_ENOUGH" : "TT_GEAR_SCORE_LOW"))
+        {
+            Id = "gearScore", Height = 26,
+            Child = new Row
+            {
+                Gap = 6, Align = Align.Left, AlignItems = Align.Center,
+                Children =
+                [
+                    new Image("check-bold", 20).Bind(sign => (sign.Icon, sign.Tint) =
+                        IsStrongEnough ? ("check-bold", Theme.Green) : ("warning-fill", Theme.Coral)),
+                    new Label(Theme.Body.Sized(17)) { Term = "WMV_GEAR_SCORE" },
+                    new Label(Theme.Strong.Sized(18)).Bind(label => (label.Text, label.Color) =
+                        ($"{Data.PlayerPower:N0}", IsStrongEnough ? Theme.Green : Theme.Red)),
+                    new Label(Theme.Small).Bind(label => label.Term = new("WMV_GEAR_NEEDED", $"{Data.Current.RecommendedGear:N0}")),
+                ],
+            },
+        };
+    }
 }

@@ -10,6 +10,8 @@ namespace Kestro.Runtime.Trip;
 /// <summary>How a match ended.</summary>
 public sealed record ResultsViewData(string Title, bool HasWin, string FishName, Rarity FishRarity)
 {
+    /// <summary>The player has never caught this kind before.</summary>
+    public bool IsNewSpecies { get; init; }
     public string FishWeight { get; init; } = "";
     public bool HasWeightRecord { get; init; }
     public string FishTime { get; init; } = "";
@@ -47,6 +49,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly PlayerView level = new() { Id = "level", Width = 480 };
     readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
     readonly List<Badge> records = [];
+    readonly Badge newSpecies = new() { Term = "RV_NEW_SPECIES", Color = Theme.Leaf, Alpha = 0, Height = 34, Visible = false };
     readonly Row score = new() { Gap = Theme.Space.S, Height = 66 };
 
     protected override Element Build() => new Panel
@@ -65,10 +68,18 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                     Children =
                     [
                         title,
-                        new Panel
+                        new Row
                         {
-                            Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 }, Visible = Data.HasWin,
-                            Child = new Label(new Term($"R_{$"{Data.FishRarity}".ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                            Gap = Theme.Space.S, Visible = Data.HasWin,
+                            Children =
+                            [
+                                new Panel
+                                {
+                                    Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 },
+                                    Child = new Label(new Term($"R_{$"{Data.FishRarity}".ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                                },
+                                newSpecies,
+                            ],
                         },
                         new Spacer(),
                         fishName,
@@ -87,7 +98,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         var record = new Badge
         {
-            Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, -5, -9), Rotation = -4, Alpha = 0, Visible = isRecord,
+            Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -13, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel
@@ -113,6 +124,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         (title.Text, fishName.Text) = (Data.Title, Data.FishName);
         records.Clear();
+        newSpecies.Visible = Data.IsNewSpecies;
         facts.Visible = score.Visible = Data.HasWin;
         score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
         facts.Children =
@@ -134,6 +146,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         (fishName.Alpha, facts.Alpha, score.Alpha) = (0, 0, 0);
         await Pause(0.4f);
         fishName.PopIn();
+        if (Data.IsNewSpecies) newSpecies.PopIn();
         await Pause(0.25f);
         await facts.FadeTo(1).Done;
         foreach (var record in records)

@@ -43,6 +43,7 @@ public sealed class ResultsViewController(
         return new(texts.GetTranslation($"R_{status.ToString().ToUpperInvariant()}"), hasWin,
             texts.GetTranslation(sessionData.FindFishFamily(fish.FamilyType).DisplayName), icons.GetFishRarity(fish.FishRarity))
         {
+            IsNewSpecies = hasWin && IsNewSpecies(fish.FamilyType, fish.FishRarity),
             FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
             FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)),
             HasTimeRecord = hasWin && best.Seconds < before.Seconds,
@@ -52,6 +53,10 @@ public sealed class ResultsViewController(
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
     }
+
+    /// <summary>The latest catch is the first of its kind in any rarity.</summary>
+    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) => Enum.GetValues<FishRarityType>()
+        .All(rarity => (rarity == latest ? cachedPlayerStats.GetLastBestRecord(family, rarity) : cachedPlayerStats.GetCurrentBestRecord(family, rarity)).Weight <= 0);
 
     /// <summary>Tells what the catch has done to a running event or leaderboard season.</summary>
     void ReportLiveEvents(FinishFishingResponse response)

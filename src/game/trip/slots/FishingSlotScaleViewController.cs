@@ -45,8 +45,9 @@ public sealed class FishingSlotScaleViewController : BaseViewController
         {
             if (!slotViews.AreShown || !trip.IsOnTrip || trip.FishingDestination is not { } place) return null;
             int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
-            var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(score, FishingSlotsUtility.GetTierScoreThresholds(place));
-            return new(score, tier, isReached);
+            var thresholds = FishingSlotsUtility.GetTierScoreThresholds(place);
+            var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(score, thresholds);
+            return new(score, tier, isReached, FishingSlotsUtility.GetNextThreshold(score, thresholds));
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     readonly List<FishSlotInfoLite> slots = [];
     readonly Image flyingFish = new() { Width = 260, Height = 170, Align = Align.TopLeft, Visible = false, Touchable = false };
     readonly TierButton tierButton = new(66) { Id = "tripScore" };
-    readonly Label score = new(Theme.OnPicture.Sized(18)) { Align = Align.Bottom };
+    readonly Label score = new(Theme.OnPicture.Sized(16)) { Align = Align.Bottom };
 
     protected override Element Build() => new SafeArea
     {
@@ -58,10 +58,12 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
 
     void ShowScore(int value)
     {
-        score.Text = $"{value:N0}";
+        TellScore(value);
         var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(value, Data.TierThresholds);
         tierButton.Set(Data.TierButton, tier, isReached);
     }
+
+    void TellScore(int value) => score.Text = FishingSlotsViewData.WithGoal(value, FishingSlotsUtility.GetNextThreshold(value, Data.TierThresholds));
 
     async void ChangeFish(FishSlotViewData fish)
     {
@@ -73,7 +75,7 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
         slot.ChangeFish(fish);
         data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
         var before = FishingSlotsUtility.GetTierIndexAndAvailability(data.ScoreBefore, data.TierThresholds);
-        await score.Animate("count", 0.7f, t => score.Text = $"{(int)Motion.Mix(data.ScoreBefore, data.Score, t):N0}").Done;
+        await score.Animate("count", 0.7f, t => TellScore((int)Motion.Mix(data.ScoreBefore, data.Score, t))).Done;
         ShowScore(data.Score);
         if (before == FishingSlotsUtility.GetTierIndexAndAvailability(data.Score, data.TierThresholds)) return;
         data.OnSound?.Invoke(UISfxType.SND_FX_NEWTIER);

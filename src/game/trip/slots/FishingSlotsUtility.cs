@@ -14,6 +14,9 @@ public static class FishingSlotsUtility
     /// <summary>How many tiers a score has reached. The walk ends at the first threshold above it.</summary>
     public static int CountTiers(int score, IReadOnlyList<int> thresholds) => thresholds.TakeWhile(threshold => threshold <= score).Count();
 
+    /// <summary>The score that the next tier needs; beyond the last one, that of the last.</summary>
+    public static int GetNextThreshold(int score, IReadOnlyList<int> thresholds) => thresholds[Math.Min(CountTiers(score, thresholds), thresholds.Count - 1)];
+
     /// <summary>The tier that a score belongs to, from 1, and whether it has reached any.</summary>
     public static (int Tier, bool IsReached) GetTierIndexAndAvailability(int score, IReadOnlyList<int> thresholds) =>
         CountTiers(score, thresholds) is var reached and > 0 ? (reached, true) : (1, false);

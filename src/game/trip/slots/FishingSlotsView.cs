@@ -3,7 +3,12 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>The running trip's score and the tier that it has reached.</summary>
-public sealed record FishingSlotsViewData(int Score, int Tier, bool IsTierReached);
+/// <param name="Goal">the score of the next tier</param>
+public sealed record FishingSlotsViewData(int Score, int Tier, bool IsTierReached, int Goal)
+{
+    /// <summary>"446/880": it says by itself that there is more to win.</summary>
+    public static string WithGoal(int score, int goal) => score >= goal ? $"{score:N0}" : $"{score:N0}<size=80%>/{goal:N0}</size>";
+}
 
 /// <summary>What the trip is worth so far, in a small button for other screens: it leads to the trip's score.</summary>
 public sealed class FishingSlotsView : Button
@@ -23,7 +28,7 @@ public sealed class FishingSlotsView : Button
         {
             Visible = value != null;
             if (value == null) return;
-            score.Text = $"{value.Score:N0}";
+            score.Text = FishingSlotsViewData.WithGoal(value.Score, value.Goal);
             tierButton.Set(null, value.Tier, value.IsTierReached);
         }
     }

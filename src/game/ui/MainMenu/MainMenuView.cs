@@ -200,36 +200,26 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         return text;
     }
 
+    /// <summary>A dock that floats over the shore, in a window of any width. The play button takes all the room that the doors leave.</summary>
     Panel Navigation() => new()
     {
-        Height = 124,
+        Height = 124, Margin = new(10, 0, 10, 10),
         Children =
         [
-            new Panel { Align = Align.BottomBar, Height = 96, Margin = new(-4, 0, -4, -4), Skin = Theme.Glass with { Radius = 0 } },
+            new Panel { Align = Align.BottomBar, Height = 100, Skin = Theme.Glass with { Radius = Theme.Radius.Sheet } },
             new Row
             {
-                Align = Align.BottomBar, Margin = new(10, 0, 10, 10), AlignItems = Align.Bottom,
-                Children =
-                [
-                    NavigationSide(MainMenuButton.Store, MainMenuButton.Inventory),
-                    PlayButton(),
-                    NavigationSide(MainMenuButton.BattlePass, MainMenuButton.WorldMap),
-                ],
+                Align = Align.BottomBar, Margin = new(8, 0, 8, 10), Gap = 2, AlignItems = Align.Bottom,
+                Children = [Door(MainMenuButton.Store), Door(MainMenuButton.Inventory), PlayButton(), Door(MainMenuButton.BattlePass), Door(MainMenuButton.WorldMap)],
             },
         ],
-    };
-
-    /// <summary>Both sides are equally wide, so that the play button stays in the middle.</summary>
-    Panel NavigationSide(params MainMenuButton[] doors) => new()
-    {
-        Width = 168, Child = new Row { Align = Align.Center, Children = [.. doors.Select(Door)] },
     };
 
     Button PlayButton()
     {
         var play = new Button(() => Data.OnPlayButton?.Invoke())
         {
-            Id = "play", IsMain = true, Identity = (int)UIElementIdentity.PlayButton, Width = 168, Height = 106, Margin = new(8, 0),
+            Id = "play", IsMain = true, Identity = (int)UIElementIdentity.PlayButton, Grow = 1, Height = 106, Margin = new(6, 0),
             Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
             Children =
             [
