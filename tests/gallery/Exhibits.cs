@@ -60,9 +60,15 @@ static partial class Exhibits
         ["buy-paying"] = stage => Buy(stage, Sample.Purchase with { Paying = "coin" }),
         ["buy-box"] = stage => Buy(stage, Sample.BoxPurchase),
         ["pass"] = stage => Show(stage, Lake, new SeasonPassScreen { Data = Sample.Pass }),
-        ["box-open"] = stage => Show(stage, Lake, new GearBoxScreen { Data = Sample.GearBox }),
-        ["box-more"] = stage => TapOn(stage, new GearBoxScreen { Data = Sample.GearBox }, "goOn"),
-        ["box-all"] = stage => TapOn(stage, new GearBoxScreen { Data = Sample.GearBox }, "skip"),
+        ["box-slot"] = stage => OverHub(stage, new GearboxSlotInfo { Data = Sample.BoxSlot }),
+        ["box-odds"] = stage => OverHub(stage, new GearboxInfoView { Data = Sample.BoxOdds }),
+        ["box-open"] = stage => Show(stage, Lake, new GearboxView { Data = Sample.GearBox }),
+        ["box-all"] = stage =>
+        {
+            Show(stage, Lake, new GearboxView { Data = Sample.GearBox });
+            Pictures.Settle(stage, 3);
+            stage.Tap("skip");
+        },
         ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
         ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
         ["fishbook"] = FishBook,

@@ -4,6 +4,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Economy;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Meta;
@@ -37,6 +38,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<AccountInstaller>();
         builder.RegisterModule<AnalyticsInstaller>();
         builder.RegisterModule<MetaInstaller>();
+        builder.RegisterModule<EconomyInstaller>();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();

@@ -1,5 +1,7 @@
+using Kestro.Core;
 using Kestro.Ui;
 using SkiaSharp;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Gallery.Samples;
 
@@ -13,11 +15,12 @@ static partial class Sample
     {
         Currencies = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)],
         Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
-        Boxes =
+        Boxes = new(
         [
-            new(BoxState.Ready, Rarity.Rare) { Picture = Art.Box(2) }, new(BoxState.Opening, Rarity.Legendary, 5_040) { Picture = Art.Box(3) },
-            new(BoxState.Waiting, Rarity.Common, 10_800) { Picture = Art.Box(1) }, new(BoxState.Empty),
-        ],
+            new(0, GearboxSlotStatus.Ready) { Rarity = Rarity.Rare, GearboxSprite = Art.Box(2) },
+            new(1, GearboxSlotStatus.Opening) { Rarity = Rarity.Legendary, GearboxSprite = Art.Box(3), RemainingTime = 5_040 },
+            new(2, GearboxSlotStatus.Locked) { GearboxSprite = Art.Box(1), RemainingTime = 10_800 }, new(3),
+        ]),
         Doors =
         [
             new(MainMenuButton.DailyLogin, "!"), new(MainMenuButton.Journal, "2"), new(MainMenuButton.Inbox, "1"), new(MainMenuButton.Settings),
@@ -30,7 +33,7 @@ static partial class Sample
     public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
     {
         Currencies = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
-        Boxes = [new(BoxState.Empty), new(BoxState.Empty), new(BoxState.Empty), new(BoxState.Empty)],
+        Boxes = new([new(0), new(1), new(2), new(3)]),
         Doors = [new(MainMenuButton.Inventory)],
     };
 

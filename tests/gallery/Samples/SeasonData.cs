@@ -1,4 +1,6 @@
+using Kestro.Core;
 using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Gallery.Samples;
 
@@ -27,18 +29,27 @@ static partial class Sample
         Levels = [.. Enumerable.Range(1, 30).Select(Level)], Coins = 128_450, Gems = 1_260,
     };
 
-    public static readonly GearBoxData GearBox = new("Tide Vault", Art.Box(3, open: true),
+    public static GearboxViewData GearBox => new("Tide Vault",
     [
-        new("Lures",
         [
-            new("lure", 1, Rarity.Legendary, "Golden Koi") { Picture = Art.Lure(9) },
-            new("lure", 3, Rarity.Rare, "Candy Crank") { Picture = Art.Lure(8) },
-            new("lure", 2, Rarity.Common, "Berry Jig") { Picture = Art.Lure(5) },
-            new("lure", 4, Rarity.Common, "River Spoon") { Picture = Art.Lure(1) },
-        ]),
-        new("Rods and reels", [new("reel", 1, Rarity.Epic, "Storm Coil") { Picture = Art.Gear("reel", 6) },
-            new("rod", 1, Rarity.Rare, "Coral Caster") { Picture = Art.Gear("rod", 5) }]),
-        new("Boosts", [new("magnet", 2, Rarity.Rare, "Fish magnet")]),
-        new("Money", [new("coin", 900, Rarity.Common, "Coins"), new("admission-tickets", 2, Rarity.Common, "Tickets")]),
-    ]);
+            new("lure", 1, Rarity.Legendary, "Golden Koi") { Picture = Art.Lure(9), IsNew = true },
+            new("lure", 1, Rarity.Rare, "Candy Crank") { Picture = Art.Lure(8) }, new("lure", 1, Rarity.Common, "Berry Jig") { Picture = Art.Lure(5) },
+        ],
+        [new("reel", 1, Rarity.Epic, "Storm Coil") { Picture = Art.Gear("reel", 6), IsNew = true }],
+        [new("rod", 1, Rarity.Rare, "Coral Caster") { Picture = Art.Gear("rod", 5), IsNew = true }],
+        [new("coin", 5_000, Rarity.Common, "Coins"), new("admission-tickets", 2, Rarity.Common, "Tickets")],
+    ]) { Box = new Image(Art.Box(3, open: true)), BoxRarity = Rarity.Legendary };
+
+    public static readonly GearboxSlotInfoData BoxSlot = new(new(1, GearboxSlotStatus.Opening)
+    {
+        GearBoxId = "ID_Gearbox_CaptainChest", Rarity = Rarity.Rare, GearboxSprite = Art.Box(2), RemainingTime = 5_040, PriceToOpen = 21, MissingCurrency = 3,
+        TotalItems = 3, TotalConsumables = 1, TotalCoins = 1_200, TotalTickets = 1,
+    }) { Balance = 18 };
+
+    public static readonly GearboxInfoViewData BoxOdds = new("ID_Gearbox_CaptainChest", Art.Box(2),
+    [
+        new(new("GBV_DROP_EQUIPMENT_TITLE", 2), "GBV_PCT_DESC_GenericEquipment", [(Rarity.Common, 0.58f), (Rarity.Rare, 0.38f), (Rarity.Epic, 0.04f)]),
+        new(new("GBV_DROP_LURE_TITLE", 1), "GBV_PCT_DESC_GenericLure", [(Rarity.Common, 0.65f), (Rarity.Rare, 0.32f), (Rarity.Epic, 0.03f)]),
+        new(new("GBV_DROP_CONSUMABLE_TITLE", 1), "GBV_PCT_DESC_GenericConsumable", [(Rarity.Rare, 0.8f), (Rarity.Epic, 0.2f)]),
+    ]) { Coins = 1_200, Tickets = 1 };
 }

@@ -46,6 +46,7 @@ sealed class LoadInitialContentBootStep(
         await numbers.UpdateGameRemoteData();
         await trip.InitializeManager();
         await session.LoadAllFishes(backend);
+        await backend.ContentService.FilterContent("items.GearBox"); // the main menu shows them at once
         await badges.LoadData();
     }
 }

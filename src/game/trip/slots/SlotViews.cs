@@ -64,12 +64,14 @@ public sealed class SlotViews(
     {
         var rewards = new List<Reward>();
         foreach (var item in reward.GetRewardItems())
-            if (item is CurrencyRewardData money) rewards.Add(GetCurrencyItem(money.CurrencyType, money.Amount));
-            else if (item is not XPRewardData) rewards.Add(await GetGearItem(item));
+            if (item is not XPRewardData) rewards.Add(await GetReward(item));
         foreach (var (box, count) in reward.GetGearboxIdsFromRewards().CountBy(box => box))
             rewards.Add(await GetGearBoxItem(box, isLocked: false) with { Amount = count });
         return rewards;
     }
+
+    /// <summary>Money, gear, a helper or something to wear.</summary>
+    public async Task<Reward> GetReward(IRewardItem item) => item is CurrencyRewardData money ? GetCurrencyItem(money.CurrencyType, money.Amount) : await GetGearItem(item);
 
     Reward GetCurrencyItem(KestroCurrency currency, int amount) =>
         new(icons.GetCurrencyIcon(currency), amount, Name: texts.GetTranslation(LocalizationTexts.CurrencyKey(currency)));
@@ -83,9 +85,10 @@ public sealed class SlotViews(
     async Task<Reward> GetGearItem(IRewardItem reward)
     {
         if (await contents.GetContent(reward.ContentPath) is not { } item) return new("wrapped-gift", reward.Amount);
+        string kind = item is CostumeSkinContent costume ? $"{costume.CosmeticType}" : item.ContentId.Split('.')[1];
         return new("wrapped-gift", reward.Amount, icons.GetItemRarity(item.Rarity), texts.GetTranslation(item.Id))
         {
-            Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath(item.ContentId.Split('.')[1])}{item.ArtId}.png"),
+            Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath(kind)}{item.ArtId}.png"),
         };
     }
 

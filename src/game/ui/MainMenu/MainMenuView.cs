@@ -1,18 +1,10 @@
-using Kestro.Core;
+using Kestro.Runtime.Economy;
 using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Ui;
 using SkiaSharp;
-using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Ui;
-
-public enum BoxState { Empty, Waiting, Opening, Ready }
-
-public sealed record BoxSlot(BoxState State, Rarity Rarity = Rarity.Common, double SecondsLeft = 0)
-{
-    public SKImage? Picture { get; init; }
-}
 
 /// <summary>A button that leads somewhere.</summary>
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
@@ -33,7 +25,7 @@ public sealed record MainMenuViewData(string Player, int Level, float LevelProgr
     public IReadOnlyList<(string Currency, int Amount)> Currencies { get; init; } = [];
     /// <summary>Null while the player is on no trip.</summary>
     public TripPanelData? Trip { get; init; }
-    public IReadOnlyList<BoxSlot> Boxes { get; init; } = [];
+    public GearboxSlotsViewData Boxes { get; init; } = new([]);
     public IReadOnlyList<MainMenuDoorData> Doors { get; init; } = [];
 
     public Action? OnPlayButton { get; init; }
@@ -41,8 +33,6 @@ public sealed record MainMenuViewData(string Player, int Level, float LevelProgr
     public Action? OnTripScore { get; init; }
     public Action? OnBackKey { get; init; }
     public Action<MainMenuButton>? OnDoor { get; init; }
-    /// <summary>Called with the slot and its element, to point at.</summary>
-    public Action<int, Element>? OnBox { get; init; }
     public Action<string, Element>? OnCurrency { get; init; }
 }
 
@@ -80,7 +70,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                     Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
                 ],
             },
-            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
+            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), new GearboxSlotsView { Data = Data.Boxes, Margin = new(14, 0) }.Bind(boxes => boxes.Update(Data.Boxes)), Navigation()] },
         ],
     };
 
@@ -157,48 +147,6 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             },
         ],
     }.Bind(trip => trip.Visible = Data.Trip != null);
-
-    Row Boxes() => new Row { Margin = new(14, 0), Gap = Theme.Space.S }
-        .Each(() => Data.Boxes.Index(), box => Box(box.Index, box.Item))
-        .Bind(row => row.Visible = Data.Boxes.Any(box => box.State != BoxState.Empty)); // four empty boxes say nothing to a beginner
-
-    Button Box(int index, BoxSlot box)
-    {
-        bool empty = box.State == BoxState.Empty;
-        Button button = null!;
-        button = new Button(() => Data.OnBox?.Invoke(index, button))
-        {
-            Id = $"box{index}", Grow = 1, Height = 92, Identity = (int)IdentityOf(box.State),
-            Skin = empty ? Theme.Glass with { Shadow = default, Radius = 18 } : Theme.Of(box.Rarity).Frame,
-            Children =
-            [
-                empty ? new Image("treasure-chest-fill", 44) { Tint = Theme.Mist.WithAlpha(90), Align = Align.Top, Margin = new(0, 13, 0, 0) }
-                    : new Image(box.Picture) { Width = 76, Height = 60, Align = Align.Top, Margin = new(0, 3, 0, 0) },
-                empty ? new Label(new Term("MM_EMPTY_BOX"), Theme.Small) { Color = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, 10) } : BoxText(box),
-            ],
-        };
-        return button;
-    }
-
-    static UIElementIdentity IdentityOf(BoxState state) => state switch
-    {
-        BoxState.Waiting => UIElementIdentity.GearBoxAvailable,
-        BoxState.Opening => UIElementIdentity.GearBoxOpening,
-        BoxState.Ready => UIElementIdentity.GearBoxReady,
-        _ => UIElementIdentity.None,
-    };
-
-    static Element BoxText(BoxSlot box)
-    {
-        Element text = box.State switch
-        {
-            BoxState.Opening => new CountdownChip { SecondsLeft = box.SecondsLeft },
-            BoxState.Waiting => new Label(CountdownChip.Format(box.SecondsLeft), Theme.OnPicture.Sized(18)),
-            _ => new Label(new Term("MM_BOX_READY"), Theme.OnPicture),
-        };
-        (text.Align, text.Margin) = (Align.Bottom, new(0, 0, 0, 7));
-        return text;
-    }
 
     /// <summary>A dock that floats over the shore, in a window of any width. The play button takes all the room that the doors leave.</summary>
     Panel Navigation() => new()

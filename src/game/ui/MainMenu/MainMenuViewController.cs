@@ -4,6 +4,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Economy;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Services;
@@ -23,7 +24,6 @@ public sealed class MainMenuViewController : BaseViewController
     readonly SessionData session;
     readonly FishingTripManager trip;
     readonly IGameRemoteData numbers;
-    readonly ILiveOpsContentService contents;
     readonly ILocalizationService texts;
     readonly ISoundController sounds;
     readonly IIconMapProxy icons;
@@ -38,21 +38,22 @@ public sealed class MainMenuViewController : BaseViewController
     readonly LureEquippedWarningViewController lureWarning;
     readonly FishingSlotsReceiveRewardsViewController tripEnd;
     readonly FishingSlotScaleViewController tripScore;
+    readonly GearboxSlotsViewController boxes;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
     IHomeState? state;
     MainMenuView? view;
 
     public MainMenuViewController(
-        UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILiveOpsContentService contents,
+        UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
         TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
         TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
-        Lazy<IReadOnlyList<IMainMenuDoor>> doors, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
+        Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
     {
-        (this.game, this.session, this.trip, this.numbers, this.contents, this.texts, this.sounds) = (game, session, trip, numbers, contents, texts, sounds);
+        (this.game, this.session, this.trip, this.numbers, this.texts, this.sounds) = (game, session, trip, numbers, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
-        (this.character, this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors) = (character, launch, spot, lureWarning, tripEnd, tripScore, doors);
+        (this.character, this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors, this.boxes) = (character, launch, spot, lureWarning, tripEnd, tripScore, doors, boxes);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());
@@ -102,6 +103,7 @@ public sealed class MainMenuViewController : BaseViewController
         if (!trip.IsOnTrip) events.Dispatch(EventType.OnMainMenuWithoutTrip);
         else if (CastsLeft == 1) events.Dispatch(EventType.Ftue_EnterOnMainMenuWithLastCast);
         view.UpdateData(Data);
+        boxes.PlaceNewGearBox(view, Refresh);
     }
 
     MainMenuViewData Data
@@ -113,9 +115,9 @@ public sealed class MainMenuViewController : BaseViewController
             {
                 Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
                 Trip = trip.IsOnTrip ? Trip : null,
-                Boxes = [.. player.GearBoxSlots.Slots.Select(Box)],
+                Boxes = boxes.GetData(Refresh),
                 Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
-                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor, OnBox = ExplainBoxes,
+                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
                 OnCurrency = ExplainCurrency,
             };
         }
@@ -139,15 +141,6 @@ public sealed class MainMenuViewController : BaseViewController
         }
     }
 
-    BoxSlot Box(GearBoxDto box)
-    {
-        if (string.IsNullOrEmpty(box.GearBoxId)) return new(BoxState.Empty);
-        long left = box.GetRemainingTime(time.ServerTimeInSeconds);
-        var boxState = box.TimerStartedAt < 1 ? BoxState.Waiting : left > 0 ? BoxState.Opening : BoxState.Ready;
-        int picture = contents.Known.Find<GearBoxContent>(ContentIdFinder.GearBox(box.GearBoxId))?.ArtId ?? 1;
-        return new(boxState, icons.GetItemRarity(box.Rarity), left) { Picture = game.Art.Picture($"angler/thumbs/chests/{picture}") };
-    }
-
     // ---- doors
 
     /// <summary>Who has a lure on that nobody at the spot wants is asked first, if there is a better one to be had.</summary>
@@ -169,8 +162,6 @@ public sealed class MainMenuViewController : BaseViewController
         }
         found.Open(this);
     }
-
-    void ExplainBoxes(int slot, Element at) => tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT"));
 
     void ExplainCurrency(string icon, Element at)
     {

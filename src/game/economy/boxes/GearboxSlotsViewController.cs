@@ -1,0 +1,209 @@
+using Kestro.Backend;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Economy;
+
+/// <summary>
+/// What the player does with the gear boxes in the main menu. One timer runs at a time; a box that is ready opens with one press, any other for platinum.
+/// The server decides on all of it: what is shown here is read from the player's record.
+/// </summary>
+public sealed class GearboxSlotsViewController : BaseViewController
+{
+    const double PauseBeforeNewBox = 0.6;
+
+    readonly GearBoxManager boxes;
+    readonly GearboxViewController opening;
+    readonly GearboxInfoViewController odds;
+    readonly IPlayerService players;
+    readonly SessionData session;
+    readonly IPushNotificationsSystem reminders;
+    readonly IEventSystem events;
+    readonly IErrorUtility errors;
+    readonly ISoundController sounds;
+    readonly TooltipViewController tooltips;
+    readonly UniversalLoaderViewController loader;
+    readonly FishingTripManager trip;
+    readonly Action<int> open;
+
+    GearboxSlotInfo? info;
+    Job? placing;
+
+    public GearboxSlotsViewController(
+        UIManager uiManager, GearBoxManager boxes, GearboxViewController opening, GearboxInfoViewController odds, IPlayerService players, SessionData session,
+        IPushNotificationsSystem reminders, IEventSystem events, IErrorUtility errors, ISoundController sounds, TooltipViewController tooltips,
+        UniversalLoaderViewController loader, FishingTripManager trip) : base(uiManager)
+    {
+        (this.boxes, this.opening, this.odds, this.players, this.session, this.reminders) = (boxes, opening, odds, players, session, reminders);
+        (this.events, this.errors, this.sounds, this.tooltips, this.loader, this.trip) = (events, errors, sounds, tooltips, loader, trip);
+        open = uiManager.Once<int>(TryOpenGearBox);
+    }
+
+    /// <summary>What the main menu shows, with what its presses do.</summary>
+    /// <param name="refresh">has the main menu ask again</param>
+    public GearboxSlotsViewData GetData(Action refresh) => new(boxes.Slots) { HaveNewGearBox = boxes.HaveNewGearBox, OnTap = OnTapSlot, OnReady = refresh };
+
+    void OnTapSlot(int slot, Element at)
+    {
+        events.Dispatch(EventType.Ftue_OnTapGearSlot);
+        switch (boxes.GetSlot(slot).SlotStatus)
+        {
+            case GearboxSlotStatus.Empty: tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT")); break;
+            case GearboxSlotStatus.Ready: open(slot); break;
+            default: OpenInfo(slot); break;
+        }
+    }
+
+    // ---- a box that isn't ready
+
+    void OpenInfo(int slot)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        UIManager.OpenAdditiveView<GearboxSlotInfo>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
+        {
+            info = view;
+            view.UpdateData(GetInfo(slot));
+            view.Run(() => Follow(view, slot));
+            events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo);
+        });
+    }
+
+    GearboxSlotInfoData GetInfo(int slot, bool isBusy = false) => new(boxes.GetSlot(slot))
+    {
+        Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
+        OnStart = () => UIManager.Run(() => TryStartOpenGearBox(slot), key: "start a box"), OnOpenNow = () => open(slot),
+        OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
+    };
+
+    /// <summary>Time passes while the player looks. When it is over the box opens by itself, once.</summary>
+    async Task Follow(GearboxSlotInfo view, int slot)
+    {
+        while (view == info)
+        {
+            await Wait.RealSeconds(1);
+            if (view != info || view.Data.IsBusy) continue;
+            if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
+            {
+                open(slot);
+                return;
+            }
+            view.UpdateData(GetInfo(slot));
+        }
+    }
+
+    void CloseInfo()
+    {
+        if (info == null) return;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        UIManager.CloseView(info);
+        info = null;
+        events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
+    }
+
+    /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
+    async Task TryStartOpenGearBox(int slot)
+    {
+        await Ask(slot, async () =>
+        {
+            await players.StartGearBox(slot);
+            sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
+            reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
+        });
+    }
+
+    /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>
+    async Task<bool> Ask(int slot, Func<Task> request)
+    {
+        info?.UpdateData(GetInfo(slot, isBusy: true));
+        try
+        {
+            await loader.Behind(request);
+            return true;
+        }
+        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        {
+            await errors.ShowError(failure);
+            return false;
+        }
+        finally
+        {
+            if (boxes.GetSlot(slot).SlotStatus != GearboxSlotStatus.Empty) info?.UpdateData(GetInfo(slot));
+        }
+    }
+
+    // ---- opening
+
+    async Task TryOpenGearBox(int slot)
+    {
+        var box = boxes.GetSlot(slot);
+        if (box.MissingCurrency > 0)
+        {
+            ToastMessage.ShowToastMessage(new("GBV_SHORT", box.MissingCurrency), ToastDuration.LENGTH_LONG);
+            info?.ShowPoor();
+            return;
+        }
+        var known = ItemsOf(session.PlayerData.Inventory);
+        OpenGearboxResponse? opened = null;
+        if (!await Ask(slot, async () => opened = await players.OpenGearBox(slot))) return;
+        Tell(box, opened!.Reward);
+        CloseInfo();
+        await opening.OpenView(box.GearBoxId, opened.Reward, known);
+    }
+
+    static HashSet<string> ItemsOf(PlayerInventory inventory) =>
+        [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(cosmetic => cosmetic.Id)];
+
+    void Tell(SlotData box, RewardDto reward)
+    {
+        if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
+        if (box.PriceToOpen > 0)
+            events.Dispatch(EventType.OnFinishTransaction, "LootBoxSpeedUp", 0, 0, box.PriceToOpen, 0, 0, 0, false, "LootBoxSpeedUp", false, "LootBoxSpeedUp", box.GearBoxId);
+        var content = boxes.LoadContent(box.GearBoxId);
+        List<string> items = [.. reward.RewardList ?? []];
+        events.Dispatch(EventType.OnLootBoxOpen, box.GearBoxId, (int)(box.Duration - box.RemainingTime), reward.SC, items, reward.Tickets, "Timed", content.Name);
+    }
+
+    // ---- a new box
+
+    /// <summary>Puts a box that was won into its place, before the player's eyes. Nothing happens without one, or before its trip's end was seen.</summary>
+    /// <param name="menu">where the place is</param>
+    /// <param name="refresh">has the main menu show the box</param>
+    public void PlaceNewGearBox(MainMenuView menu, Action refresh)
+    {
+        if (boxes.HaveNewGearBox && !trip.HasUnseenEnd && placing is not { IsRunning: true }) placing = UIManager.Run(() => AddToAvailableSlot(menu, refresh));
+    }
+
+    async Task AddToAvailableSlot(MainMenuView menu, Action refresh)
+    {
+        await Wait.RealSeconds(PauseBeforeNewBox);
+        var won = boxes.NewGearBoxAvailable!;
+        if (won.NoFreeSlotsAvailable) ToastMessage.ShowToastMessage("GBV_NO_ROOM", ToastDuration.LENGTH_LONG);
+        else if (menu.Find($"box{won.SlotIndex}") is { Stage: not null } place) await ShowNewGearBox(boxes.LoadContent(won.GearBox!.GearBoxId!), place);
+        else return; // the next time that the menu is there
+        boxes.ForgetNewGearBox();
+        refresh();
+    }
+
+    async Task ShowNewGearBox(GearBoxContent box, Element place)
+    {
+        var placed = new TaskCompletionSource();
+        UIManager.OpenAdditiveView<NewGearboxView>(ViewType.AutoManaged, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
+            new(box.Id, boxes.LoadGearSprite(box), place)
+            {
+                OnSound = sounds.PlayAudioClip,
+                OnPlaced = () =>
+                {
+                    UIManager.CloseView(view);
+                    placed.TrySetResult();
+                },
+            })).OnFailed += failure => placed.TrySetException(failure);
+        await Wait.For(placed.Task);
+    }
+}
