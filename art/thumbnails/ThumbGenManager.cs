@@ -15,7 +15,7 @@ sealed class ThumbGenManager : Scene
     {
         (this.folder, this.size) = (folder, size);
         Camera = Add(new CameraPicture(size * 2, size * 2) { FieldOfView = 20 });
-        Game.Light["sunWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f));
+        Game.Light["faceLightWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f));
     }
 
     public CameraPicture Camera { get; }

@@ -16,7 +16,7 @@ sealed class Studio : Scene
     public Studio()
     {
         camera = Add(new CameraPicture(Size * 2, Size * 2) { FieldOfView = 16 });
-        Game.Light["sunWay"] = Vector3.Normalize(new(.25f, .85f, .75f));
+        Game.Light["faceLightWay"] = Vector3.Normalize(new(.25f, .85f, .75f));
     }
 
     public async Task Photograph(Recipe recipe)

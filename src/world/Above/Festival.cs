@@ -24,6 +24,6 @@ public sealed class Festival : SceneryPart
     internal override void Show(in Sight sight)
     {
         var rocked = Matrix4x4.CreateRotationX(MathF.Sin(sight.Time * 1.1f) * .03f) * Matrix4x4.CreateRotationZ(MathF.Sin(sight.Time * .8f) * .04f);
-        raft.Draw(landscape.Tell(sight), rocked * World);
+        raft.Draw(landscape.Paint(), rocked * World);
     }
 }

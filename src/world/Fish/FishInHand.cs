@@ -31,6 +31,6 @@ public sealed class FishInHand : Swarm
 
     sealed class AirShader
     {
-        public ShaderCode Code { get; } = new(Paintwork.Source("fish_air.vs"), Paintwork.Source("fish_air.fs"));
+        public ShaderCode Code { get; } = new(Paints.Source("fish_air.vs"), Paints.Source("fish_air.fs"));
     }
 }

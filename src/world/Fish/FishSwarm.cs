@@ -35,6 +35,6 @@ public class FishSwarm : Swarm
 
     sealed class WaterShader
     {
-        public ShaderCode Code { get; } = new(Paintwork.Source("fish_water.vs"), Paintwork.Source("fish_water.fs"));
+        public ShaderCode Code { get; } = new(Paints.Source("fish_water.vs"), Paints.Source("fish_water.fs"));
     }
 }
