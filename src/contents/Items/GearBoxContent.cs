@@ -46,7 +46,8 @@ public sealed class GearBoxContent : ItemContent
     }
 
     /// <summary>Whether the pools hold anything that the player doesn't own.</summary>
-    public bool GearboxHasAvailableCosmetics(IEnumerable<string> playerCosmeticsIds) => NewItems(playerCosmeticsIds).Any();
+    /// <param name="promised">how much of it the player's unopened boxes will give</param>
+    public bool GearboxHasAvailableCosmetics(IEnumerable<string> playerCosmeticsIds, int promised = 0) => NewItems(playerCosmeticsIds).Count() > promised;
 
     /// <summary>
     /// The ids of the items that the player finds in it: from each pool, by weight, as many as it gives. Gear may come twice, because two of a kind

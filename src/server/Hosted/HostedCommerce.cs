@@ -15,6 +15,7 @@ sealed class StoreGifts
 sealed class HostedCommerce(Call call) : IHostedCommerce
 {
     HashSet<string>? ownedCosmetics;
+    int? promisedCosmetics;
 
     public Task<List<string>> GetStores() => Task.FromResult(call.Content.Stores.Select(store => store.StoreId).ToList());
 
@@ -42,10 +43,10 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
 
     static CurrencyChange Obtain(CurrencyAmount amount) => new() { CurrencyId = amount.Symbol, Amount = amount.Amount };
 
-    /// <summary>Nobody pays for something to wear that hangs in the wardrobe already.</summary>
+    /// <summary>Nobody pays for something to wear that hangs in the wardrobe already, or for a box that would be empty.</summary>
     bool IsNoNews(StoreListing listing) =>
         listing.Offer is { ObtainItems: [var id], ObtainCurrencies: [] } && call.Catalogue.Find<ItemContent>(id) is { } item
-        && Rewards.IsNoNews(item, ownedCosmetics ??= Rewards.OwnedCosmetics(call));
+        && Rewards.IsNoNews(item, ownedCosmetics ??= Rewards.OwnedCosmetics(call), promisedCosmetics ??= Rewards.PromisedCosmetics(call));
 
     static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
 

@@ -44,12 +44,17 @@ static class Rewards
         [.. call.Player.Inventory.Items().Select(item => call.Catalogue.Find<CosmeticContent>(item.ContentId)?.Id).OfType<string>()];
 
     /// <summary>Whether an item has nothing to give to who owns these cosmetics: it is one of them, or a box of nothing else.</summary>
-    public static bool IsNoNews(ItemContent item, HashSet<string> ownedCosmetics) => item switch
+    /// <param name="promised">how many cosmetics the player's unopened boxes will give</param>
+    public static bool IsNoNews(ItemContent item, HashSet<string> ownedCosmetics, int promised = 0) => item switch
     {
         CosmeticContent cosmetic => ownedCosmetics.Contains(cosmetic.Id),
-        GearBoxContent { IsCosmetic: true } box => !box.GearboxHasAvailableCosmetics(ownedCosmetics),
+        GearBoxContent { IsCosmetic: true } box => !box.GearboxHasAvailableCosmetics(ownedCosmetics, promised),
         _ => false,
     };
+
+    /// <summary>How many cosmetics the player's unopened boxes will give.</summary>
+    public static int PromisedCosmetics(Call call) => call.Player.Inventory.Items()
+        .Sum(item => call.Catalogue.Find<GearBoxContent>(item.ContentId) is { IsCosmetic: true } box ? box.FindAmountGiven(GearBoxRewardGroup.Items) : 0);
 
     /// <summary>Adds experience, and gives what each level reached by it holds.</summary>
     public static ProgressionSystemResponseDto AddXp(Call call, int amount)

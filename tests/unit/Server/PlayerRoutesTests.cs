@@ -177,17 +177,20 @@ public sealed class PlayerRoutesTests : IDisposable
         var (store, listing) = Content.Stores.SelectMany(store => store.Listings.Select(listing => (store.StoreId, listing.Symbol))).First(offer => offer.Symbol.Contains(trunk.Id));
         await inventory.Update(new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = 1_000_000 }, new() { CurrencyId = "currency.Hard", Amount = 1_000_000 }] });
 
-        OpenStoreGearBoxResponse opened;
         var wardrobe = new HashSet<string>();
-        do
-        {
-            await shop.Purchase(store, listing);
-            opened = await Open<OpenStoreGearBoxResponse>("OpenStoreGearBox_V2", new { gearBoxId = trunk.Id });
-            Assert.True(wardrobe.Add(Assert.Single(opened.Reward.RewardDto.RewardList!)));
-        }
-        while (opened.CosmeticBoxAvailable);
-        Assert.False((await shop.GetStore(store)).Listings.Find(offer => offer.Symbol == listing)!.Active);
+        await shop.Purchase(store, listing);
+        Assert.True(await OpenTrunk());
+        int shut = 0;
+        for (; (await shop.GetStore(store)).Listings.Find(offer => offer.Symbol == listing)!.Active; shut++) await shop.Purchase(store, listing);
         await Refused(ResponseStatusType.Invalid_Operation, () => shop.Purchase(store, listing));
+        for (; shut > 0; shut--) Assert.Equal(shut > 1, await OpenTrunk()); // none of them was bought for nothing
+
+        async Task<bool> OpenTrunk()
+        {
+            var opened = await Open<OpenStoreGearBoxResponse>("OpenStoreGearBox_V2", new { gearBoxId = trunk.Id });
+            Assert.True(wardrobe.Add(Assert.Single(opened.Reward.RewardDto.RewardList!)));
+            return opened.CosmeticBoxAvailable;
+        }
     }
 
     [Fact]
