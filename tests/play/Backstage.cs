@@ -18,6 +18,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["hard"] = call => call.Player.Inventory.Balance(KestroCurrency.Hard),
         ["tickets"] = call => call.Player.Inventory.Balance(KestroCurrency.BookingTickets),
         ["items"] = call => (long)call.Player.Inventory.Items().Count,
+        ["boxes"] = call => (long)call.Player.Get<PlayerDataDto>().GearBoxSlots!.Slots.Count(slot => slot.GearBoxId != ""),
         ["level"] = call => (long)call.Player.Get<PlayerDataDto>().Level,
         ["xp"] = call => (long)call.Player.Get<PlayerDataDto>().Xp,
         ["destination"] = call => Trip(call).CurrentDestinationId is { Length: > 0 } place ? place : "none",
@@ -74,6 +75,15 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         if (!double.TryParse(by[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double amount)) throw new ScriptException($"'{by}' isn't a time");
         Server.Clock.Advance(unit * amount);
     }
+
+    /// <summary>As a trip would pay it. The game hears of it at its next start.</summary>
+    public void GiveBox(string id) => Server.Perform(player(), call =>
+    {
+        var slots = new PlayerData(call.Player.Get<PlayerDataDto>()).GearBoxSlots;
+        var box = call.Catalogue.Get<GearBoxContent>(ContentIdFinder.GearBox(id));
+        slots.UpdateSlot(new() { GearBoxId = id, Rarity = box.Rarity, Duration = 4 * 3600 }, slots.GetFreeSlot());
+        return true;
+    }).GetAwaiter().GetResult();
 
     public void Disturb(string[] words)
     {

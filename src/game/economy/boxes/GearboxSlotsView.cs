@@ -20,7 +20,7 @@ public sealed class GearboxSlotsView : View<GearboxSlotsViewData>
     protected override Element Build() => new Row
     {
         Gap = Theme.Space.S,
-        Children = [.. Data.Slots.Select(slot => new GearboxSlot { Id = $"box{slot.SlotId}", Grow = 1, Data = slot }.Bind(tile =>
+        Children = [.. Data.Slots.Select(slot => new GearboxSlot { Grow = 1, Data = slot }.Bind(tile =>
         {
             (tile.OnTap, tile.OnReady) = (Data.OnTap, Data.OnReady);
             tile.Update(Data.Slots[slot.SlotId]);
@@ -46,7 +46,7 @@ public sealed class GearboxSlot : View<SlotData>
 
     protected override Element Build() => new Button(() => OnTap?.Invoke(Data.SlotId, this))
     {
-        Height = 104,
+        Id = $"box{Data.SlotId}", Height = 104,
         Children =
         [
             new Image("treasure-chest-fill", 44) { Tint = Theme.Mist.WithAlpha(90), Align = Align.Top, Margin = new(0, 18, 0, 0) }

@@ -31,7 +31,7 @@ public sealed class GearboxSlotsViewController : BaseViewController
     readonly TooltipViewController tooltips;
     readonly UniversalLoaderViewController loader;
     readonly FishingTripManager trip;
-    readonly Action<int> open;
+    readonly Action<int> start, open;
 
     GearboxSlotInfo? info;
     Job? placing;
@@ -43,7 +43,7 @@ public sealed class GearboxSlotsViewController : BaseViewController
     {
         (this.boxes, this.opening, this.odds, this.players, this.session, this.reminders) = (boxes, opening, odds, players, session, reminders);
         (this.events, this.errors, this.sounds, this.tooltips, this.loader, this.trip) = (events, errors, sounds, tooltips, loader, trip);
-        open = uiManager.Once<int>(TryOpenGearBox);
+        (start, open) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox));
     }
 
     /// <summary>What the main menu shows, with what its presses do.</summary>
@@ -78,7 +78,7 @@ public sealed class GearboxSlotsViewController : BaseViewController
     GearboxSlotInfoData GetInfo(int slot, bool isBusy = false) => new(boxes.GetSlot(slot))
     {
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
-        OnStart = () => UIManager.Run(() => TryStartOpenGearBox(slot), key: "start a box"), OnOpenNow = () => open(slot),
+        OnStart = () => start(slot), OnOpenNow = () => open(slot),
         OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
     };
 
@@ -110,12 +110,9 @@ public sealed class GearboxSlotsViewController : BaseViewController
     /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
     async Task TryStartOpenGearBox(int slot)
     {
-        await Ask(slot, async () =>
-        {
-            await players.StartGearBox(slot);
-            sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
-            reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
-        });
+        if (!await Ask(slot, () => players.StartGearBox(slot))) return;
+        sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
+        reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
     }
 
     /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>
