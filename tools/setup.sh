@@ -8,21 +8,19 @@ command -v dotnet >/dev/null || PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr
 command -v dotnet >/dev/null || { echo "Kestro needs the .NET SDK 10: https://dot.net" >&2; exit 1; }
 
 need_packages() {
-    local purpose=$1 missing=() package
+    local purpose=$1 missing=() package asRoot=()
     shift
     command -v dpkg-query >/dev/null || return 0   # another system: its desktop brings what is needed
     for package in "$@"; do
         dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
     done
     [ ${#missing[@]} -eq 0 ] && return 0
-    local install="apt-get install -y --no-install-recommends ${missing[*]}"
-    if [ "$(id -u)" = 0 ]; then
+    [ "$(id -u)" = 0 ] || asRoot=(sudo -n)
+    if "${asRoot[@]}" true 2>/dev/null; then
         echo "Installing what $purpose needs: ${missing[*]}"
-        { apt-get update -qq && DEBIAN_FRONTEND=noninteractive $install -qq; } >/dev/null 2>&1 && return 0
-    elif sudo -n true 2>/dev/null; then
-        echo "Installing what $purpose needs: ${missing[*]}"
-        { sudo apt-get update -qq && sudo DEBIAN_FRONTEND=noninteractive $install -qq; } >/dev/null 2>&1 && return 0
+        "${asRoot[@]}" apt-get update -qq
+        "${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null && return 0
     fi
-    echo "For $purpose install these first:  sudo $install" >&2
+    echo "For $purpose install these first:  sudo apt-get install ${missing[*]}" >&2
     return 1
 }
