@@ -41,11 +41,11 @@ sealed class WindowInput(GameLoop game)
             if (!Enumerable.Range(0, count).Any(i => GetTouchPointId(i) == id)) ReportFinger(id, false, default);
     }
 
-    void ReportFinger(int id, bool down, Vector2 pixels)
+    void ReportFinger(int id, bool down, Vector2 point)
     {
         bool wasDown = fingersDown.TryGetValue(id, out var last);
         if (!down && !wasDown) return;
-        var at = pixels == default ? last : ToStage(pixels);
+        var at = point == default ? last : ToStage(point);
         if (!down)
         {
             game.Input.Release(id, at);
@@ -57,5 +57,10 @@ sealed class WindowInput(GameLoop game)
         fingersDown[id] = at;
     }
 
-    SKPoint ToStage(Vector2 pixels) => game.Stage.FromPixels(pixels.X, pixels.Y);
+    /// <summary>The window library counts in points: on a Mac each can have several pixels.</summary>
+    SKPoint ToStage(Vector2 point)
+    {
+        var pixels = point * GetRenderWidth() / Math.Max(1, GetScreenWidth());
+        return game.Stage.FromPixels(pixels.X, pixels.Y);
+    }
 }
