@@ -67,17 +67,21 @@ sealed class Bot(Habits habits, Random random)
         const float patience = 300;
         float seconds = 0;
         for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame)
-            fight.Step(Frame, Frame, Reels(fight.LineTension.PercentageTension));
+        {
+            bool reels = Reels(fight.LineTension.PercentageTension, fight.DistanceMeter.State >= DistanceState.Bad);
+            fight.Step(Frame * (reels ? ReelPhase.TimeAt(fight.LineTension.PercentageTension) : 1), Frame, reels);
+        }
         return seconds;
     }
 
-    bool Reels(float tensionNow)
+    /// <param name="isAlarmed">the fish is getting away: whoever has some room left pulls</param>
+    bool Reels(float tensionNow, bool isAlarmed)
     {
         seen.Enqueue(tensionNow);
         float tension = seen.Count > habits.Delay / Frame ? seen.Dequeue() : 0;
         if ((dreaming -= Frame) > 0) return reeling;
         if (reeling && tension >= letGoAt) Change(false);
-        else if (!reeling && tension <= pullAt) Change(true);
+        else if (!reeling && (tension <= pullAt || isAlarmed && tension < letGoAt - 0.25f)) Change(true);
         return reeling;
     }
 

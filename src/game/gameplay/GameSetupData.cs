@@ -174,7 +174,7 @@ public sealed class Grid2dCfg
     /// <summary>How fast a fish crosses the screen at least ...</summary>
     public float AreaSpeedMin { get; init; } = 90;
     /// <summary>... and for each unit a second of its own speed.</summary>
-    public float AreaSpeedMultiplier { get; init; } = 4;
+    public float AreaSpeedMultiplier { get; init; } = 3;
 }
 
 /// <summary>How the rod's mark wanders.</summary>
@@ -197,14 +197,14 @@ public sealed class TensionStateCfg
     ];
 }
 
-/// <summary>Where far becomes too far: shares of the distance at which the fish is gone. It begins at three quarters, so the warning needs room.</summary>
+/// <summary>Where far becomes too far: shares of the distance at which the fish is gone. It begins at four fifths, so the warning needs room.</summary>
 public sealed class DistanceMeterStateCfg
 {
     public MinMaxValue StartFishDistance { get; set; } = new(0.65f, 0.7f);
     public int FleeDistance { get; set; } = 300;
     public (DistanceState Key, RangeValue Value)[] States { get; init; } =
     [
-        (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.84f)),
-        (DistanceState.Bad, new(0.84f, 0.93f)), (DistanceState.Critical, new(0.93f, 1)),
+        (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.89f)),
+        (DistanceState.Bad, new(0.89f, 0.95f)), (DistanceState.Critical, new(0.95f, 1)),
     ];
 }

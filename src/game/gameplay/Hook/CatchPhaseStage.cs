@@ -69,7 +69,8 @@ sealed class CatchPhaseStage : SceneObject
     public void Reward(HookPrecision grade)
     {
         int worth = (int)grade;
-        show.Bubble(Mouth, 18 * (1 + worth));
+        show.Bubble(Mouth, 10 + 5 * worth);
+        if (worth > 0) water.Add(new WaveShell(new(Mouth, Vector2.UnitX, 0.8f + worth), degrees: 360));
         show.Camera.Shake(0.7f + 0.7f * worth);
         show.Camera.Punch(4 + 5 * worth);
         show.Sun.Color = grade switch { HookPrecision.Perfect => Theme.Gold.Top, HookPrecision.Great => Theme.Leaf.Top, _ => SKColors.White };

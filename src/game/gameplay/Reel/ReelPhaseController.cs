@@ -193,23 +193,28 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     void OnBreakLine(EventData data)
     {
         SoundController.PlayAudioClip(GameplaySfxType.SND_FX_LINEBREAK);
-        Lose();
-        Show(ending => ending.Snap());
+        Lose(ending => ending.Snap());
     }
 
     void OnFishEscape(EventData data)
     {
-        Lose();
-        Show(ending => ending.Lose());
+        Lose(ending => ending.Lose());
     }
 
-    void Lose()
+    /// <summary>The match stands still, but it is hushed only when the player has seen and heard what happened.</summary>
+    void Lose(Func<ReelEnding, Task> play)
     {
         if (fight == null) return;
         fight.DistanceMeter.SetRemainDistancePercentage(fight.Status);
         AssemblePhaseData();
         StopLoops();
         GameManager.Paused = true;
+        SoundController.ChangeSnapshot(SoundSnapshot.Default, 0);
+        Show(async ending =>
+        {
+            await play(ending);
+            SoundController.ChangeSnapshot(SoundSnapshot.Pause, 0.8f);
+        });
     }
 
     void OnCatchFish(EventData data)

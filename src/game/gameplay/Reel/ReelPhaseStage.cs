@@ -32,6 +32,7 @@ sealed class ReelPhaseStage : SceneObject
     float drawn, joined, side = 1, roll;
     int played;
     TensionState tension;
+    StaminaState strength = StaminaState.Energized;
     bool isAngry;
 
     /// <param name="reels">whether the player holds the reel</param>
@@ -68,9 +69,9 @@ sealed class ReelPhaseStage : SceneObject
         drawn += (Math.Clamp(speed, -6, 6) - drawn) * Math.Clamp(seconds * 3, 0, 1);
         float height = float.Lerp(-1.5f, deep + 0.3f, MathF.Min(1, Distance * 2.2f));
         stand += new Vector3(0, (height - stand.Y) * Math.Clamp(seconds * 0.8f, 0, 1), drawn * seconds);
-        show.Camera.Widen = 5 * Distance + MathF.Abs(drawn) * 2.2f;
+        show.Camera.Widen = 5 * Distance + MathF.Abs(drawn) * 2.2f - 9 * Strain;
         show.Rush.Speed = drawn;
-        fish.Body.Haze = 1 + 2.5f * MathF.Pow(Distance, 3);
+        fish.Body.Haze = 1 + 0.9f * MathF.Pow(Distance, 3);
         if (fight.HasBegun) Tell();
     }
 
@@ -123,33 +124,60 @@ sealed class ReelPhaseStage : SceneObject
         return mood with { Roll = mood.Roll + roll };
     }
 
+    /// <summary>How near the line is to its end: 0 in calm water, 1 when it breaks.</summary>
+    float Strain => fight.HasBegun ? Math.Clamp((fight.LineTension.PercentageTension - 0.7f) / 0.3f, 0, 1) : 0;
+
     /// <summary>What the hand feels: the nearer the break, the more of it.</summary>
     void Tell()
     {
-        var state = fight.LineTension.State;
-        float near = Math.Clamp((fight.LineTension.PercentageTension - 0.62f) / 0.38f, 0, 1);
-        show.Camera.Shaking = near * near * 1.3f + (CurrentAction != null && reels() ? 0.15f : 0);
-        if (state > tension && state == TensionState.Dangerous) show.Camera.Punch(3);
+        var (state, camera) = (fight.LineTension.State, show.Camera);
+        Game.Clock.Scale = reels() ? ReelPhase.TimeAt(fight.LineTension.PercentageTension) : 1;
+        camera.Shaking = Strain * Strain * 1.5f + (CurrentAction != null && reels() ? 0.15f : 0);
+        camera.Tilt = 4 * Strain * side;
+        if (state > tension && state == TensionState.Dangerous) camera.Punch(3);
+        if (state < tension && tension == TensionState.Dangerous) camera.Punch(-5); // it breathes again
         tension = state;
-        bool angry = fight.Fish.CurrentMoodStage == MoodStages.Angry;
-        if (angry && !isAngry) Game.Sound.Play("SND_FX_ANGRY");
-        if (angry != isAngry) ShowMood(angry);
+        Sing();
+        TellMood();
         if (fight.Grid.Played == played) return;
         played = fight.Grid.Played;
         Game.Sound.Play("SND_FX_FISHSWOSH");
         show.Bubble(fish.FishMouth.WorldPosition, 16);
-        show.Camera.Shake(0.6f);
+        camera.Shake(0.6f);
+    }
+
+    /// <summary>The reel clicks as fast as the fish comes in, screams when it runs, and the alarm climbs with the tension.</summary>
+    void Sing()
+    {
+        float speed = fight.Fish.Speed;
+        Game.Sound.Bend("SND_FX_REELING", Math.Clamp(0.85f - speed * 0.015f, 0.6f, 1.5f));
+        Game.Sound.Bend("SND_NTF_NOTREELING", Math.Clamp(0.85f + speed * 0.02f, 0.85f, 2));
+        Game.Sound.Bend("SND_NTF_HIGHTENSION", 1 + 0.4f * Strain);
+    }
+
+    void TellMood()
+    {
+        bool angry = fight.Fish.CurrentMoodStage == MoodStages.Angry;
+        if (angry && !isAngry) Game.Sound.Play("SND_FX_ANGRY");
+        if (angry != isAngry) ShowMood(angry);
+        var now = fight.Fish.CurrentStaminaModifier;
+        if (now == strength) return;
+        if (now == StaminaState.Tired) Game.Sound.Play("SND_FX_TIRED");
+        else if (strength == StaminaState.Tired) Game.Sound.Play("SND_FX_ENERGIZED");
+        strength = now;
     }
 
     /// <summary>A thin light parts the fish from weeds of its own colour; anger makes it red.</summary>
     void ShowMood(bool angry)
     {
         isAngry = angry;
-        fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.45f, angry ? 1.8f : 3);
+        fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
     }
 
     protected override void ActiveChanged(bool active)
     {
-        if (!active) (show.Camera.Shaking, show.Camera.Widen, show.Rush.Speed) = (0, 0, 0);
+        if (active) return;
+        (show.Camera.Shaking, show.Camera.Widen, show.Camera.Tilt, show.Rush.Speed) = (0, 0, 0, 0);
+        Game.Clock.Scale = 1;
     }
 }

@@ -14,7 +14,7 @@ public sealed class Director : VirtualCamera
     Func<Vector3> subject = () => default;
     Vector3 eye, look, eyeRate, lookRate;
     string shot = "";
-    float view = 60, glided, shake, punch;
+    float view = 60, glided, shake, punch, tilt;
 
     public Director(Staging staging, Depths? depths = null) => (this.staging, Depths, Priority, BlendSeconds) = (staging, depths, 10, 0);
 
@@ -28,6 +28,8 @@ public sealed class Director : VirtualCamera
     /// <summary>Degrees on top of the shot's view.</summary>
     public float Widen { get; set; }
     public float Shaking { get; set; }
+    /// <summary>Degrees to the right.</summary>
+    public float Tilt { get; set; }
 
     /// <summary>Goes there from wherever the picture is; a shot without a glide is a cut.</summary>
     public void Show(string shot, Func<Vector3> subject)
@@ -85,10 +87,11 @@ public sealed class Director : VirtualCamera
         view += (now.View + Widen - view) * (1 - MathF.Exp(-real * 3.5f / MathF.Max(smoothing, 0.2f)));
         punch *= MathF.Exp(-real * 5);
         shake *= MathF.Exp(-real * 6);
+        tilt += (Tilt - tilt) * (1 - MathF.Exp(-real * 5));
 
         float trembling = shake + Shaking;
         Position = eye + new Vector3(MathF.Sin(time * 61), MathF.Sin(time * 73 + 1), 0) * trembling * 0.035f;
-        Rotation = Facing.Towards(look - Position) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(time * 47) * trembling * 0.02f);
+        Rotation = Facing.Towards(look - Position) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(time * 47) * trembling * 0.02f + tilt * MathF.PI / 180);
         (FieldOfView, Noise) = (view - punch, now.Sway);
     }
 }

@@ -63,11 +63,14 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
     /// <summary>Where a finger moves the rod; empty without a pad.</summary>
     public SKRect RodInputArea => IsBuilt && rod.Visible ? rod.Area : default;
 
+    /// <summary>How fast the fish comes in, in its own units: the reel turns with it.</summary>
+    public float Haste { set => reel.Haste = value; }
+
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     sealed class Pad : Panel
     {
-        const float DegreesPerSecond = 720;
+        const float SlowestTurn = 150, TurnOfHaste = 26; // degrees a second
 
         static readonly Skin Resting = Theme.Glass with { Radius = PadSize, Border = Theme.White.WithAlpha(150), BorderWidth = 6 };
 
@@ -78,6 +81,8 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         WarningType? warning;
         string text = "";
         bool spins;
+
+        public float Haste { get; set; }
 
         public Pad(string id, string icon, string key, bool hasStick)
         {
@@ -122,7 +127,7 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         {
             if (this.spins == spins) return;
             this.spins = spins;
-            if (spins) stick.EveryFrame("spin", seconds => { stick.Rotation = (stick.Rotation - DegreesPerSecond * seconds) % 360; return this.spins; });
+            if (spins) stick.EveryFrame("spin", seconds => { stick.Rotation = (stick.Rotation - (SlowestTurn + TurnOfHaste * Math.Max(Haste, 0)) * seconds) % 360; return this.spins; });
         }
 
         public void MoveStick(float x, float y) => stick.Offset = new(Math.Clamp(x, -1, 1) * room, Math.Clamp(y, -1, 1) * room);

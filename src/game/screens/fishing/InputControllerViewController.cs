@@ -12,11 +12,13 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
     readonly IPlayerInput playerInput;
     readonly RodReelInput hands;
     readonly LiveOpsStatsUtility statistics;
+    readonly ReelPhaseController reelPhase;
 
     public InputControllerViewController(UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands,
-        LiveOpsStatsUtility statistics) : base(uiManager, events)
+        LiveOpsStatsUtility statistics, ReelPhaseController reelPhase) : base(uiManager, events)
     {
-        (this.playerInput, this.hands, this.statistics) = (playerInput, hands, statistics);
+        (this.playerInput, this.hands, this.statistics, this.reelPhase) = (playerInput, hands, statistics, reelPhase);
+        reelPhase.OnDispatch += CloseView;
         playerInput.OnUpdateRodAxes += OnUpdateAxes;
         playerInput.OnUpdateReelingStatus += coach.Reel;
         Listen(EventType.OnFinishApplyDistanceBonus, _ => OpenView());
@@ -39,8 +41,10 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
     /// <summary>The hands need to know where the rod's pad is.</summary>
     public void Tick()
     {
-        View?.UpdateData(coach.Advice);
         hands.RodInputArea = View?.RodInputArea ?? default;
+        if (View == null) return;
+        View.UpdateData(coach.Advice);
+        View.Haste = -reelPhase.GreenArea.ReelingSpeed;
     }
 
     void OnUpdateAxes(float x, float y)
