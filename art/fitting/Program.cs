@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kestro.Engine;
+using Kestro.Ui;
 using Kestro.World;
 using SkiaSharp;
 
@@ -12,6 +13,7 @@ if (args.Length < 2 || args.Length % 2 != 0)
         --at SECONDS,...   moments of the clip           --slim 0,1         builds
         --outfit N,...     --head N,...  --skin 1,2,3    what he wears
         --from X,Y,Z       where the camera stands       --look HEIGHT,RADIUS   what fills the picture
+        --fish N           what he has caught
         --size PIXELS      --columns N
         """);
     return 1;
@@ -23,6 +25,7 @@ float[] Numbers(string option, params float[] usual) =>
 string clip = args[1];
 float[] look = Numbers("look", 0.68f, 0.78f), from = Numbers("from", 0.35f, 0.12f, 1);
 int size = (int)Numbers("size", 400)[0];
+string[] catches = [.. Directory.GetFiles(Assets.PathOf("fish/models"), "*.glb").Select(file => Path.GetFileNameWithoutExtension(file)).Order()];
 var pictures = new List<SKImage>();
 using var game = new GameLoop(new RaylibPlatform(framesPerSecond: 0), new GameSettings { Title = "Fitting room", Data = Path.GetTempPath() }) { Quality = Quality.High };
 game.App.Run(async () =>
@@ -55,7 +58,11 @@ async Task<SKImage> Photograph(Scene room, float outfit, float head, float skin,
     var angler = new Figure(new("angler/models/clips") { [clip] = new() { Speed = 0 } }, clip);
     camera.Add(angler).Wear("body", $"angler/models/bodies/{skin}").Wear("outfit", $"angler/models/outfits/{outfit}").Wear("head", $"angler/models/heads/{head}").Morph("Slim", slim);
     angler.Animator.Play(clip, at);
-    if (clip == "WinPose0") angler.Joint("Catch").Add(new FishInHand("06-YellowPerch") { Scale = new(0.6f), Position = new(0, 0.1f, 0) });
+    if (clip == "WinPose0")
+    {
+        var fish = angler.Joint("Catch").Add(new FishInHand(catches[(int)Numbers("fish", 6)[0]]) { Scale = new(0.72f) });
+        fish.Position = new(0, 0.72f * fish.Belly, 0);
+    }
     else if (!clip.StartsWith("Talk")) angler.Joint("Rod").Add(new RodModel(4, 2));
     for (int i = 0; i < 3; i++) await Wait.Frame();
     var picture = await camera.Take();

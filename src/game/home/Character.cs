@@ -42,20 +42,20 @@ public sealed class Character : Figure
 
     static AnimationStates Moves() => new("angler/models/clips")
     {
-        ["MainMenu-Idle"] = new() { Loops = true, Sometimes = ["MainMenu-Look", "MainMenu-Shift", "MainMenu-Scratch", "MainMenu-Check", "MainMenu-Stretch"] },
+        ["MainMenu-Idle"] = new() { Loops = true, MeetsEyes = true, Sometimes = ["MainMenu-Look", "MainMenu-Shift", "MainMenu-Scratch", "MainMenu-Check", "MainMenu-Stretch"] },
         ["MainMenu-Look"] = new() { Then = "MainMenu-Idle" },
-        ["MainMenu-Shift"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Shift"] = new() { MeetsEyes = true, Then = "MainMenu-Idle" },
         ["MainMenu-Scratch"] = new() { Then = "MainMenu-Idle" },
         ["MainMenu-Check"] = new() { Then = "MainMenu-Idle" },
-        ["MainMenu-Stretch"] = new() { Then = "MainMenu-Idle" },
-        ["MainMenu-Wave"] = new() { Then = "MainMenu-Idle" },
+        ["MainMenu-Stretch"] = new() { MeetsEyes = true, Then = "MainMenu-Idle" },
+        ["MainMenu-Wave"] = new() { MeetsEyes = true, Then = "MainMenu-Idle" },
         ["MainMenu-Turn"] = new() { Then = "MainMenu-Idle", Marks = [(0, "SetStretchedLine")] },
         ["Cast-Turn"] = new() { Then = "Cast-Idle", Marks = [(0, "SetStretchedLine")] },
         ["Cast-Idle"] = new() { Loops = true, Marks = [(0, "SetStretchedLine")] },
         ["Cast"] = new() { Then = "Cast-Wait", Marks = [(0.1f, "DoCastRotation"), (1, "SetCurvedLine")] },
         ["Cast-Wait"] = new() { Loops = true, On = { ["Cast-Turn"] = "Cast-Idle" } },
-        ["Win"] = new() { Then = "MainMenu-Idle" },
-        ["WinPose0"] = new() { Loops = true },
+        ["Win"] = new() { MeetsEyes = true, Then = "MainMenu-Idle" },
+        ["WinPose0"] = new() { Loops = true, MeetsEyes = true },
         ["Lose"] = new(),
     };
 

@@ -14,6 +14,9 @@ public sealed class FishInHand : Swarm
         Glow(default, 3);
     }
 
+    /// <summary>How far its belly hangs under its middle, where hands would hold it, in its own lengths.</summary>
+    public float Belly => -0.62f * Model.Smallest.Y; // the rest are fins
+
     /// <param name="curl">-1 to 1: the whole body, towards its side</param>
     /// <param name="jaw">0 shut, 1 open</param>
     /// <param name="flap">how hard it struggles, 0 to 1</param>

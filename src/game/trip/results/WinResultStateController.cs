@@ -52,7 +52,8 @@ public sealed class WinResultStateController : ResultStateController
         rod.ShowGears(false);
         // The smallest ones are held up as proudly as the largest.
         float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
-        fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length), Position = new(0, length * 0.16f, 0) });
+        fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length) });
+        fish.Position = new(0, length * fish.Belly, 0);
         fish.EachFrame(Wriggle);
         var shine = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame.Fill.Top;
         if (Fish.FishRarity > FishRarityType.Common) fish.Glow(new(shine.Red / 255f, shine.Green / 255f, shine.Blue / 255f, 0.9f), thinness: 2);
