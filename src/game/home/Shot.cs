@@ -6,8 +6,19 @@ namespace Kestro.Runtime.Home;
 /// <summary>How a camera sees a spot: from where, whereto, and how wide in degrees.</summary>
 public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
 {
-    /// <summary>The picture as the spot's recipe composed it, with the angler's face to the player.</summary>
-    public static Shot Menu(HomePlan plan) => new(plan.Eye, plan.LookAt, plan.Lens);
+    /// <summary>How far down the picture the angler's feet may be, so that the menu hides nothing of him.</summary>
+    const float LowestFeet = .61f;
+
+    /// <summary>The picture as the spot's recipe composed it, with the angler's face to the player. It looks down a little where the menu would cover him.</summary>
+    public static Shot Menu(HomePlan plan)
+    {
+        if (plan.Shoals.Length == 0) return new(plan.Eye, plan.LookAt, plan.Lens);
+        static float Rise(Vector3 way) => MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
+        float belowMiddle = MathF.Atan((LowestFeet * 2 - 1) * MathF.Tan(plan.Lens * MathF.PI / 360));
+        var view = plan.LookAt - plan.Eye;
+        float rise = MathF.Min(Rise(view), Rise(plan.Stand - plan.Eye) + belowMiddle);
+        return new(plan.Eye, plan.LookAt with { Y = plan.Eye.Y + MathF.Tan(rise) * new Vector2(view.X, view.Z).Length() }, plan.Lens);
+    }
 
     /// <summary>Over the angler's shoulder: the water with all shoals above the needle.</summary>
     public static Shot Cast(HomePlan plan)
