@@ -34,6 +34,7 @@ public sealed class GearboxSlotsView : View<GearboxSlotsViewData>
 public sealed class GearboxSlot : View<SlotData>
 {
     static readonly Skin Free = Theme.Glass with { Shadow = default, Radius = 18 };
+    static readonly Skin Invitation = new() { Fill = Theme.Leaf, Border = Theme.GreenButton.Border, Radius = 14 };
     static readonly Skin Strip = new() { Fill = Theme.Night.WithAlpha(165), Radius = 13 };
 
     readonly CountdownChip countdown = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 9) };
@@ -74,20 +75,21 @@ public sealed class GearboxSlot : View<SlotData>
         });
     });
 
-    /// <summary>The time that it will take, with a lock if another one has to open first.</summary>
+    /// <summary>An invitation, or the time that it will take once another one is open.</summary>
     Panel Waiting() => new Panel
     {
-        Height = 26, Align = Align.Bottom, Margin = new(0, 0, 0, 9), Padding = new(9, 0), Skin = Strip,
+        Height = 28, Align = Align.Bottom, Margin = new(0, 0, 0, 9), Padding = new(9, 0),
         Child = new Row
         {
             Gap = 4, AlignItems = Align.Center,
             Children =
             [
                 new Image("lock-key-fill", 16) { Tint = Theme.Amber }.Bind(sign => sign.Visible = Status == GearboxSlotStatus.Locked),
-                new Label(Theme.Strong.OnDark.Sized(15)).Bind(label => label.Text = CountdownChip.Format(Data.RemainingTime)),
+                new Label(Theme.Strong.OnDark.Sized(15))
+                    .Bind(label => label.Term = Status == GearboxSlotStatus.Available ? "GBV_TAP_TO_UNLOCK" : CountdownChip.Format(Data.RemainingTime)),
             ],
         },
-    }.Bind(strip => strip.Visible = Status is GearboxSlotStatus.Locked or GearboxSlotStatus.Available);
+    }.Bind(strip => (strip.Visible, strip.Skin) = (Status is GearboxSlotStatus.Locked or GearboxSlotStatus.Available, Status == GearboxSlotStatus.Available ? Invitation : Strip));
 
     protected override void Updated()
     {

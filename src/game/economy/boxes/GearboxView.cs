@@ -1,4 +1,5 @@
 using Kestro.Engine;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -34,11 +35,15 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     const float LookSeconds = 0.45f;
     static readonly SKPoint Middle = new(0, -250);
 
+    static readonly Skin Dark = new() { Fill = (new SKColor(9, 30, 66), new SKColor(20, 66, 112)) };
+
     readonly Queue<IReadOnlyList<Reward>> steps = [];
-    readonly Panel light = new(), celebration = new() { Touchable = false }, stage = new() { Grow = 1, Width = 520 };
+    readonly Panel celebration = new() { Touchable = false }, stage = new() { Grow = 1, Width = 520 };
     readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0, Touchable = false };
-    readonly Badge left = new() { Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, 70, 0, 0), Scale = 1.4f };
+    readonly Badge left = new() { Id = "left", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, 44, 40), Scale = 1.5f };
     readonly Label hint = new(Theme.Body.OnDark.Sized(20)) { Term = "LU_GO_ON", Alpha = 0, Align = Align.Top };
+    readonly Sparks sparks = new() { Margin = new(70, 110, 70, 130) };
+    Column page = null!;
     Panel box = null!;
     Rays rays = null!;
     ActionButton skip = null!;
@@ -46,24 +51,25 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
 
     protected override Element Build()
     {
-        box = new Panel { Width = 400, Height = 330, Align = Align.Top, Children = [Data.Box, left] };
-        rays = new Rays(() => box) { Reach = 10, Color = Theme.Gold.Top };
-        light.Child = rays;
+        box = new Panel { Width = 400, Height = 330, Align = Align.Top, Children = [new Drawing(Ground), new Panel { Margin = new(-50, -84, -50, -16), Child = Data.Box }, sparks, left] };
+        // The light tells of the best thing in the box before it opens.
+        rays = new Rays(() => box) { Reach = 10, Color = Glow(Data.Groups.SelectMany(group => group).Select(reward => reward.Rarity).DefaultIfEmpty().Max()) };
+        rays.Animate("turn", 90, Turn, Theme.Ease.Linear).Repeat();
         skip = new QuietButton("GBV_SKIP", ShowAll)
         {
             Id = "skip", Look = Theme.DarkButton, Height = 50, MinWidth = 96, TextSize = 20, Align = Align.TopRight, Margin = new(0, 14, 14, 0), Visible = false,
         };
         return new TapArea(GoOn)
         {
-            Id = "goOn", IsMain = true, Skin = new Skin { Fill = Theme.Feature.Fill },
+            Id = "goOn", IsMain = true, Skin = Dark,
             Children =
             [
-                light, celebration,
+                rays, celebration,
                 new SafeArea
                 {
                     Children =
                     [
-                        new Column
+                        page = new Column
                         {
                             Padding = new(10, 70, 10, 30), Gap = Theme.Space.M, AlignItems = Align.Top,
                             Children = [new Label(Data.Name, Theme.Display.Sized(50)), stage, box, hint],
@@ -87,6 +93,18 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         Open();
     }
 
+    static SKColor Glow(Rarity rarity) => rarity == Rarity.Common ? Theme.Mist : Theme.Of(rarity).Frame.Fill.Top;
+
+    /// <summary>A pool of light, so that the box stands on something.</summary>
+    static void Ground(SKCanvas canvas, SKSize size)
+    {
+        canvas.Translate(size.Width / 2, size.Height * 0.8f);
+        canvas.Scale(1, 0.3f);
+        using var light = SKShader.CreateRadialGradient(default, size.Width * 0.56f, [Theme.Night.WithAlpha(230), Theme.Sky.WithAlpha(120), Theme.Sky.WithAlpha(0)], [0.35f, 0.62f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, IsAntialias = true };
+        canvas.DrawCircle(default, size.Width * 0.56f, paint);
+    }
+
     static bool IsPrecious(Reward reward) => reward.Rarity >= Rarity.Epic;
 
     /// <summary>The box drops in, shakes, and opens with a flash.</summary>
@@ -102,6 +120,9 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         rays.Animate("reach", KnockSeconds, t => rays.Reach = 10 + 190 * t, Theme.Ease.In);
         await Pause(KnockSeconds);
         Data.OnOpen?.Invoke();
+        Burst(60, 900);
+        sparks.Flow = 16;
+        page.Animate("tremble", 0.35f, t => page.Offset = new(9 * (1 - t) * MathF.Sin(t * 40), 7 * (1 - t) * MathF.Cos(t * 33)), Theme.Ease.Linear).Then(() => page.Offset = default);
         flash.Animate("alpha", 0.5f, t => flash.Alpha = 0.9f * (1 - t));
         rays.Animate("reach", 0.5f, t => rays.Reach = 200 + 420 * t);
         await Pause(0.3f);
@@ -109,6 +130,16 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         box.ScaleTo(1, 0.4f, Theme.Ease.InOut);
         await Pause(0.25f);
         ShowNext();
+    }
+
+    void Burst(int count, float speed) => sparks.Burst(new(sparks.Size.Width / 2, 0), count, sparks.Color, speed);
+
+    /// <summary>The light turns around the box, wherever that is.</summary>
+    void Turn(float t)
+    {
+        if (rays.Size.Height <= 0) return;
+        var center = rays.Parent!.ToLocal(new(box.StageBounds.MidX, box.StageBounds.MidY));
+        (rays.Pivot, rays.Rotation) = (new(center.X / rays.Size.Width, center.Y / rays.Size.Height), 360 * t);
     }
 
     Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
@@ -138,7 +169,8 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         int more = steps.Sum(next => next.Count);
         left.Text = more > 0 ? $"+{more}" : "";
         bool isPrecious = IsPrecious(rewards[0]);
-        rays.Color = isPrecious ? Theme.Of(rewards[0].Rarity).Frame.Fill.Top : Theme.Gold.Top;
+        rays.Color = Glow(rewards[0].Rarity);
+        Burst(isPrecious ? 48 : 16, isPrecious ? 700 : 420);
         celebration.Child = isPrecious ? new Confetti() : null;
         if (isPrecious) Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
         if (rewards.Count == 1)
@@ -148,7 +180,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         }
         else
         {
-            RewardTile[] tiles = [.. rewards.Select(reward => new RewardTile(reward) { Side = 124, OnDark = true })];
+            RewardTile[] tiles = [.. rewards.Select(reward => new RewardTile(reward) { Side = 150, OnDark = true })];
             Put(new Flow { Gap = Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] }, tiles);
         }
         skip.Visible = steps.Count > 0;
@@ -180,9 +212,10 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         canGoOn = false;
         steps.Clear();
         (skip.Visible, left.Text, celebration.Child) = (false, "", null);
-        rays.Color = Theme.Gold.Top;
         Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
-        RewardTile[] tiles = [.. Data.Groups.SelectMany(group => group).OrderByDescending(reward => reward.Rarity).Select(reward => new RewardTile(reward) { Side = 108, OnDark = true })];
+        var all = Data.Groups.SelectMany(group => group).OrderByDescending(reward => reward.Rarity).ToList();
+        rays.Color = Glow(all.Select(reward => reward.Rarity).FirstOrDefault());
+        RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count > 6 ? 112 : 140, OnDark = true })];
         stage.Child = new Flow { Gap = Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] };
         foreach (var (i, tile) in tiles.Index()) tile.PopIn().After(i * 0.08f);
         hint.Term = "TRV_COLLECT";
@@ -201,6 +234,8 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
 /// <summary>One thing out of a gear box, large enough to fall in love with.</summary>
 sealed class GearboxPrize : Panel
 {
+    static readonly Skin Window = new() { Fill = Theme.White.WithAlpha(40), Radius = 20 };
+
     public GearboxPrize(Reward prize)
     {
         var look = Theme.Of(prize.Rarity);
@@ -208,6 +243,7 @@ sealed class GearboxPrize : Panel
         Skin = look.Frame with { Radius = 30, Lip = 9, BorderWidth = 5, Shadow = new(look.Color, 36) };
         Children =
         [
+            new Panel { Clip = true, Skin = Window, Margin = new(16, 16, 16, 100), Child = new Drawing(Shine) },
             new Image(prize.Icon) { Source = prize.Picture, Width = 220, Height = 220, Align = Align.Top, Margin = new(0, 24, 0, 0) },
             new AmountLabel(prize.Amount) { Visible = prize.Amount > 1, TextSize = 44, Margin = new(0, 0, 24, 108) },
             new Column
@@ -221,5 +257,12 @@ sealed class GearboxPrize : Panel
             },
             new Badge { Term = "LU_NEW", Visible = prize.IsNew, Align = Align.TopRight, Margin = new(0, -12, -12, 0), Scale = 1.5f },
         ];
+    }
+
+    static void Shine(SKCanvas canvas, SKSize size)
+    {
+        using var light = SKShader.CreateRadialGradient(new(size.Width / 2, size.Height / 2), size.Width * 0.62f, [Theme.White.WithAlpha(190), Theme.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light };
+        canvas.DrawRect(0, 0, size.Width, size.Height, paint);
     }
 }
