@@ -30,11 +30,7 @@ public sealed class BackendHostTests : GameTest
             await context.Inventory.Update(new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = 5 }] });
             Hear("answered");
         });
-        for (int i = 0; i < 2000 && heard.Count < 2; i++)
-        {
-            Step();
-            Thread.Sleep(1);
-        }
+        StepUntil(() => heard.Count == 2);
         Assert.Equal(["answered", "changed"], heard.Select(one => one.What));
         Assert.All(heard, one => Assert.Equal(Environment.CurrentManagedThreadId, one.Thread));
         Assert.True(heard[1].Frame > heard[0].Frame);

@@ -21,6 +21,13 @@ public abstract class GameTest : IDisposable
         for (int i = 0; i < frames; i++) Game.Step(seconds);
     }
 
+    /// <summary>Until something is so that other threads work on, however busy the machine is.</summary>
+    protected void StepUntil(Func<bool> isSo, double seconds = 0.001)
+    {
+        bool came = SpinWait.SpinUntil(() => { Step(seconds: seconds); return isSo(); }, TimeSpan.FromMinutes(1));
+        if (!came) throw new TimeoutException($"It never came. The game is doing: {string.Join("; ", Game.Jobs)}");
+    }
+
     public virtual void Dispose()
     {
         Game.Dispose();

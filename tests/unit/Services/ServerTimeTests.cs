@@ -21,14 +21,8 @@ public sealed class ServerTimeTests : GameTest
             time = new(Game, road.World, road.Player);
             await time.Init();
         });
-        Until(() => time.IsInitialized);
+        StepUntil(() => time.IsInitialized);
         return time;
-    }
-
-    void Until(Func<bool> isSo)
-    {
-        for (int i = 0; i < 2000 && !isSo(); i++) { Step(seconds: 0.001); Thread.Sleep(1); }
-        Assert.True(isSo());
     }
 
     [Fact]
@@ -57,10 +51,10 @@ public sealed class ServerTimeTests : GameTest
         Computer.Slept += 3 * 3600;
         Step();
         Assert.Equal(3, (time.ServerTimeNow - before).TotalHours, tolerance: 0.01);
-        Until(() => Requests > asked);
+        StepUntil(() => Requests > asked);
         road.Answers.Remove("GetServerTime");
         road.Server.Running.Clock.Advance(TimeSpan.FromHours(4));
-        for (int i = 0; i < 100 && (time.ServerTimeNow - before).TotalHours < 3.9; i++) { Step(seconds: 5); Thread.Sleep(5); }
+        StepUntil(() => (time.ServerTimeNow - before).TotalHours > 3.9, seconds: 0.02);
         Assert.Equal(4, (time.ServerTimeNow - before).TotalHours, tolerance: 0.1);
     }
 
@@ -79,7 +73,7 @@ public sealed class ServerTimeTests : GameTest
         road.Answers["GetTimeZoneOffest"] = () => $"{(int)(offset * 1000)}";
         Computer.ClockAhead = TimeSpan.FromHours(ahead);
         var done = Game.App.Run(time.InitTimeZoneOffest);
-        Until(() => !done.IsRunning);
+        StepUntil(() => !done.IsRunning);
         Assert.Equal(offset, time.TimeZoneOffset);
         Assert.Contains(road.Asked, request => request.Route == "GetTimeZoneOffest" && request.Body.Contains($"{(int)(offset * 1000)}"));
         Assert.Equal(time.LocalMidnight, time.LocalMidnightInUTC.AddHours(offset));

@@ -42,8 +42,8 @@ public sealed class ServiceTests : GameTest
     LocalizationService Localization(Answers answers)
     {
         var texts = new LocalizationService(Game, Server(answers));
-        Game.App.Run(texts.Initialize);
-        for (int i = 0; i < 200 && !texts.GetAllLanguagesCode().Contains(texts.CurrentLanguageCode); i++) { Step(); Thread.Sleep(1); }
+        var loading = Game.App.Run(texts.Initialize);
+        StepUntil(() => !loading.IsRunning);
         return texts;
     }
 
@@ -77,7 +77,7 @@ public sealed class ServiceTests : GameTest
         var loading = Game.App.Run(texts.Initialize);
         Assert.Equal("Play", view.Text.Text);
         network.SetResult();
-        for (int i = 0; i < 5000 && loading.IsRunning; i++) { Step(); Thread.Sleep(1); }
+        StepUntil(() => !loading.IsRunning);
         Assert.Equal("Go!", view.Text.Text);
     }
 
