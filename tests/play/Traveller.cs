@@ -1,5 +1,8 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Screens;
+using Kestro.Runtime.Screens.Inventory;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -16,7 +19,6 @@ sealed class Traveller(Player player, Backstage backstage)
         ["GenericPopupView"] = ["yes"],
         ["LoginView"] = ["guest"],
         ["GDPRComplianceView"] = ["accept"],
-        ["WorldMapView"] = ["enter", "next"],
         ["FishingSpotSelectorView"] = ["travel"],
         ["LureEquippedWarningView"] = ["playAnyway", "travel", "toGear"],
         ["ShoalSelectionView"] = ["cast"],
@@ -26,7 +28,10 @@ sealed class Traveller(Player player, Backstage backstage)
         ["FishingSlotsReceiveRewardsView"] = ["goOn"],
     };
 
-    bool reels, isAiming;
+    /// <summary>How often the player has been at a place.</summary>
+    readonly Dictionary<string, int> visits = [];
+    string place = "";
+    bool reels, isAiming, hasChosenLure;
     double fishingSince;
 
     /// <summary>How often the lure has come into the water on this trip, as the player has seen it.</summary>
@@ -34,6 +39,17 @@ sealed class Traveller(Player player, Backstage backstage)
 
     /// <summary>What the server owes for the trip, as it stood before its end.</summary>
     public long Reward { get; private set; }
+
+    /// <summary>One trip after the other; between them every place has time to open again.</summary>
+    public void TravelAround(int casts, int trips)
+    {
+        for (int trip = 0; trip < trips; trip++)
+        {
+            if (trip > 0) backstage.MoveClock("+3h");
+            Travel(casts);
+            Console.WriteLine($"== {Casts} casts at place {place} were worth {Reward} coins");
+        }
+    }
 
     /// <summary>Until a trip has ended and its end was seen.</summary>
     /// <param name="casts">after so many casts the trip is ended; the server ends it after its last one</param>
@@ -43,6 +59,7 @@ sealed class Traveller(Player player, Backstage backstage)
     {
         bool hasTravelled = false;
         Casts = 0;
+        reels = hasChosenLure = false;
         double start = player.Game.Clock.RealSeconds;
         while (player.Game.Clock.RealSeconds < start + seconds)
         {
@@ -56,6 +73,9 @@ sealed class Traveller(Player player, Backstage backstage)
                     Press(menu, isOnTrip && backstage.Number("casts") >= casts ? "quitTrip" : "play");
                     hasTravelled |= isOnTrip;
                     break;
+                case WorldMapView map: Choose(map); break;
+                case FishingSpotSelectorView spot when !hasChosenLure && spot.Data.SpotGearData != null: Press(spot, "gear"); break;
+                case InventoryGearListView box: Choose(box); break;
                 case { } view: Answer(view); break;
             }
             Fish();
@@ -64,7 +84,31 @@ sealed class Traveller(Player player, Backstage backstage)
         return false;
     }
 
-    View? Top() => player.Game.Stage.Views.LastOrDefault(view => view is MainMenuView || Answers.ContainsKey(view.GetType().Name));
+    View? Top() => player.Game.Stage.Views.LastOrDefault(view =>
+        view is MainMenuView or WorldMapView or InventoryGearListView || Answers.ContainsKey(view.GetType().Name));
+
+    /// <summary>The trip that goes on, or the open place that was seen least.</summary>
+    void Choose(WorldMapView map)
+    {
+        var places = map.Data.Destinations;
+        var wanted = places.FirstOrDefault(place => place.Status == DestinationStatusType.Fishing)
+            ?? places.Where(place => place.Status == DestinationStatusType.Open).MinBy(place => visits.GetValueOrDefault(place.Id));
+        if (wanted != null && wanted != map.Data.Current) Press(map, "next");
+        else if (Press(map, "enter")) visits[place = map.Data.Current.Id] = visits.GetValueOrDefault(place) + 1;
+    }
+
+    /// <summary>Takes the best other lure for the place, if there is one. The tackle box shows what is in use first, then the best.</summary>
+    void Choose(InventoryGearListView box)
+    {
+        var best = box.Data.AvailableGears.FirstOrDefault(lure => !lure.IsEquipped);
+        if (hasChosenLure || best == null)
+        {
+            hasChosenLure = true;
+            player.Hold("Escape", 0);
+        }
+        else if (!best.IsSelected) Press(box, best.Id);
+        else hasChosenLure = Press(box, "equip");
+    }
 
     void Answer(View view)
     {

@@ -3,13 +3,12 @@ using Kestro.Core;
 namespace Kestro.Play;
 
 /// <summary>Disturbs each request of a trip in turn, in each way that a bad line knows, and looks into the server's books after every trip.</summary>
-sealed class Troubles(Player player, Backstage backstage)
+sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
 {
     const int Casts = 2;
 
     public void MeetAll()
     {
-        var traveller = new Traveller(player, backstage);
         var faults = backstage.Server.Faults;
         traveller.Travel(Casts);
         faults.TakeSeen();
@@ -48,7 +47,6 @@ sealed class Troubles(Player player, Backstage backstage)
         for (int i = 0; i < times; i++)
         {
             Rest();
-            var traveller = new Traveller(player, backstage);
             long coins = backstage.Number("soft"), level = backstage.Number("level");
             bool hasEnded = traveller.Travel(Casts, random.NextDouble() * 110);
             long reward = traveller.Reward;
@@ -62,7 +60,6 @@ sealed class Troubles(Player player, Backstage backstage)
                 Console.WriteLine($"== crash {i + 1}: {where} {(goesOn ? "The trip goes on" : "There is no trip")}");
                 if (goesOn)
                 {
-                    traveller = new(player, backstage);
                     traveller.Travel(Casts);
                     reward = traveller.Reward;
                 }

@@ -13,7 +13,7 @@ namespace Kestro.Play;
 /// <summary>A player who has seen and owns much.</summary>
 static class Veteran
 {
-    const int Level = 20;
+    const int Level = 30;
 
     /// <summary>Moves into an empty data folder: signs in as every player does, then is given a long life.</summary>
     public static void MoveInto(string data)
@@ -40,8 +40,13 @@ static class Veteran
             foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
         player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_CaptainChest", Rarity = Rarity.Rare, Duration = 3600, TimerStartedAt = 1 }, 0);
         player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_TackleBox", Duration = 3 * 3600 }, 1);
-        foreach (var item in call.Catalogue.All<ItemContent>())
-            if (item is not GearBoxContent) call.Player.Inventory.Give(item.ContentId);
+        foreach (var item in call.Catalogue.All<ItemContent>().OrderBy(item => (item as EquipmentContent)?.RequiredLevel))
+        {
+            if (item is GearBoxContent) continue;
+            long owned = call.Player.Inventory.Give(item.ContentId).InstanceId;
+            if (item is EquipmentContent { RequiredLevel: <= Level } && LiveOpsInventoryUtility.ConvertGear(item, level: 1) is { } best)
+                player.CustomSetSlots.CurrentSet.CustomSet[best.GearType] = new() { Id = best.Id, InstanceId = owned };
+        }
         call.Player.Inventory.Earn(KestroCurrency.Soft, 250_000);
         call.Player.Inventory.Earn(KestroCurrency.Hard, 5_000);
         call.Player.Inventory.Earn(KestroCurrency.BookingTickets, 50);
