@@ -15,8 +15,8 @@ namespace Kestro.Runtime.Screens;
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial)
-    : BaseViewController(uiManager)
+    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
+    UniversalLoaderViewController loader) : BaseViewController(uiManager)
 {
     ShoalSelectionView? view;
     double openedAt;
@@ -75,7 +75,7 @@ public sealed class ShoalSelectionViewController(
         CloseView();
         try
         {
-            await trip.DoPlayerCast([.. selected.Select(item => item.Consumable)]);
+            await loader.Behind(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)]));
         }
         catch (Exception failure) when (failure is BackendException or HttpRequestException)
         {

@@ -24,6 +24,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     readonly int maxRetries;
     readonly MatchCards cards;
     readonly IErrorUtility errors;
+    readonly UniversalLoaderViewController loader;
     readonly ISoundController sounds;
     readonly ILocalizationService texts;
     readonly NavigationRecorder navigation;
@@ -33,12 +34,12 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
 
     public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
         FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, IErrorUtility errors,
-        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
+        UniversalLoaderViewController loader, ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
         : base(uiManager, events)
     {
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.errors, this.sounds, this.texts, this.navigation) = (cards, errors, sounds, texts, navigation);
+        (this.cards, this.errors, this.loader, this.sounds, this.texts, this.navigation) = (cards, errors, loader, sounds, texts, navigation);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
         Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
         Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
@@ -99,7 +100,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     {
         try
         {
-            var answer = await world.DoTryAgain(withads: false);
+            var answer = await loader.Behind(() => world.DoTryAgain(withads: false));
             if (answer.IsCompletedSuccessfully() && answer.Result != null) return answer.Result;
             await errors.ShowError(answer.StatusCode);
         }

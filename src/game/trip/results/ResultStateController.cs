@@ -6,6 +6,7 @@ using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 using Kestro.World;
 
 namespace Kestro.Runtime.Trip;
@@ -21,12 +22,13 @@ public abstract class ResultStateController : HomeState
     readonly SessionData sessionData;
     readonly ResultsViewController results;
     readonly IErrorUtility errors;
+    readonly UniversalLoaderViewController loader;
     readonly Lazy<HomeController> home;
 
     /// <summary>What a result asks of the rest of the game.</summary>
     public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
         IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors,
-        Lazy<HomeController> HomeController);
+        UniversalLoaderViewController Loader, Lazy<HomeController> HomeController);
 
     /// <summary>The angler in the upper half, above the results.</summary>
     protected static Home.Shot Portrait(HomePlan plan)
@@ -39,7 +41,7 @@ public abstract class ResultStateController : HomeState
     {
         (fishingData, eventSystem, sounds) = (around.FishingData, around.EventSystem, around.Sounds);
         (progressionSystem, trip) = (around.ProgressionSystem, around.Trip);
-        (sessionData, results, errors, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.HomeController, timeline);
+        (sessionData, results, errors, loader, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.Loader, around.HomeController, timeline);
         camera.BlendSeconds = 0;
         timeline.Marks.On("ShowFish", ShowFish);
         timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
@@ -74,7 +76,7 @@ public abstract class ResultStateController : HomeState
         {
             var season = sessionData.CurrentSeason is { HasActiveSeason: true } running ? running : null;
             int seasonLevel = season?.PlayerSeason.GetLevel(season.Season) ?? 0;
-            var (status, response) = await progressionSystem.FinishFishing();
+            var (status, response) = await loader.Behind(progressionSystem.FinishFishing);
             var xp = response.ProgressionSystemResponseDto;
             int slots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount);
             fishingData.MatchData.AvailableFishingSlots = slots - trip.FishingSlotList.Count;

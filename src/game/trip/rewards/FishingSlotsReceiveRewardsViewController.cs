@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Trip;
 public sealed class FishingSlotsReceiveRewardsViewController(
     UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
     IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IErrorUtility errors,
-    ISoundController sounds, AdsController ads, IBackendHost host) : BaseViewController(uiManager)
+    ISoundController sounds, AdsController ads, IBackendHost host, UniversalLoaderViewController loader) : BaseViewController(uiManager)
 {
     const string RateUsVisited = "RATE_US_VISITED";
 
@@ -29,7 +29,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     {
         try
         {
-            OnFishingTripEnd(await trip.QuitFishingTripCooldown());
+            OnFishingTripEnd(await loader.Behind(trip.QuitFishingTripCooldown, LoaderType.Animation));
             return true;
         }
         catch (Exception failure) when (failure is BackendException or HttpRequestException)
@@ -60,7 +60,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         isShowing = true;
         try
         {
-            var data = await GetTripData();
+            var data = await loader.Behind(GetTripData);
             if (data is { CurrentTier: >= 0 })
             {
                 var closed = new TaskCompletionSource();

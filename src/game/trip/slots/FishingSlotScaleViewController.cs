@@ -24,17 +24,18 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     readonly FishingSlotsReceiveRewardsViewController rewards;
     readonly IErrorUtility errors;
     readonly ISoundController sounds;
+    readonly UniversalLoaderViewController loader;
     FishingSlotScaleView? view;
     bool isViewOpen;
 
     public FishingSlotScaleViewController(
         UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
         GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards,
-        IErrorUtility errors, ISoundController sounds, IEventSystem eventSystem)
+        IErrorUtility errors, ISoundController sounds, UniversalLoaderViewController loader, IEventSystem eventSystem)
         : base(uiManager)
     {
         (this.game, this.slotViews, this.contents, this.texts, this.trip) = (game, slotViews, contents, texts, trip);
-        (this.popups, this.numbers, this.rewards, this.errors, this.sounds) = (popups, numbers, rewards, errors, sounds);
+        (this.popups, this.numbers, this.rewards, this.errors, this.sounds, this.loader) = (popups, numbers, rewards, errors, sounds, loader);
         eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
     }
 
@@ -64,7 +65,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
         try
         {
             int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
-            var data = await GetData(score);
+            var data = await loader.Behind(() => GetData(score));
             UIManager.OpenAdditiveView<FishingSlotScaleView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
             {
                 view = loaded;

@@ -8,7 +8,7 @@ public enum LoaderType
     None,
     /// <summary>A float that bobs on the waves, on a dark ground.</summary>
     Animation,
-    /// <summary>Only takes the presses; a ring shows itself when it takes long.</summary>
+    /// <summary>Only takes the presses; the float shows itself when it takes long.</summary>
     Transparent,
     /// <summary>The same float on a full picture: the world behind is changing.</summary>
     Animation_2,
@@ -37,16 +37,16 @@ public sealed class UniversalLoaderView : UIPrefabView<UniversalLoaderViewData>
         Child = Data.LoaderType switch
         {
             LoaderType.None => null,
-            LoaderType.Transparent => Late(new Loader()),
+            LoaderType.Transparent => Late(new Panel { Skin = Theme.Shade, Child = new BobbingFloat { Align = Align.Center } }),
             _ => new BobbingFloat { Align = Align.Center },
         },
     };
 
-    static Loader Late(Loader ring)
+    static Panel Late(Panel sign)
     {
-        ring.Alpha = 0;
-        ring.Animate("patience", PatienceSeconds, _ => { }).Then(() => ring.FadeTo(1));
-        return ring;
+        sign.Alpha = 0;
+        sign.Animate("patience", PatienceSeconds, _ => { }).Then(() => sign.FadeTo(1));
+        return sign;
     }
 }
 

@@ -30,7 +30,6 @@ public sealed class MainMenuViewController : BaseViewController
     readonly ZKServerTime time;
     readonly GenericPopupViewController popups;
     readonly TooltipViewController tooltips;
-    readonly UniversalLoaderViewController loader;
     readonly IEventSystem events;
     readonly LaunchSequence launch;
     readonly TripSpot spot;
@@ -47,12 +46,12 @@ public sealed class MainMenuViewController : BaseViewController
     public MainMenuViewController(
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
-        TooltipViewController tooltips, UniversalLoaderViewController loader, IEventSystem events, LaunchSequence launch,
+        TooltipViewController tooltips, IEventSystem events, LaunchSequence launch,
         TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
         Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.texts, this.sounds) = (game, session, trip, numbers, texts, sounds);
-        (this.icons, this.time, this.popups, this.tooltips, this.loader, this.events) = (icons, time, popups, tooltips, loader, events);
+        (this.icons, this.time, this.popups, this.tooltips, this.events) = (icons, time, popups, tooltips, events);
         (this.character, this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors, this.boxes) = (character, launch, spot, lureWarning, tripEnd, tripScore, doors, boxes);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
@@ -185,7 +184,7 @@ public sealed class MainMenuViewController : BaseViewController
     async Task FinishTrip()
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
-        await loader.Behind(tripEnd.FinishTrip, LoaderType.Animation);
+        await tripEnd.FinishTrip();
         Refresh();
     }
 
