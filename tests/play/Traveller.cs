@@ -3,6 +3,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Screens;
 using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -11,7 +12,7 @@ namespace Kestro.Play;
 /// <summary>Plays whole trips from wherever the game stands: each frame it looks at the screen, answers what is asked, and fishes as well as it can.</summary>
 sealed class Traveller(Player player, Backstage backstage)
 {
-    const double Patience = 900, PatienceWithFish = 60;
+    const double Patience = 900, PatienceWithFish = 60, PatienceWithScreen = 8;
 
     /// <summary>What to press, the topmost view first to be found.</summary>
     static readonly Dictionary<string, string[]> Answers = new()
@@ -32,13 +33,15 @@ sealed class Traveller(Player player, Backstage backstage)
     readonly Dictionary<string, int> visits = [];
     string place = "";
     bool reels, isAiming, hasChosenLure;
-    double fishingSince;
+    double fishingSince, idleSince;
 
     /// <summary>How often the lure has come into the water on this trip, as the player has seen it.</summary>
     public int Casts { get; private set; }
 
     /// <summary>What the server owes for the trip, as it stood before its end.</summary>
     public long Reward { get; private set; }
+
+    public bool HasSeenReward { get; private set; }
 
     /// <summary>One trip after the other; between them every place has time to open again.</summary>
     public void TravelAround(int casts, int trips)
@@ -53,15 +56,15 @@ sealed class Traveller(Player player, Backstage backstage)
 
     /// <summary>Until a trip has ended and its end was seen.</summary>
     /// <param name="casts">after so many casts the trip is ended; the server ends it after its last one</param>
-    /// <param name="seconds">stops after this time, wherever the game is then</param>
+    /// <param name="stops">asked in every frame: whether it stops here, wherever the game is</param>
     /// <returns>whether the trip has ended</returns>
-    public bool Travel(int casts, double seconds = double.PositiveInfinity)
+    public bool Travel(int casts, Func<bool>? stops = null)
     {
         bool hasTravelled = false;
-        Casts = 0;
-        reels = hasChosenLure = false;
-        double start = player.Game.Clock.RealSeconds;
-        while (player.Game.Clock.RealSeconds < start + seconds)
+        (Casts, Reward) = (0, 0);
+        HasSeenReward = reels = hasChosenLure = false;
+        double start = idleSince = player.Game.Clock.RealSeconds;
+        while (stops?.Invoke() != true)
         {
             if (player.Game.Clock.RealSeconds > start + Patience) throw new ScriptException($"the trip has no end. {player.OpenViews}");
             switch (Top())
@@ -79,6 +82,7 @@ sealed class Traveller(Player player, Backstage backstage)
                 case { } view: Answer(view); break;
             }
             Fish();
+            if (player.Game.Clock.RealSeconds > idleSince + PatienceWithScreen) GoBack();
             player.Step();
         }
         return false;
@@ -104,7 +108,7 @@ sealed class Traveller(Player player, Backstage backstage)
         if (hasChosenLure || best == null)
         {
             hasChosenLure = true;
-            player.Hold("Escape", 0);
+            GoBack();
         }
         else if (!best.IsSelected) Press(box, best.Id);
         else hasChosenLure = Press(box, "equip");
@@ -113,11 +117,24 @@ sealed class Traveller(Player player, Backstage backstage)
     void Answer(View view)
     {
         isAiming |= view is ShoalSelectionView;
+        HasSeenReward |= view is FishingSlotsReceiveRewardsView;
         foreach (string name in Answers[view.GetType().Name])
             if (Press(view, name)) return;
     }
 
-    bool Press(View view, string name) => view.Find(name) is { IsEnabled: true } button && player.Press(button);
+    bool Press(View view, string name)
+    {
+        if (view.Find(name) is not { IsEnabled: true } button || !player.Press(button)) return false;
+        idleSince = player.Game.Clock.RealSeconds;
+        return true;
+    }
+
+    /// <summary>Out of any screen that nobody on a trip needs.</summary>
+    void GoBack()
+    {
+        player.Hold("Escape", 0);
+        idleSince = player.Game.Clock.RealSeconds;
+    }
 
     void Fish()
     {
@@ -129,6 +146,7 @@ sealed class Traveller(Player player, Backstage backstage)
         }
         bool isSteering = Open<LureHUDView>() != null;
         if (isSteering && isAiming) (Casts, isAiming) = (Casts + 1, false);
+        if (isSteering || Open<CatchPhaseView>() != null || Open<ReelPhaseView>() != null) idleSince = player.Game.Clock.RealSeconds;
         if (!isSteering) fishingSince = player.Game.Clock.Seconds;
         else if (player.Game.Clock.Seconds - fishingSince > PatienceWithFish) Press(Open<LureHUDView>()!, "home"); // nobody here likes the lure
         bool wants = isSteering || Open<ReelPhaseView>() is { Data.CanShowUi: true } meters && meters.Data.Tension < (reels ? Fisher.LetsGoAt : Fisher.PullsAt);

@@ -10,11 +10,7 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
     public void MeetAll()
     {
         var faults = backstage.Server.Faults;
-        traveller.Travel(Casts);
-        faults.TakeSeen();
-        Rest();
-        traveller.Travel(Casts);
-        string[] routes = faults.TakeSeen();
+        string[] routes = RoutesOfATrip();
         var ways = new (string Name, Action<string> Order)[]
         {
             ("refused", route => faults.Refuse(ResponseStatusType.Internal_Server_Error, 1, route)),
@@ -40,34 +36,54 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
         Console.WriteLine($"{routes.Length} requests: {string.Join(", ", routes)}");
     }
 
-    /// <summary>The power goes out again and again, each time at another moment of a trip: the trip goes on or has ended, and is paid once.</summary>
+    string[] RoutesOfATrip()
+    {
+        traveller.Travel(Casts);
+        backstage.Server.Faults.TakeSeen();
+        Rest();
+        traveller.Travel(Casts);
+        return backstage.Server.Faults.TakeSeen();
+    }
+
+    /// <summary>
+    /// The power goes out again and again: while each request is on its way, and at moments that the seed chooses. The trip goes on or has ended, and is paid once.
+    /// </summary>
     public void Crash(int times)
     {
-        var random = new Random(times);
+        foreach (string route in RoutesOfATrip())
+            Crash($"at {route}", () => backstage.Server.Faults.TakeSeen().Contains(route));
+        var random = new Random(player.Game.Settings.Seed);
         for (int i = 0; i < times; i++)
         {
-            Rest();
-            long coins = backstage.Number("soft"), level = backstage.Number("level");
-            bool hasEnded = traveller.Travel(Casts, random.NextDouble() * 110);
-            long reward = traveller.Reward;
-            if (!hasEnded)
-            {
-                string where = player.OpenViews;
-                player.End(game => game.Crash());
-                player.Start();
-                player.Until(20, () => player.IsOpen("MainMenuView"));
-                bool goesOn = backstage.Text("destination") != "none";
-                Console.WriteLine($"== crash {i + 1}: {where} {(goesOn ? "The trip goes on" : "There is no trip")}");
-                if (goesOn)
-                {
-                    traveller.Travel(Casts);
-                    reward = traveller.Reward;
-                }
-                else if (reward > 0 && !player.Until(20, () => player.IsOpen("FishingSlotsReceiveRewardsView"))) throw new ScriptException("the player isn't shown what the trip has brought");
-            }
-            long earned = backstage.Number("soft") - coins;
-            if (backstage.Number("level") == level && earned != reward) throw new ScriptException($"the trip paid {earned} and not {reward}");
+            double seconds = random.NextDouble() * 110, end = player.Game.Clock.RealSeconds + seconds;
+            Crash($"after {seconds:0} s", () => player.Game.Clock.RealSeconds > end);
         }
+    }
+    void Crash(string moment, Func<bool> isNow)
+    {
+        Rest();
+        backstage.Server.Faults.TakeSeen();
+        long coins = backstage.Number("soft"), level = backstage.Number("level");
+        bool hasEnded = traveller.Travel(Casts, isNow);
+        long reward = traveller.Reward;
+        if (!hasEnded)
+        {
+            string where = player.OpenViews;
+            player.End(game => game.Crash());
+            player.Start();
+            player.Until(20, () => player.IsOpen("MainMenuView"));
+            bool goesOn = backstage.Text("destination") != "none";
+            Console.WriteLine($"== crash {moment}: {where} {(goesOn ? "The trip goes on" : "There is no trip")}");
+            if (goesOn)
+            {
+                traveller.Travel(Casts);
+                reward = traveller.Reward;
+            }
+            else if (reward > 0 && !traveller.HasSeenReward && !player.Until(20, () => player.IsOpen("FishingSlotsReceiveRewardsView")))
+                throw new ScriptException($"crash {moment}: the player isn't shown what the trip has brought");
+        }
+        long earned = backstage.Number("soft") - coins;
+        if (backstage.Number("level") == level && earned != reward) throw new ScriptException($"crash {moment}: the trip paid {earned} and not {reward}");
     }
 
     /// <summary>Until every place is open again.</summary>
