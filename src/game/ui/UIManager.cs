@@ -196,7 +196,7 @@ public sealed class UIManager : Owner
             ToastMessage.ShowToastMessage("Can't go back right now.");
             return;
         }
-        if (OpenViews.LastOrDefault(open => open.View.HoldsBackKey) is { } holder)
+        if (OpenViews.LastOrDefault(open => open.View.HoldsBackKey) is { } holder && !openViews[ViewType.PopUp].Exists(popup => LiesOver(popup, holder)))
         {
             holder.View.OnBackKey();
             return;
@@ -208,6 +208,13 @@ public sealed class UIManager : Owner
             top.View.OnBackKey();
             return;
         }
+    }
+
+    /// <summary>What lies over a loader can be answered, such as an error that came up behind it.</summary>
+    static bool LiesOver(UIViewData one, UIViewData other)
+    {
+        static (SortingLayer, int) Rank(UIViewData open) => (((View)open.View).Layer, ((View)open.View).Order);
+        return Rank(one).CompareTo(Rank(other)) > 0;
     }
 
     // ---- input

@@ -105,6 +105,9 @@ public sealed class UIManagerTests : GameTest
         Open<Loader>();
         Step(8);
         Assert.Equal("Loader", Back());
+        Open<Question>(ViewType.PopUp);
+        Step(8);
+        Assert.Equal("Question", Back()); // an error that came up over the loader
         ui.IsInFTUE = true;
         Assert.Equal("", Back());
     }
