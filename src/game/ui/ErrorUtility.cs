@@ -1,13 +1,14 @@
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;
 
 /// <summary>Tells the player what went wrong and what to do, in the words of the term sheet. Nothing covers it, loaders neither.</summary>
-sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, ILocalizationService texts) : IErrorUtility
+sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, Lazy<GameReloader> reloader, ILocalizationService texts) : IErrorUtility
 {
     const int RetriesWithoutSettings = 2;
 
@@ -28,6 +29,7 @@ sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteDat
             MainButtonText = texts.GetTranslation(isLost ? "UI_TRY_AGAIN" : LocalizationTexts.UI_GENERIC_OK_TEXT),
         });
         if (pressed) mainButtonAction?.Invoke();
+        if (statusCode == ResponseStatusType.Unauthorized) reloader.Value.ReloadWholeGame(); // only a new start signs in again
         return pressed;
     }
 }
