@@ -117,10 +117,13 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         wasMoved = true;
     }
 
-    /// <summary>The picture always fills the window above the panel, whatever its shape.</summary>
+    /// <summary>In a wide window the map is seen beside the panel, too, down to the window's edge.</summary>
+    float SeenHeight => Stage!.SideWidth > 0 ? Stage.Height : Stage.Height - PanelHeight + Theme.Radius.Sheet;
+
+    /// <summary>The picture always fills what is seen of it, whatever the window's shape.</summary>
     SKPoint Inside(SKPoint offset) => new(
-        Math.Clamp(offset.X, Stage.Width - MapWidth, 0),
-        Math.Clamp(offset.Y, Math.Min(0, Stage!.Height - PanelHeight + Theme.Radius.Sheet - MapHeight), 0));
+        Math.Clamp(offset.X, Math.Min(Stage.Width + Stage!.SideWidth - MapWidth, -Stage.SideWidth), -Stage.SideWidth),
+        Math.Clamp(offset.Y, Math.Min(0, SeenHeight - MapHeight), 0));
 
     RoundButton Arrow(string id, string sign, Align align, int step) =>
         new(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton)
