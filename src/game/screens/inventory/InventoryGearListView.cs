@@ -25,6 +25,12 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
 /// <summary>All the player's gear of one kind, and the chosen piece with what can be done to it.</summary>
 public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewData>
 {
+    /// <summary>A beginner's first pieces are shown large.</summary>
+    const int FewGears = 6;
+
+    readonly Sparks sparks = new();
+    ItemData? shown;
+
     public Action? OnBackButton { get; set; }
     public Action<ItemData>? OnChangeSelectGear { get; set; }
     public Action? OnEquipClick { get; set; }
@@ -35,19 +41,38 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Column { Gap = Theme.Space.M, Children = [List(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+        Children =
+        [
+            new Column { Gap = Theme.Space.M, Children = [List(), Chosen()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            sparks,
+        ],
     };
+
+    /// <summary>A piece that has just been put on the rod is greeted.</summary>
+    protected override void Updated()
+    {
+        bool isNowInUse = Data.SelectedGear.IsEquipped && shown is { IsEquipped: false } before && before.Id == Data.SelectedGear.Id;
+        shown = Data.SelectedGear;
+        if (!isNowInUse || Find("equip") is not { } button) return;
+        button.PopIn();
+        sparks.Burst(new(button.StageBounds.MidX, button.StageBounds.MidY), 40, Theme.Leaf.Top, speed: 460);
+    }
 
     ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>
     {
-        Id = "items", Grow = 1, Columns = 4, RowHeight = 136, Gap = 10, Padding = new(4, 8), HeaderHeight = 30,
+        Id = "items", Grow = 1, Gap = 10, Padding = new(4, 8), HeaderHeight = 30,
         Prepare = card => card.OnTap = gear => OnChangeSelectGear?.Invoke(gear),
-    }.Bind(list => list.Sections =
-    [
-        .. from section in (Section<ItemData>[])[new("IV_COMPATIBLE", Data.AvailableGears), new("IV_INCOMPATIBLE", Data.UnavailableGears)]
-           where section.Items.Count > 0
-           select section,
-    ]);
+    }.Bind(list =>
+    {
+        bool hasFew = Data.AvailableGears.Count + Data.UnavailableGears.Count <= FewGears;
+        (list.Columns, list.RowHeight) = hasFew ? (3, 184) : (4, 136);
+        list.Sections =
+        [
+            .. from section in (Section<ItemData>[])[new("IV_COMPATIBLE", Data.AvailableGears), new("IV_INCOMPATIBLE", Data.UnavailableGears)]
+               where section.Items.Count > 0
+               select section,
+        ];
+    });
 
     Column Chosen() => new()
     {

@@ -200,6 +200,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
             }),
             new ReopeningLabel(Theme.Strong.Sized(17) with { Color = Theme.Coral }) { OnEnd = () => OnUpdateTimerFinish?.Invoke() }
                 .Bind(label => (label.SecondsLeft, label.Visible) = (Data.Current.ReopensIn, Data.Current.Status == DestinationStatusType.Closed)),
+            new Label(Theme.Small) { Term = "WMV_OR_TICKET" }.Bind(label => label.Visible = Data.Current.Status == DestinationStatusType.Closed),
         ],
     };
 

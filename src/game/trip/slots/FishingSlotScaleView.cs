@@ -25,6 +25,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     readonly Row rewards = new() { Gap = Theme.Space.M, Height = 122, AlignItems = new(Place.Center, Place.Center) };
     readonly PrimaryButton claimButton = new("FSV_CLAIM") { Id = "claim", Height = 76, TextSize = 32 };
     readonly Panel noClaimInfo = new() { Height = 76, Skin = Theme.Well with { Radius = 20 } };
+    readonly Label noClaimText = new(Theme.Heading) { Color = Theme.InkSoft, Align = Align.Center };
     TierScale scale = null!;
     int score, countedScore, shownTier;
 
@@ -32,7 +33,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     {
         scale = new(Data.TierThresholds, 500) { Id = "tiers" };
         claimButton.OnTap = () => Data.ClaimButton?.Invoke();
-        noClaimInfo.Child = new Label(new Term("FSV_NO_PRIZE"), Theme.Heading) { Color = Theme.InkSoft, Align = Align.Center };
+        noClaimInfo.Child = noClaimText;
         return new Panel
         {
             Blocks = true, Skin = new Skin { Fill = Theme.Feature.Fill },
@@ -126,6 +127,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
         tierName.Term = new("FSV_TIER_GIVES", tier + 1);
         rewards.Children = [.. Data.TierRewards[tier].Select(reward => new RewardTile(reward) { Side = 88 })];
         (claimButton.Visible, noClaimInfo.Visible) = (tier == ReachedTier, tier != ReachedTier);
+        noClaimText.Term = tier < ReachedTier ? new Term("FSV_BETTER_PRIZE") : new Term("FSV_NO_PRIZE", $"{Data.TierThresholds[tier] - score:N0}");
     }
 
     void OnScoreTransitionStart(float seconds, int newScore)
