@@ -9,9 +9,12 @@ namespace Kestro.Runtime.Screens.Travel;
 /// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
 public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
 {
-    const float MapHeight = 1240, PanelHeight = 390, HeaderHeight = 80, TimeToMove = Theme.Time.Slow;
+    const float MapHeight = 1240, PanelHeight = 390, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
 
     static readonly Skin Sea = new() { Fill = new SKColor(28, 128, 204) }, TopShade = new() { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) };
+
+    /// <summary>The map has no edge: it ends in open water.</summary>
+    static readonly Skin OpenSea = new() { Fill = (Sea.Fill.Top.WithAlpha(0), Sea.Fill.Top) };
 
     Panel map = null!;
     bool wasMoved;
@@ -55,12 +58,17 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
     Panel Map() => map = new Panel
     {
         Width = MapWidth, Height = MapHeight, Align = Align.TopLeft,
-        Children = [new Image(Data.Map) { Fit = Fit.Stretch }, new Panel().Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item))],
+        Children =
+        [
+            new Image(Data.Map) { Fit = Fit.Stretch },
+            new Panel { Height = 160, Align = Align.BottomBar, Skin = OpenSea },
+            new Panel().Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item)),
+        ],
     };
 
     Button Pin(int index, MapDestination place)
     {
-        const float width = 190, height = 116, head = 70;
+        const float width = PinWidth, height = 116, head = 70;
         var (icon, skin) = place.Status switch
         {
             DestinationStatusType.Open => ("anchor-fill", Theme.BlueButton),
@@ -112,6 +120,8 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
     {
         var center = new SKPoint(Stage.Width / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
         var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * MapHeight));
+        bool isOverPanel = target.X + Data.Current.At.X * MapWidth is > -PinWidth / 2 and < Stage.Width + PinWidth / 2;
+        if (isOverPanel) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * MapHeight);
         if (wasMoved) map.MoveTo(target, TimeToMove, Theme.Ease.InOut);
         else map.Offset = target;
         wasMoved = true;
