@@ -103,6 +103,22 @@ public sealed class TimeTests : GameTest
     }
 
     [Fact]
+    public void A_late_answer_to_what_has_ended_is_no_error()
+    {
+        bool alarm = false;
+        Game.Log.Written += line => alarm |= line.Level == LogLevel.Error;
+        var answer = new TaskCompletionSource();
+        var boat = Game.Scenes.Lasting.Add(new SceneObject("Boat"));
+        var loading = boat.Run(async () => { await answer.Task; boat.Add(new SceneObject("Anchor")); });
+        Step();
+        boat.End();
+        answer.SetResult();
+        Step(2);
+        Assert.False(loading.IsRunning);
+        Assert.False(alarm);
+    }
+
+    [Fact]
     public void An_answer_from_another_thread_comes_back_into_the_loop()
     {
         int thread = 0;
