@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kestro.Engine;
 
-/// <summary>Skia leaves its own rules for repeating and shrinking textures on the card's units. There they overrule those of every texture that raylib draws with.</summary>
+/// <summary>Skia leaves its own rules for repeating and shrinking textures on the card's units, where they overrule those of raylib's textures.</summary>
 sealed unsafe class TextureUnits
 {
     const uint Count = 8;
