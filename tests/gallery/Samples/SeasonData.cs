@@ -38,7 +38,7 @@ static partial class Sample
         [new("reel", 1, Rarity.Epic, "Storm Coil") { Picture = Art.Gear("reel", 6), IsNew = true }],
         [new("rod", 1, Rarity.Rare, "Coral Caster") { Picture = Art.Gear("rod", 5), IsNew = true }],
         [new("coin", 5_000, Rarity.Common, "Coins"), new("admission-tickets", 2, Rarity.Common, "Tickets")],
-    ]) { Box = new Image(Art.Box(3, open: true)), BoxRarity = Rarity.Legendary };
+    ]) { Box = new Image(Art.Box(3, open: true)) };
 
     public static readonly GearboxSlotInfoData BoxSlot = new(new(1, GearboxSlotStatus.Opening)
     {

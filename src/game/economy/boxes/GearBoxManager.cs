@@ -53,9 +53,10 @@ public sealed class GearBoxManager
         };
     }
 
-    /// <summary>All boxes are read at the start.</summary>
+    /// <summary>All boxes are read at the start. One that isn't known looks like a plain one: it can be opened all the same.</summary>
     /// <param name="gearBoxId">whole: "ID_Gearbox_TackleBox"</param>
-    public GearBoxContent LoadContent(string gearBoxId) => contents.Known.Get<GearBoxContent>(ContentIdFinder.GearBox(gearBoxId));
+    public GearBoxContent LoadContent(string gearBoxId) =>
+        contents.Known.Find<GearBoxContent>(ContentIdFinder.GearBox(gearBoxId)) ?? new() { Id = gearBoxId, ArtId = 1 };
 
     public SkiaSharp.SKImage LoadGearSprite(GearBoxContent box) => art.Picture($"angler/thumbs/chests/{box.ArtId}");
 }

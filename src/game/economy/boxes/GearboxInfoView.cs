@@ -31,7 +31,11 @@ public sealed class GearboxInfoView : UIPrefabView<GearboxInfoViewData>
             [
                 new Image(Data.Picture) { Width = 150, Height = 130, Align = Align.Top },
                 .. Data.Items.Select(Row),
-                new Row { Gap = Theme.Space.M, Children = [Money("coin", "GBV_DROP_SC_TITLE", Data.Coins), Money("admission-tickets", "GBV_DROP_TICKETS_TITLE", Data.Tickets)] },
+                new Row
+                {
+                    Gap = Theme.Space.M,
+                    Children = [Money("coin", "GBV_DROP_SC_TITLE", Data.Coins), Money("admission-tickets", "GBV_DROP_TICKETS_TITLE", Data.Tickets)],
+                },
             ],
         },
     };

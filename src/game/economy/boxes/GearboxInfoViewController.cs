@@ -8,14 +8,15 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Economy;
 
 /// <summary>Tells what a gear box can hold, and how likely that is.</summary>
-public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManager boxes, ILiveOpsContentService contents, IIconMapProxy icons) : BaseViewController(uiManager)
+public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManager boxes, ILiveOpsContentService contents, IIconMapProxy icons)
+    : BaseViewController(uiManager)
 {
     static readonly (GearBoxRewardGroup Groups, string Title)[] Titles =
     [
         (GearBoxRewardGroup.GenericGears | GearBoxRewardGroup.SpecialGears, "GBV_DROP_GEAR_TITLE"),
         (GearBoxRewardGroup.GenericEquipment | GearBoxRewardGroup.SpecialEquipment, "GBV_DROP_EQUIPMENT_TITLE"),
-        (GearBoxRewardGroup.GenericLure | GearBoxRewardGroup.SpecialLure | GearBoxRewardGroup.CommonLure | GearBoxRewardGroup.RareLure | GearBoxRewardGroup.EpicLure
-            | GearBoxRewardGroup.LegendaryLure, "GBV_DROP_LURE_TITLE"),
+        (GearBoxRewardGroup.GenericLure | GearBoxRewardGroup.SpecialLure | GearBoxRewardGroup.CommonLure | GearBoxRewardGroup.RareLure
+            | GearBoxRewardGroup.EpicLure | GearBoxRewardGroup.LegendaryLure, "GBV_DROP_LURE_TITLE"),
         (GearBoxRewardGroup.GenericCosmetic | GearBoxRewardGroup.SpecialCosmetic, "GBV_DROP_COSMETIC_TITLE"),
         (GearBoxRewardGroup.GenericConsumable | GearBoxRewardGroup.SpecialConsumable, "GBV_DROP_CONSUMABLE_TITLE"),
     ];

@@ -3,7 +3,7 @@ using Kestro.Engine;
 
 namespace Kestro.Runtime.Economy;
 
-/// <summary>The gear box that opens, as a live picture for the interface: it shakes, springs open, and opens a little again for everything that follows.</summary>
+/// <summary>A gear box as a live picture for the interface: it shakes, springs open, and opens a little again for everything that follows.</summary>
 public sealed class GearboxSequence : CameraPicture
 {
     const string Box = "angler/models/chests/";
@@ -23,8 +23,8 @@ public sealed class GearboxSequence : CameraPicture
         // Its own light, whatever the hour and the weather outside.
         var paint = new Material
         {
-            ["sunWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f)), ["sunColour"] = new Vector3(0.95f, 0.85f, 0.7f), ["skyLight"] = new Vector3(0.66f, 0.74f, 0.88f),
-            ["groundLight"] = new Vector3(0.5f, 0.5f, 0.55f), ["hazeDensity"] = 0f, ["lamp"] = Vector4.Zero,
+            ["sunWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f)), ["sunColour"] = new Vector3(0.95f, 0.85f, 0.7f),
+            ["skyLight"] = new Vector3(0.66f, 0.74f, 0.88f), ["groundLight"] = new Vector3(0.5f, 0.5f, 0.55f), ["hazeDensity"] = 0f, ["lamp"] = Vector4.Zero,
         };
         box = Add(new Figure(states, "Idle") { Materials = [paint] });
         box.Wear("box", Game.Art.Model(Box + artId));

@@ -23,6 +23,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
     static readonly Skin Light = Theme.Feature with { Radius = 24 };
 
     Chip price = null!;
+    bool isPoor;
 
     public GearboxSlotInfo() => (Modal, Transition) = (true, Transition.Pop);
 
@@ -61,8 +62,10 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.M, Align = Align.Top,
         Children =
         [
-            new GearBoxItemInfo("fishing-pole", "GBV_ITEMS", Data.Slot.TotalItems), new GearBoxItemInfo("backpack", "GBV_HELPERS", Data.Slot.TotalConsumables),
-            new GearBoxItemInfo("coin", "CURRENCY_SOFT", Data.Slot.TotalCoins), new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
+            new GearBoxItemInfo("fishing-pole", "GBV_ITEMS", Data.Slot.TotalItems),
+            new GearBoxItemInfo("backpack", "GBV_HELPERS", Data.Slot.TotalConsumables),
+            new GearBoxItemInfo("coin", "CURRENCY_SOFT", Data.Slot.TotalCoins),
+            new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
         ],
     };
 
@@ -72,14 +75,18 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.S, Align = Align.Top,
         Children =
         [
-            new Image("clock-fill", 30) { Tint = Theme.Sky }.Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
-            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => label.Term = Status switch
-            {
-                GearboxSlotStatus.Locked => "GBV_OTHER_FIRST",
-                GearboxSlotStatus.Available => new Term("GBV_TAKES", CountdownChip.Format(Data.Slot.RemainingTime)),
-                _ => new Term("GBV_OPENS_IN", CountdownChip.Format(Data.Slot.RemainingTime)),
-            }),
+            new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = isPoor ? ("warning-fill", Theme.Red)
+                : Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
+            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => (label.Term, label.Color) = (State, isPoor ? Theme.Red : Theme.Ink)),
         ],
+    };
+
+    Term State => Status switch
+    {
+        _ when isPoor => new Term("GBV_SHORT", Data.Slot.MissingCurrency),
+        GearboxSlotStatus.Locked => "GBV_OTHER_FIRST",
+        GearboxSlotStatus.Available => new Term("GBV_TAKES", CountdownChip.Format(Data.Slot.RemainingTime)),
+        _ => new Term("GBV_OPENS_IN", CountdownChip.Format(Data.Slot.RemainingTime)),
     };
 
     PrimaryButton StartButton() => new PrimaryButton("GBV_START", () => Data.OnStart?.Invoke())
@@ -95,19 +102,30 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
             {
                 Id = "openNow", Height = 84, TextSize = 34, Look = Theme.GoldButton, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
             }.Bind(button => button.IsBusy = Data.IsBusy),
-            price = new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }.Bind(chip =>
-            {
-                chip.Text = $"{Data.Slot.PriceToOpen:N0}";
-                chip.TextColor = Data.Slot.MissingCurrency > 0 ? Theme.Ember.Top : Theme.White;
-            }),
+            price = new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
+                .Bind(chip =>
+                {
+                    chip.Text = $"{Data.Slot.PriceToOpen:N0}";
+                    chip.TextColor = Data.Slot.MissingCurrency > 0 ? Theme.Ember.Top : Theme.White;
+                }),
             new Chip("gem-stone") { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
                 .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
         ],
     }.Bind(button => button.Visible = Status != GearboxSlotStatus.Available);
 
-    /// <summary>There isn't enough platinum to open it now.</summary>
-    public void ShowPoor() =>
+    /// <summary>There isn't enough platinum to open it now: says for a while how much is missing.</summary>
+    public void ShowPoor()
+    {
         price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
+        SetPoor(true);
+        this.Animate("poor", 4, _ => { }).Then(() => SetPoor(false));
+    }
+
+    void SetPoor(bool value)
+    {
+        isPoor = value;
+        Refresh();
+    }
 }
 
 /// <summary>One kind of things that a box gives. Hidden if it gives none.</summary>

@@ -89,7 +89,11 @@ public sealed class GearboxSlot : View<SlotData>
                     .Bind(label => label.Term = Status == GearboxSlotStatus.Available ? "GBV_TAP_TO_UNLOCK" : CountdownChip.Format(Data.RemainingTime)),
             ],
         },
-    }.Bind(strip => (strip.Visible, strip.Skin) = (Status is GearboxSlotStatus.Locked or GearboxSlotStatus.Available, Status == GearboxSlotStatus.Available ? Invitation : Strip));
+    }.Bind(strip =>
+    {
+        strip.Visible = Status is GearboxSlotStatus.Locked or GearboxSlotStatus.Available;
+        strip.Skin = Status == GearboxSlotStatus.Available ? Invitation : Strip;
+    });
 
     protected override void Updated()
     {

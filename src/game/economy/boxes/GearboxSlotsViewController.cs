@@ -65,7 +65,6 @@ public sealed class GearboxSlotsViewController : BaseViewController
 
     void OpenInfo(int slot)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
         UIManager.OpenAdditiveView<GearboxSlotInfo>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
         {
             info = view;
@@ -101,7 +100,6 @@ public sealed class GearboxSlotsViewController : BaseViewController
     void CloseInfo()
     {
         if (info == null) return;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         UIManager.CloseView(info);
         info = null;
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
@@ -142,7 +140,6 @@ public sealed class GearboxSlotsViewController : BaseViewController
         var box = boxes.GetSlot(slot);
         if (box.MissingCurrency > 0)
         {
-            ToastMessage.ShowToastMessage(new("GBV_SHORT", box.MissingCurrency), ToastDuration.LENGTH_LONG);
             info?.ShowPoor();
             return;
         }
@@ -155,16 +152,18 @@ public sealed class GearboxSlotsViewController : BaseViewController
     }
 
     static HashSet<string> ItemsOf(PlayerInventory inventory) =>
-        [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(cosmetic => cosmetic.Id)];
+        [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(look => look.Id)];
 
     void Tell(SlotData box, RewardDto reward)
     {
         if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
         if (box.PriceToOpen > 0)
-            events.Dispatch(EventType.OnFinishTransaction, "LootBoxSpeedUp", 0, 0, box.PriceToOpen, 0, 0, 0, false, "LootBoxSpeedUp", false, "LootBoxSpeedUp", box.GearBoxId);
+            events.Dispatch(EventType.OnFinishTransaction, "LootBoxSpeedUp", 0, 0, box.PriceToOpen, 0, 0, 0, false, "LootBoxSpeedUp", false,
+                "LootBoxSpeedUp", box.GearBoxId);
         var content = boxes.LoadContent(box.GearBoxId);
         List<string> items = [.. reward.RewardList ?? []];
-        events.Dispatch(EventType.OnLootBoxOpen, box.GearBoxId, (int)(box.Duration - box.RemainingTime), reward.SC, items, reward.Tickets, "Timed", content.Name);
+        int waited = (int)(box.Duration - box.RemainingTime);
+        events.Dispatch(EventType.OnLootBoxOpen, box.GearBoxId, waited, reward.SC, items, reward.Tickets, "Timed", content.Name);
     }
 
     // ---- a new box
@@ -181,14 +180,18 @@ public sealed class GearboxSlotsViewController : BaseViewController
     {
         await Wait.RealSeconds(PauseBeforeNewBox);
         var won = boxes.NewGearBoxAvailable!;
-        if (won.NoFreeSlotsAvailable) ToastMessage.ShowToastMessage("GBV_NO_ROOM", ToastDuration.LENGTH_LONG);
-        else if (menu.Find($"box{won.SlotIndex}") is { Stage: not null } place) await ShowNewGearBox(boxes.LoadContent(won.GearBox!.GearBoxId!), place);
-        else return; // the next time that the menu is there
-        boxes.ForgetNewGearBox();
-        refresh();
+        if (won.NoFreeSlotsAvailable)
+        {
+            boxes.ForgetNewGearBox();
+            ToastMessage.ShowToastMessage("GBV_NO_ROOM", ToastDuration.LENGTH_LONG);
+        }
+        else if (menu.Find($"box{won.SlotIndex}") is { Stage: not null } place)
+        {
+            await ShowNewGearBox(boxes.LoadContent(won.GearBox!.GearBoxId!), place, refresh);
+        }
     }
 
-    async Task ShowNewGearBox(GearBoxContent box, Element place)
+    async Task ShowNewGearBox(GearBoxContent box, Element place, Action refresh)
     {
         var placed = new TaskCompletionSource();
         UIManager.OpenAdditiveView<NewGearboxView>(ViewType.AutoManaged, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
@@ -197,6 +200,8 @@ public sealed class GearboxSlotsViewController : BaseViewController
                 OnSound = sounds.PlayAudioClip,
                 OnPlaced = () =>
                 {
+                    boxes.ForgetNewGearBox();
+                    refresh(); // it lies in its place before the flying one has gone
                     UIManager.CloseView(view);
                     placed.TrySetResult();
                 },

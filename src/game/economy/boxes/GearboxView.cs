@@ -14,7 +14,6 @@ public sealed record GearboxViewData(Term Name, IReadOnlyList<IReadOnlyList<Rewa
 {
     /// <summary>The box itself, as large as it likes to be: the live picture of <see cref="GearboxSequence"/>.</summary>
     public Element? Box { get; init; }
-    public Rarity BoxRarity { get; init; }
     public Action? OnShake { get; init; }
     public Action? OnOpen { get; init; }
     /// <summary>Something more comes out.</summary>
@@ -51,9 +50,13 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
 
     protected override Element Build()
     {
-        box = new Panel { Width = 400, Height = 330, Align = Align.Top, Children = [new Drawing(Ground), new Panel { Margin = new(-50, -84, -50, -16), Child = Data.Box }, sparks, left] };
-        // The light tells of the best thing in the box before it opens.
-        rays = new Rays(() => box) { Reach = 10, Color = Glow(Data.Groups.SelectMany(group => group).Select(reward => reward.Rarity).DefaultIfEmpty().Max()) };
+        box = new Panel
+        {
+            Width = 400, Height = 330, Align = Align.Top,
+            Children = [new Drawing(Ground), new Panel { Margin = new(-50, -84, -50, -16), Child = Data.Box }, sparks, left],
+        };
+        var best = Data.Groups.SelectMany(group => group).Select(reward => reward.Rarity).DefaultIfEmpty().Max();
+        rays = new Rays(() => box) { Reach = 10, Color = Glow(best) }; // the light tells of it before the box opens
         rays.Animate("turn", 90, Turn, Theme.Ease.Linear).Repeat();
         skip = new QuietButton("GBV_SKIP", ShowAll)
         {
@@ -100,7 +103,8 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     {
         canvas.Translate(size.Width / 2, size.Height * 0.8f);
         canvas.Scale(1, 0.3f);
-        using var light = SKShader.CreateRadialGradient(default, size.Width * 0.56f, [Theme.Night.WithAlpha(230), Theme.Sky.WithAlpha(120), Theme.Sky.WithAlpha(0)], [0.35f, 0.62f, 1], SKShaderTileMode.Clamp);
+        SKColor[] colors = [Theme.Night.WithAlpha(230), Theme.Sky.WithAlpha(120), Theme.Sky.WithAlpha(0)];
+        using var light = SKShader.CreateRadialGradient(default, size.Width * 0.56f, colors, [0.35f, 0.62f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsAntialias = true };
         canvas.DrawCircle(default, size.Width * 0.56f, paint);
     }
@@ -122,7 +126,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         Data.OnOpen?.Invoke();
         Burst(60, 900);
         sparks.Flow = 16;
-        page.Animate("tremble", 0.35f, t => page.Offset = new(9 * (1 - t) * MathF.Sin(t * 40), 7 * (1 - t) * MathF.Cos(t * 33)), Theme.Ease.Linear).Then(() => page.Offset = default);
+        page.Animate("tremble", 0.35f, t => page.Offset = new(9 * (1 - t) * MathF.Sin(t * 40), 7 * (1 - t) * MathF.Cos(t * 33)), Theme.Ease.Linear);
         flash.Animate("alpha", 0.5f, t => flash.Alpha = 0.9f * (1 - t));
         rays.Animate("reach", 0.5f, t => rays.Reach = 200 + 420 * t);
         await Pause(0.3f);
@@ -252,7 +256,10 @@ sealed class GearboxPrize : Panel
                 Children =
                 [
                     new Label(prize.Name, Theme.Display.Sized(30)),
-                    new Label(Theme.OnPicture.Sized(20)) { Term = $"R_{prize.Rarity}".ToUpperInvariant(), Color = look.Frame.Border, Visible = prize.Picture != null }, // money has no rarity
+                    new Label(Theme.OnPicture.Sized(20))
+                    {
+                        Term = $"R_{prize.Rarity}".ToUpperInvariant(), Color = look.Frame.Border, Visible = prize.Picture != null, // money has no rarity
+                    },
                 ],
             },
             new Badge { Term = "LU_NEW", Visible = prize.IsNew, Align = Align.TopRight, Margin = new(0, -12, -12, 0), Scale = 1.5f },
@@ -261,7 +268,8 @@ sealed class GearboxPrize : Panel
 
     static void Shine(SKCanvas canvas, SKSize size)
     {
-        using var light = SKShader.CreateRadialGradient(new(size.Width / 2, size.Height / 2), size.Width * 0.62f, [Theme.White.WithAlpha(190), Theme.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        SKColor[] colors = [Theme.White.WithAlpha(190), Theme.White.WithAlpha(0)];
+        using var light = SKShader.CreateRadialGradient(new(size.Width / 2, size.Height / 2), size.Width * 0.62f, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light };
         canvas.DrawRect(0, 0, size.Width, size.Height, paint);
     }

@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Economy;
 
 /// <summary>Shows what a gear box has given. The server has handed it over before.</summary>
 public sealed class GearboxViewController(
-    UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, IIconMapProxy icons, IEventSystem events, ISoundController sounds, NavigationRecorder navigation)
+    UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, IEventSystem events, ISoundController sounds, NavigationRecorder navigation)
     : BaseViewController(uiManager)
 {
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
@@ -28,7 +28,7 @@ public sealed class GearboxViewController(
             await game.Scenes.LoadArt(sequence);
             var data = new GearboxViewData(box.Id, groups)
             {
-                Box = new PictureOf(sequence), BoxRarity = icons.GetItemRarity(box.Rarity), OnSound = sounds.PlayAudioClip,
+                Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
                 OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
             };
             navigation.Record(nameof(GearboxViewController));

@@ -41,7 +41,7 @@ public sealed class NewGearboxView : UIPrefabView<NewGearboxViewData>
                         new Column
                         {
                             Align = Align.Center, Margin = new(0, 0, 0, 400), AlignItems = Align.Top,
-                            Children = [new Label(new Term("GBV_WON"), Theme.OnPicture.Sized(26)) { Color = Theme.Amber }, new Label(Data.Name, Theme.Display.Sized(52))],
+                            Children = [new Label(new Term("GBV_WON"), Theme.OnPicture.Sized(26)), new Label(Data.Name, Theme.Display.Sized(52))],
                         },
                     ],
                 },

@@ -70,7 +70,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                     Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
                 ],
             },
-            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), new GearboxSlotsView { Data = Data.Boxes, Margin = new(14, 0) }.Bind(boxes => boxes.Update(Data.Boxes)), Navigation()] },
+            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
         ],
     };
 
@@ -147,6 +147,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             },
         ],
     }.Bind(trip => trip.Visible = Data.Trip != null);
+
+    GearboxSlotsView Boxes() => new GearboxSlotsView { Data = Data.Boxes, Margin = new(14, 0) }.Bind(boxes => boxes.Update(Data.Boxes));
 
     /// <summary>A dock that floats over the shore, in a window of any width. The play button takes all the room that the doors leave.</summary>
     Panel Navigation() => new()
