@@ -59,6 +59,7 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
             Crash($"after {seconds:0} s", () => player.Game.Clock.RealSeconds > end);
         }
     }
+
     void Crash(string moment, Func<bool> isNow)
     {
         Rest();

@@ -25,7 +25,7 @@ sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteDat
         bool isLost = statusCode == ResponseStatusType.Generic_NoConnection;
         bool pressed = await popups.Ask(new(GenericPopupType.Info, title, message)
         {
-            PopupSprite = isLost ? "anchor" : "balance-scale", OverrideSortingOrder = true,
+            PopupSprite = isLost ? "anchor" : "knot", OverrideSortingOrder = true,
             MainButtonText = texts.GetTranslation(isLost ? "UI_TRY_AGAIN" : LocalizationTexts.UI_GENERIC_OK_TEXT),
         });
         if (pressed) mainButtonAction?.Invoke();

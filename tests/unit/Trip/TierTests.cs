@@ -39,6 +39,10 @@ public sealed class TierTests
         bar.SetNewScore(0); // a score that was remembered too long
         Pass(3);
         Assert.Equal([1, 2], told);
+        bar.SetNewScore(500);
+        bar.OnTierChange = null; // the player was quicker
+        Pass(3);
+        Assert.Equal([1, 2], told);
 
         void Pass(float seconds)
         {

@@ -34,7 +34,7 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
         {
             shown = Motion.Mix(from, to, t);
             Invalidate(Change.Paint);
-            while (reports && told + 1 <= shown) OnTierChange?.Invoke(told++);
+            for (; reports && told + 1 <= shown; told++) OnTierChange?.Invoke(told);
         }, Theme.Ease.InOut);
     }
 
