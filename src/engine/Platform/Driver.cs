@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Kestro.Engine;
+
+/// <summary>What the graphics driver can do beyond what raylib passes on.</summary>
+static unsafe class Driver
+{
+    const uint Renderer = 0x1F01;
+
+    /// <summary>Whether there is no graphics card, so that the processor draws everything.</summary>
+    public static bool IsProcessor
+    {
+        get
+        {
+            var describe = (delegate* unmanaged<uint, nint>)Find("glGetString");
+            string name = describe == null ? "" : Marshal.PtrToStringUTF8(describe(Renderer)) ?? "";
+            return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("swrast");
+        }
+    }
+
+    /// <summary>Each system wants to be asked in its own way. 0: it isn't there.</summary>
+    public static nint Find(string function)
+    {
+        var (library, search) = OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress")
+            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null) : ("libGL.so.1", "glXGetProcAddressARB");
+        if (!NativeLibrary.TryLoad(library, out nint driver)) return 0;
+        if (search == null) return NativeLibrary.TryGetExport(driver, function, out nint found) ? found : 0;
+        if (!NativeLibrary.TryGetExport(driver, search, out nint ask)) return 0;
+        nint name = Marshal.StringToHGlobalAnsi(function);
+        try
+        {
+            return ((delegate* unmanaged<nint, nint>)ask)(name);
+        }
+        finally
+        {
+            Marshal.FreeHGlobal(name);
+        }
+    }
+}

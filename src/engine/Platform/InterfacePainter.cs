@@ -1,0 +1,32 @@
+using Kestro.Ui;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Kestro.Engine;
+
+/// <summary>Brings the interface over the picture of the world.</summary>
+abstract class InterfacePainter
+{
+    /// <summary>Where there is no graphics card, Skia is quicker and takes far less memory when it doesn't ask for one.</summary>
+    public static InterfacePainter For(Stage stage) => Driver.IsProcessor ? new ProcessorPainter(stage) : new CardPainter(stage);
+
+    public abstract void Resize(int width, int height);
+    /// <summary>What can be painted while the world is still being drawn.</summary>
+    public virtual void Prepare() { }
+    /// <summary>Paints over what stands in the window.</summary>
+    public abstract void Show();
+    /// <summary>What a second camera has drawn, for the interface.</summary>
+    /// <param name="before">what this has returned for the last frame</param>
+    public abstract SKImage See(RenderTexture2D drawn, SKAlphaType alpha, SKImage? before);
+    /// <summary>A picture that stays, whatever the camera sees next.</summary>
+    public abstract SKImage Keep(SKImage seen, int width, int height);
+    public abstract void Close();
+
+    protected static SKImage Copy(SKSurface surface, SKImage seen, int width, int height)
+    {
+        surface.Canvas.Clear();
+        surface.Canvas.DrawImage(seen, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        using var copy = surface.Snapshot();
+        return copy.ToRasterImage(true);
+    }
+}
