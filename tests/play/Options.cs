@@ -7,6 +7,7 @@ public sealed record Options
     public bool InWindow { get; private set; }
     /// <summary>In a window that is hardly ever drawn: many times faster, with the same pictures.</summary>
     public bool OnlyPictures { get; private set; }
+    public bool LikeCard { get; private set; }
     public string Shots { get; private set; } = "shots";
     /// <summary>Where the game keeps its data; without it, each script begins on an empty folder of its own.</summary>
     public string? Data { get; private set; }
@@ -26,6 +27,7 @@ public sealed record Options
             switch (words[i])
             {
                 case "--window": options.InWindow = true; break;
+                case "--card": options.LikeCard = true; break;
                 case "--pictures": options.InWindow = options.OnlyPictures = true; break;
                 case "--shots" when Next() is { } folder: options.Shots = folder; break;
                 case "--data" when Next() is { } folder: options.Data = folder; break;

@@ -7,9 +7,6 @@ namespace Kestro.Engine;
 /// <summary>Brings the interface over the picture of the world.</summary>
 abstract class InterfacePainter
 {
-    /// <summary>Where there is no graphics card, Skia is quicker and takes far less memory when it doesn't ask for one.</summary>
-    public static InterfacePainter For(Stage stage) => Driver.IsProcessor ? new ProcessorPainter(stage) : new CardPainter(stage);
-
     public abstract void Resize(int width, int height);
     /// <summary>What can be painted while the world is still being drawn.</summary>
     public virtual void Prepare() { }
