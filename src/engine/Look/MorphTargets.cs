@@ -42,7 +42,8 @@ sealed class MorphTargets : List<MorphTarget>
             {
                 float weight = weights[target.Name];
                 if (target.Mesh != index || weight == 0) continue;
-                for (int i = 0; i < corners.Length; i++) corners[i] += moves(target)[i] * weight;
+                var ways = moves(target);
+                for (int i = 0; i < corners.Length; i++) corners[i] += ways[i] * weight;
             }
             fixed (Vector3* all = corners) Raylib.UpdateMeshBuffer(mesh, buffer, all, corners.Length * sizeof(Vector3), 0);
         }

@@ -6,5 +6,6 @@ namespace Kestro.Runtime.Economy;
 public sealed class EconomyInstaller : Module
 {
     protected override void Load(ContainerBuilder builder) =>
-        builder.RegisterTypes(typeof(GearBoxManager), typeof(GearboxSlotsViewController), typeof(GearboxViewController), typeof(GearboxInfoViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(GearboxSlotsViewController), typeof(GearboxViewController), typeof(GearboxInfoViewController))
+            .SingleInstance();
 }

@@ -42,7 +42,11 @@ public sealed class Character : Figure
 
     static AnimationStates Moves() => new("angler/models/clips")
     {
-        ["MainMenu-Idle"] = new() { Loops = true, MeetsEyes = true, Sometimes = ["MainMenu-Look", "MainMenu-Shift", "MainMenu-Scratch", "MainMenu-Check", "MainMenu-Stretch", "MainMenu-Wave"] },
+        ["MainMenu-Idle"] = new()
+        {
+            Loops = true, MeetsEyes = true,
+            Sometimes = ["MainMenu-Look", "MainMenu-Shift", "MainMenu-Scratch", "MainMenu-Check", "MainMenu-Stretch", "MainMenu-Wave"],
+        },
         ["MainMenu-Look"] = new() { Then = "MainMenu-Idle" },
         ["MainMenu-Shift"] = new() { MeetsEyes = true, Then = "MainMenu-Idle" },
         ["MainMenu-Scratch"] = new() { Then = "MainMenu-Idle" },

@@ -9,7 +9,7 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
     /// <summary>How far down the picture the angler's feet may be, so that the menu hides nothing of him.</summary>
     const float LowestFeet = .61f;
 
-    /// <summary>The picture as the spot's recipe composed it, with the angler's face to the player; a little further down where the menu would cover him.</summary>
+    /// <summary>As the spot's recipe composed it, with the angler's face to the player. Where the menu would cover him, the camera looks a little further down.</summary>
     public static Shot Menu(HomePlan plan)
     {
         if (plan.Shoals.Length == 0) return new(plan.Eye, plan.LookAt, plan.Lens);

@@ -8,7 +8,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Ui;
 
 /// <summary>Tells the player what went wrong and what to do, in the words of the term sheet. Nothing covers it, loaders neither.</summary>
-sealed class ErrorUtility(GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, Lazy<GameReloader> reloader, ILocalizationService texts) : IErrorUtility
+sealed class ErrorUtility(
+    GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, Lazy<GameReloader> reloader, ILocalizationService texts) : IErrorUtility
 {
     const int RetriesWithoutSettings = 2;
 

@@ -23,7 +23,7 @@ public sealed class GearboxSequence : CameraPicture
         // Its own light, whatever the hour and the weather outside.
         var paint = new Material
         {
-            ["sunWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f)), ["sunColour"] = new Vector3(0.95f, 0.85f, 0.7f),
+            ["faceLightWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f)), ["sunColour"] = new Vector3(0.95f, 0.85f, 0.7f),
             ["skyLight"] = new Vector3(0.66f, 0.74f, 0.88f), ["groundLight"] = new Vector3(0.5f, 0.5f, 0.55f), ["hazeDensity"] = 0f, ["lamp"] = Vector4.Zero,
         };
         box = Add(new Figure(states, "Idle") { Materials = [paint] });

@@ -12,7 +12,7 @@ public sealed class AlertGroupVFX : Panel
 
     static readonly Skin Banner = new() { Fill = Theme.Ember, Radius = 24, Border = Theme.White, BorderWidth = 3, Shadow = new(Theme.Red, 20) };
 
-    readonly Sides sides = new();
+    readonly EdgeLight sides = new();
     readonly Image sign = new("warning-fill", 28) { Tint = Theme.White };
     readonly Label alertText = new(Theme.OnPicture.Sized(21));
     readonly Row topCenter;

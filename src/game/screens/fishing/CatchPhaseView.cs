@@ -30,7 +30,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     static readonly Term Bite = "UW_BITE", Now = "UW_NOW", LureLost = "UW_LURE_LOST";
 
     readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar" };
-    readonly Sides screenFeedBack = new() { Touchable = false };
+    readonly EdgeLight screenFeedBack = new() { Touchable = false };
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
     Panel redPlace = null!;

@@ -127,7 +127,12 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         {
             if (this.spins == spins) return;
             this.spins = spins;
-            if (spins) stick.EveryFrame("spin", seconds => { stick.Rotation = (stick.Rotation - (SlowestTurn + TurnOfHaste * Math.Max(Haste, 0)) * seconds) % 360; return this.spins; });
+            if (!spins) return;
+            stick.EveryFrame("spin", seconds =>
+            {
+                stick.Rotation = (stick.Rotation - (SlowestTurn + TurnOfHaste * Math.Max(Haste, 0)) * seconds) % 360;
+                return this.spins;
+            });
         }
 
         public void MoveStick(float x, float y) => stick.Offset = new(Math.Clamp(x, -1, 1) * room, Math.Clamp(y, -1, 1) * room);

@@ -71,7 +71,8 @@ public sealed class SlotViews(
     }
 
     /// <summary>Money, gear, a helper or something to wear.</summary>
-    public async Task<Reward> GetReward(IRewardItem item) => item is CurrencyRewardData money ? GetCurrencyItem(money.CurrencyType, money.Amount) : await GetGearItem(item);
+    public async Task<Reward> GetReward(IRewardItem item) =>
+        item is CurrencyRewardData money ? GetCurrencyItem(money.CurrencyType, money.Amount) : await GetGearItem(item);
 
     Reward GetCurrencyItem(KestroCurrency currency, int amount) =>
         new(icons.GetCurrencyIcon(currency), amount, Name: texts.GetTranslation(LocalizationTexts.CurrencyKey(currency)));

@@ -46,13 +46,14 @@ public sealed class MainMenuViewController : BaseViewController
     public MainMenuViewController(
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
         ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
-        TooltipViewController tooltips, IEventSystem events, LaunchSequence launch,
-        TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
-        Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes, FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
+        TooltipViewController tooltips, IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning,
+        Character character, Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes,
+        FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.texts, this.sounds) = (game, session, trip, numbers, texts, sounds);
         (this.icons, this.time, this.popups, this.tooltips, this.events) = (icons, time, popups, tooltips, events);
-        (this.character, this.launch, this.spot, this.lureWarning, this.tripEnd, this.tripScore, this.doors, this.boxes) = (character, launch, spot, lureWarning, tripEnd, tripScore, doors, boxes);
+        (this.character, this.launch, this.spot, this.lureWarning) = (character, launch, spot, lureWarning);
+        (this.tripEnd, this.tripScore, this.doors, this.boxes) = (tripEnd, tripScore, doors, boxes);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
             events.AddListener(news, _ => Refresh());

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Screens;
 
 /// <summary>Light at both sides of the screen: something is wrong, and what happens in the middle can still be seen. Give it the whole screen.</summary>
-public sealed class Sides : Element
+public sealed class EdgeLight : Element
 {
     public float Light { get; set => Set(ref field, MathF.Round(value * 20) / 20, Change.Paint); }
     public SKColor Color { get; set => Set(ref field, value, Change.Paint); } = Theme.Red;
