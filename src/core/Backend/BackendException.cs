@@ -14,3 +14,9 @@ public class BackendException : Exception
     /// <summary>The status it was made with; 500 if it was made without one.</summary>
     public ResponseStatusType Status => ResponseStatusUtility.GetResponseStatusType(HResult);
 }
+
+public static class FailedRequests
+{
+    /// <summary>The server has refused, or no answer came: the player can be told so and go on. Anything else is a fault of the game.</summary>
+    public static bool IsFailedRequest(this Exception failure) => failure is BackendException or HttpRequestException;
+}

@@ -109,7 +109,7 @@ public sealed class MatchWays(
                 trip.GetEventResponseItem?.EventId ?? 0L));
             return response;
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
         }

@@ -59,7 +59,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             Game.Log.Warn($"The spot can't be set up: {failure.Message}");
-            if (failure is not (BackendException or HttpRequestException)) await errors.ShowError(ResponseStatusType.Internal_Server_Error);
+            if (!failure.IsFailedRequest()) await errors.ShowError(ResponseStatusType.Internal_Server_Error);
             services.Ways.SurrenderGame(controllers[0]);
             return;
         }

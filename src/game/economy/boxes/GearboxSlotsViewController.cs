@@ -122,7 +122,7 @@ public sealed class GearboxSlotsViewController : BaseViewController
             await loader.Behind(request);
             return true;
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
             return false;

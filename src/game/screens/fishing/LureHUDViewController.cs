@@ -62,7 +62,7 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
             records = (await world.GetPlayerRecords()).Result?.FishPediaRecords ?? records;
             UpdateDataView();
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             Util.DebugLog($"The journal can't be read, so its fish look unknown: {failure.Message}");
         }

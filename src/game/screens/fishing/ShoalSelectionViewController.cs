@@ -77,7 +77,7 @@ public sealed class ShoalSelectionViewController(
         {
             await loader.Behind(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)]));
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
             GoHome(onHome);

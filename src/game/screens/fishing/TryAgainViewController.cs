@@ -104,7 +104,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
             if (answer.IsCompletedSuccessfully() && answer.Result != null) return answer.Result;
             await errors.ShowError(answer.StatusCode);
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
         }

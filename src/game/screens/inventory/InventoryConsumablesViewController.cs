@@ -61,7 +61,7 @@ public sealed class InventoryConsumablesViewController(
         {
             await players.EquipConsumable(equipped);
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure); // the bag stays as the server has it
         }

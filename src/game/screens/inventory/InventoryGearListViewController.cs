@@ -96,7 +96,7 @@ public sealed class InventoryGearListViewController(
             await loader.Behind(() => players.EquipGear(gear.Id, gear.InstanceId));
             events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
         }

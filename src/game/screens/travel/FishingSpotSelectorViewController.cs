@@ -203,7 +203,7 @@ public sealed class FishingSpotSelectorViewController(
             await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
                 ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot));
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure); // the choice stays, and the button works again
             return;

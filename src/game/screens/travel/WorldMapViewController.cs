@@ -118,7 +118,7 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
             await loader.Behind(LoadData);
             return true;
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
             return false;

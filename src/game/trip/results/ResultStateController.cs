@@ -95,7 +95,7 @@ public abstract class ResultStateController : HomeState
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            if (failure is BackendException or HttpRequestException) await errors.ShowError(failure);
+            if (failure.IsFailedRequest()) await errors.ShowError(failure);
             else Game.Log.Error("The result can't be shown: the player goes home without it", failure);
             fishingData.ResetData();
             home.Value.Reset();

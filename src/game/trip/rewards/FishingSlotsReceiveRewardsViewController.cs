@@ -32,7 +32,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
             OnFishingTripEnd(await loader.Behind(trip.QuitFishingTripCooldown, LoaderType.Animation));
             return true;
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
             return false;
@@ -81,7 +81,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
             else ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
             CountTrip();
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure); // the reward is the player's, and the next start shows it
         }

@@ -76,7 +76,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
                 game.Store.Set(LastSavedScore, score);
             }).OnFailed += _ => isViewOpen = false;
         }
-        catch (Exception failure) when (failure is BackendException or HttpRequestException)
+        catch (Exception failure) when (failure.IsFailedRequest())
         {
             isViewOpen = false;
             await errors.ShowError(failure);
