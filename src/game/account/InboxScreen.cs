@@ -150,7 +150,7 @@ public sealed class MessageRow : View<(Message Message, bool IsOpen)>
                     new Image("check-bold", 26) { Tint = Theme.Green }.Bind(check => check.Visible = Message.IsCollected),
                 ],
             },
-            new Badge("New") { Align = Align.TopLeft, Margin = new(-6, -8, 0, 0) }.Bind(badge => badge.Visible = !Message.IsRead),
+            new Badge { Term = "LU_NEW", Align = Align.TopLeft, Margin = new(-6, -8, 0, 0) }.Bind(badge => badge.Visible = !Message.IsRead),
         ],
     }.Bind(card => card.Skin = Data.IsOpen ? Theme.ChosenCard : Theme.CardButton);
 }

@@ -130,8 +130,10 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
             }.Bind(button =>
             {
                 button.Term = Data.SelectedGear.IsEquipped ? "IUV_EQUIPPED" : Data.RequiredLevel is { } level ? new Term("IV_NEEDS_LEVEL", level) : "IUV_EQUIP";
-                button.Enabled = !Data.SelectedGear.IsEquipped && Data.CanEquip;
-                button.Look = Data.RequiredLevel == null ? Theme.GreenButton : Theme.DarkButton;
+                bool isEquipped = Data.SelectedGear.IsEquipped;
+                (button.Enabled, button.Touchable, button.IsMain) = (isEquipped || Data.CanEquip, !isEquipped, !isEquipped);
+                button.Look = isEquipped ? Theme.WhiteButton : Data.RequiredLevel == null ? Theme.GreenButton : Theme.DarkButton;
+                (button.Icon, button.IconTint) = (isEquipped ? "check-bold" : null, Theme.Green);
             }),
         ],
     };

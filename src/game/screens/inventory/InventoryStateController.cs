@@ -7,7 +7,7 @@ using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Screens.Inventory;
 
-/// <summary>The tackle box as a state of the shore. It opens on the lures; back leads to where the player came from.</summary>
+/// <summary>The tackle box as a state of the shore. Back leads to where the player came from.</summary>
 public sealed class InventoryStateController : IHomeState
 {
     readonly InventoryViewController root;
@@ -42,8 +42,9 @@ public sealed class InventoryStateController : IHomeState
         sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
         sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
         events.AddListener(EventType.Player_UpdateData, Reload);
-        root.OpenView(GearType.Lure);
-        gearList.Show(GearType.Lure, LoadGear(GearType.Lure));
+        var first = root.FirstTab;
+        root.OpenView(first);
+        gearList.Show(first, LoadGear(first));
     }
 
     public void ExitState()

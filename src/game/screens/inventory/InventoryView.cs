@@ -69,6 +69,10 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
     public Action? OnHomeButton { get; set; }
     public Action<GearType>? OnGearTypeButton { get; set; }
 
+    /// <summary>For a spot the lure is what counts. Otherwise the player comes for what is new.</summary>
+    public GearType FirstTab => here.Wanted != null ? GearType.Lure
+        : InventoryView.Types.Where(type => type != GearType.Consumable && badges.NewEntities.CountGearsOfType(type) > 0).FirstOrDefault(GearType.Lure);
+
     public void OpenView(GearType type)
     {
         open = type;
