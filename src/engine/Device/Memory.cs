@@ -16,8 +16,8 @@ static unsafe class Memory
     {
         var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
         if (set == null) return;
-        set(MapThreshold, 32 << 20);
-        set(TrimThreshold, 256 << 20);
+        set(MapThreshold, 16 << 20);
+        set(TrimThreshold, 64 << 20);
     }
 
     /// <summary>Hands back what a closed scene has left. It takes some hundredths of a second.</summary>
@@ -25,6 +25,12 @@ static unsafe class Memory
     {
         SKGraphics.PurgeResourceCache();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+        Trim();
+    }
+
+    /// <summary>The small part of it: some thousandths of a second, on any thread.</summary>
+    public static void Trim()
+    {
         var trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
         if (trim != null) trim(0);
     }
