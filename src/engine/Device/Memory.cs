@@ -6,7 +6,8 @@ namespace Kestro.Engine;
 /// <summary>How the program deals with the memory that isn't .NET's own. Linux alone needs to be told.</summary>
 static unsafe class Memory
 {
-    const int TrimThreshold = -1, MapThreshold = -3;
+    const int TrimThreshold = -1, MapThreshold = -3, Kept = 64 << 20;
+    static bool keeps;
 
     /// <summary>
     /// A processor that draws asks for some megabytes in every frame. If they went back to the system each time, a quarter of the
@@ -14,10 +15,30 @@ static unsafe class Memory
     /// </summary>
     public static void KeepBetweenFrames()
     {
+        Set(MapThreshold, 16 << 20);
+        Set(TrimThreshold, Kept);
+        keeps = true;
+    }
+
+    /// <summary>Work on another thread that needs much for a moment. The system gets it back at once, or each thread would keep its own.</summary>
+    public static T Borrow<T>(Func<T> work)
+    {
+        if (!keeps) return work();
+        Set(TrimThreshold, 1 << 20);
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            Set(TrimThreshold, Kept);
+        }
+    }
+
+    static void Set(int what, int value)
+    {
         var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
-        if (set == null) return;
-        set(MapThreshold, 16 << 20);
-        set(TrimThreshold, 64 << 20);
+        if (set != null) set(what, value);
     }
 
     /// <summary>Hands back what a closed scene has left. It takes some hundredths of a second.</summary>
@@ -25,12 +46,6 @@ static unsafe class Memory
     {
         SKGraphics.PurgeResourceCache();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
-        Trim();
-    }
-
-    /// <summary>The small part of it: some thousandths of a second, on any thread.</summary>
-    public static void Trim()
-    {
         var trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
         if (trim != null) trim(0);
     }
