@@ -5,7 +5,7 @@ using Kestro.Runtime.Gameplay;
 namespace Kestro.Simulate;
 
 /// <summary>The moment at which a place has opened.</summary>
-sealed record Opening(float Hours, int Day, int GearScore);
+sealed record Opening(int Trips, float Hours, int Day, int GearScore);
 
 /// <summary>A player's life with the game, from the first day on.</summary>
 sealed class Career
@@ -14,6 +14,8 @@ sealed class Career
     const int TripsOfABeginner = 25;
 
     public Dictionary<Place, Opening> Openings { get; } = [];
+    /// <summary>The trips after which a place was open and the gear as good as it recommends.</summary>
+    public Dictionary<Place, int> Ready { get; } = [];
     public List<TripLog> Trips { get; } = [];
     public List<string> Diary { get; } = [];
 
@@ -54,7 +56,11 @@ sealed class Career
 
     void Note(GameWorld world, Angler angler, float hours, int day)
     {
-        foreach (var place in world.Places) if (angler.HasOpened(place)) Openings.TryAdd(place, new(hours, day, angler.GearScore));
+        foreach (var place in world.Places.Where(angler.HasOpened))
+        {
+            Openings.TryAdd(place, new(Trips.Count, hours, day, angler.GearScore));
+            if (angler.GearScore >= place.Destination.RecommendedGearScore) Ready.TryAdd(place, Trips.Count);
+        }
     }
 
     static void Login(GameWorld world, Angler angler, int day)

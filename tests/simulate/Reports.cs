@@ -90,7 +90,7 @@ static class Reports
 
     // ---- career
 
-    static readonly Table CareerTable = new(38, "opens", "level", " hours", "day", "  gear", " wants", "won in the first 3 trips");
+    static readonly Table CareerTable = new(38, "opens", "level", " hours", "day", "trips", "  gear", " wants", "ready after", "won in the first 3 trips");
 
     public static void Career(GameWorld world, Options options)
     {
@@ -106,12 +106,19 @@ static class Reports
             if (there.Count <= careers.Length / 2) Console.WriteLine(CareerTable.Row(world.Say(place), place.OpensAt, $"not in {Simulate.Career.Days} days"));
             else
                 Console.WriteLine(CareerTable.Row(world.Say(place), place.OpensAt, $"{Median(there.Select(one => one.Hours)):0.0}",
-                    Median(there.Select(one => (float)one.Day)), Median(there.Select(one => (float)one.GearScore)), place.Destination.RecommendedGearScore,
-                    Share(casts, EndGameStatus.Win)));
+                    Median(there.Select(one => (float)one.Day)), Median(there.Select(one => (float)one.Trips)), Median(there.Select(one => (float)one.GearScore)),
+                    place.Destination.RecommendedGearScore, Ready(careers, place), Share(casts, EndGameStatus.Win)));
         }
 
         Console.WriteLine("\nThe first of them:");
         foreach (string line in careers[0].Diary) Console.WriteLine(line);
+    }
+
+    /// <summary>Trips, for the middle one of all players.</summary>
+    static string Ready(Career[] careers, Place place)
+    {
+        float trips = Median(careers.Select(career => career.Ready.TryGetValue(place, out int after) ? after : float.PositiveInfinity));
+        return float.IsFinite(trips) ? $"{trips}" : "never";
     }
 
     static float Median(IEnumerable<float> values) => values.Order().ElementAt(values.Count() / 2);
