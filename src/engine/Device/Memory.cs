@@ -7,6 +7,8 @@ namespace Kestro.Engine;
 static unsafe class Memory
 {
     const int TrimThreshold = -1, MapThreshold = -3, Kept = 64 << 20;
+    static readonly Lock Borrowing = new();
+    static int borrowers;
     static bool keeps;
 
     /// <summary>
@@ -24,14 +26,24 @@ static unsafe class Memory
     public static T Borrow<T>(Func<T> work)
     {
         if (!keeps) return work();
-        Set(TrimThreshold, 1 << 20);
+        Count(1);
         try
         {
             return work();
         }
         finally
         {
-            Set(TrimThreshold, Kept);
+            Count(-1);
+        }
+    }
+
+    /// <summary>The frames keep theirs again when the last borrower has finished.</summary>
+    static void Count(int change)
+    {
+        lock (Borrowing)
+        {
+            borrowers += change;
+            Set(TrimThreshold, borrowers > 0 ? 1 << 20 : Kept);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Kestro.Engine;
 /// <summary>Skia leaves its own rules for repeating and shrinking textures on the card's units, where they overrule those of raylib's textures.</summary>
 sealed unsafe class TextureUnits
 {
-    const uint Count = 8;
+    const uint Count = 16; // every card has them, and a material uses twelve at most
 
     readonly delegate* unmanaged<uint, uint, void> bindSampler = (delegate* unmanaged<uint, uint, void>)Driver.Find("glBindSampler");
 
