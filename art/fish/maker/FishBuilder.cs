@@ -14,7 +14,7 @@ public static class FishBuilder
     {
         var png = PngFile.Encode(new SkinPainter(recipe).Paint(), Cell.TextureWidth, Cell.TextureHeight);
         string file = Path.Combine(folder, recipe.FileName + ".glb");
-        GlbFile.Write(file, recipe.Name, [BuildMesh(recipe, Detail.Near), BuildMesh(recipe, Detail.Far)], png);
+        GlbFile.Write(file, recipe.Name, [BuildMesh(recipe, Detail.Near), BuildMesh(recipe, Detail.Far), BuildMesh(recipe, Detail.Glint)], png);
         return file;
     }
 
@@ -23,17 +23,23 @@ public static class FishBuilder
         var mesh = new MeshData(detail);
         var body = new BodyShape(recipe);
         BodyMesh.Build(mesh, body);
-        foreach (var extra in recipe.Extras)
-            if (detail.IsNear || extra.Kind is "fangs" or "barbels" or "threads") DetailMesh.AddExtra(mesh, body, extra);
-        DetailMesh.AddEyes(mesh, body, recipe.Eye);
+        if (!detail.IsGlint)
+        {
+            foreach (var extra in recipe.Extras)
+                if (detail.IsNear || extra.Kind is "fangs" or "barbels" or "threads") DetailMesh.AddExtra(mesh, body, extra);
+            DetailMesh.AddEyes(mesh, body, recipe.Eye);
+        }
 
         // Fins come last, so that the body shows through them.
         for (int i = 0; i < recipe.Dorsal.Count; i++)
             FinMesh.AddSail(mesh, body, recipe.Dorsal[i], true, i == 0 ? Cell.Dorsal : Cell.Dorsal2);
         FinMesh.AddSail(mesh, body, recipe.Anal, false, Cell.Anal);
         FinMesh.AddTail(mesh, body, recipe.Tail);
-        FinMesh.AddPair(mesh, body, recipe.Pelvic, Cell.Pelvic);
-        FinMesh.AddPair(mesh, body, recipe.Pectoral, Cell.Pectoral);
+        if (!detail.IsGlint)
+        {
+            FinMesh.AddPair(mesh, body, recipe.Pelvic, Cell.Pelvic);
+            FinMesh.AddPair(mesh, body, recipe.Pectoral, Cell.Pectoral);
+        }
         mesh.Finish();
         return mesh;
     }

@@ -18,6 +18,18 @@ static unsafe class Driver
         }
     }
 
+    /// <summary>
+    /// Without a graphics card Mesa works out the corners on the thread that draws. From the next window on it has one of its own for them,
+    /// and the interface is painted meanwhile.
+    /// </summary>
+    public static void WorkBeside()
+    {
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/dri")) setenv("mesa_glthread", "true", 0);
+    }
+
+    [DllImport("libc")]
+    static extern int setenv(string name, string value, int overwrite); // .NET's own variables don't reach the driver
+
     /// <summary>Each system wants to be asked in its own way. 0: it isn't there.</summary>
     public static nint Find(string function)
     {
