@@ -58,6 +58,12 @@ static unsafe class Memory
     {
         SKGraphics.PurgeResourceCache();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+        Trim();
+    }
+
+    /// <summary>Hands back what has been freed, down to the smallest piece. May run on any thread.</summary>
+    public static void Trim()
+    {
         var trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
         if (trim != null) trim(0);
     }
