@@ -71,7 +71,7 @@ public interface IPlayerService : IPlayerProgressionEvents
 
     Task<PlayerData?> StartGearBox(int slotIndex);
     Task<PlayerData?> ReduceGearBoxTime(int slotIndex);
-    Task<OpenGearboxResponse> OpenGearBox(int slotIndex);
+    Task<OpenGearboxResponse> OpenGearBox(int slotIndex, string? requestId = null);
 
     /// <summary>Opens a box that the player has bought.</summary>
     Task<BackendResponse<OpenStoreGearBoxResponse>> OpenStoreGearBox(string gearBoxId);

@@ -43,9 +43,9 @@ public sealed partial class PlayerService
 
     public async Task<PlayerData?> ReduceGearBoxTime(int slotIndex) => await DispatchUpdateEvent(await Ask(player => player.ReduceGearBoxTimer(slotIndex)));
 
-    public async Task<OpenGearboxResponse> OpenGearBox(int slotIndex)
+    public async Task<OpenGearboxResponse> OpenGearBox(int slotIndex, string? requestId = null)
     {
-        var opened = await Ask(player => player.OpenGearboxSlot(slotIndex));
+        var opened = await Ask(player => player.OpenGearboxSlot(slotIndex), requestId);
         await DispatchUpdateEvent(opened.Player);
         DispatchNewEntities(opened.NotificationListDto);
         return opened;

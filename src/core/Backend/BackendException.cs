@@ -19,4 +19,8 @@ public static class FailedRequests
 {
     /// <summary>The server has refused, or no answer came: the player can be told so and go on. Anything else is a fault of the game.</summary>
     public static bool IsFailedRequest(this Exception failure) => failure is BackendException or HttpRequestException;
+
+    /// <summary>The server has failed or was out of reach: the same request can succeed another time.</summary>
+    public static bool CanSucceedLater(this BackendException refusal) => refusal.Status is ResponseStatusType.Internal_Server_Error
+        or ResponseStatusType.Service_Unavailable or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout or ResponseStatusType.Generic_NoConnection;
 }

@@ -1,11 +1,14 @@
 using Autofac;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Economy;
 
 /// <summary>Binds the gear boxes.</summary>
 public sealed class EconomyInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) =>
-        builder.RegisterTypes(typeof(GearBoxManager), typeof(GearboxSlotsViewController), typeof(GearboxViewController), typeof(GearboxInfoViewController))
-            .SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(GearboxViewController), typeof(GearboxInfoViewController)).SingleInstance();
+        builder.RegisterType<GearboxSlotsViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();
+    }
 }

@@ -63,7 +63,7 @@ public sealed class ProgressionSystem(
         {
             await FinishFishing();
         }
-        catch (BackendException refusal) when (!IsTheServersFault(refusal.Status))
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
             Util.DebugLogError($"A match can't be reported any more, and its catch doesn't count: {refusal.Message}");
             Keep(null);
@@ -94,10 +94,6 @@ public sealed class ProgressionSystem(
 
     public async Task<int> GetFeatureUnlockLevel(UnlockableFeatureType feature) =>
         (await LoadAndSetProgressionLevel()).Progression.FirstOrDefault(row => row.Rewards.UnlockList?.Contains(feature.ToString()) == true)?.Level ?? 0;
-
-    /// <summary>The same request can succeed later.</summary>
-    static bool IsTheServersFault(ResponseStatusType status) => status is ResponseStatusType.Internal_Server_Error or ResponseStatusType.Service_Unavailable
-        or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout or ResponseStatusType.Generic_NoConnection;
 
     void Keep(MatchReport? match)
     {

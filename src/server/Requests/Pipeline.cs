@@ -115,12 +115,15 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
     }
 
+    /// <summary>Old answers go by the age of the latest one: who comes back after weeks can still ask for what the last evening has left unanswered.</summary>
     void Keep(byte[] token, ServerRequest request, byte[] body, DateTime now)
     {
+        if (now >= nextCleaning)
+        {
+            nextCleaning = now + BetweenCleanings;
+            database.Run($"delete from answer where given_at < (select max(given_at) from answer) - {AnswersAreKept.Ticks}");
+        }
         database.Run($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
-        if (now < nextCleaning) return;
-        nextCleaning = now + BetweenCleanings;
-        database.Run($"delete from answer where given_at < {(now - AnswersAreKept).Ticks}");
     }
 
     static string NameOf(ServerRequest request) => $"{request.Id} {request.Path}";

@@ -13,14 +13,14 @@ namespace Kestro.Runtime.Economy;
 
 /// <summary>
 /// What the player does with the gear boxes in the main menu. One timer runs at a time; a box that is ready opens with one press, any other for platinum.
-/// The server decides on all of it: what is shown here is read from the player's record.
+/// The server decides on all of it: what is shown here is read from the player's record. A box that the game was closed over is shown at the next start.
 /// </summary>
-public sealed class GearboxSlotsViewController : BaseViewController
+public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopup
 {
     const double PauseBeforeNewBox = 0.6;
 
     readonly GearBoxManager boxes;
-    readonly GearboxViewController opening;
+    readonly GearboxViewController contents;
     readonly GearboxInfoViewController odds;
     readonly IPlayerService players;
     readonly SessionData session;
@@ -31,18 +31,20 @@ public sealed class GearboxSlotsViewController : BaseViewController
     readonly TooltipViewController tooltips;
     readonly UniversalLoaderViewController loader;
     readonly FishingTripManager trip;
+    readonly UnseenGearBox unseen;
     readonly Action<int> start, open;
 
     GearboxSlotInfo? info;
     Job? placing;
 
     public GearboxSlotsViewController(
-        UIManager uiManager, GearBoxManager boxes, GearboxViewController opening, GearboxInfoViewController odds, IPlayerService players, SessionData session,
+        UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
         IPushNotificationsSystem reminders, IEventSystem events, IErrorUtility errors, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip) : base(uiManager)
+        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen) : base(uiManager)
     {
-        (this.boxes, this.opening, this.odds, this.players, this.session, this.reminders) = (boxes, opening, odds, players, session, reminders);
+        (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
         (this.events, this.errors, this.sounds, this.tooltips, this.loader, this.trip) = (events, errors, sounds, tooltips, loader, trip);
+        this.unseen = unseen;
         (start, open) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox));
     }
 
@@ -143,12 +145,41 @@ public sealed class GearboxSlotsViewController : BaseViewController
             info?.ShowPoor();
             return;
         }
-        var known = ItemsOf(session.PlayerData.Inventory);
+        var opening = unseen.Begin(session.PlayerData.Id, slot, box.GearBoxId, ItemsOf(session.PlayerData.Inventory));
         OpenGearboxResponse? opened = null;
-        if (!await Ask(slot, async () => opened = await players.OpenGearBox(slot))) return;
+        if (!await Ask(slot, async () => opened = await Open(opening))) return;
         Tell(box, opened!.Reward);
         CloseInfo();
-        await opening.OpenView(box.GearBoxId, opened.Reward, known);
+        await Show(opening, opened.Reward);
+    }
+
+    async Task<OpenGearboxResponse> Open(BoxOpening box)
+    {
+        try
+        {
+            var opened = await players.OpenGearBox(box.Slot, box.RequestId);
+            if (box.WasAskedBefore) await players.DispatchUpdateEvent(null); // the answer tells of the player as he was then
+            return opened;
+        }
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
+        {
+            unseen.Forget();
+            throw;
+        }
+    }
+
+    Task Show(BoxOpening box, RewardDto content) => contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+
+    public LaunchPopup Turn => LaunchPopup.OpenedBox;
+
+    /// <summary>The server has handed over what was in the box, and says so again. One that still lies in its slot was never opened.</summary>
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (unseen.Find(session.PlayerData.Id) is not { } box || UIManager.Find<GearboxView>() != null) return;
+        await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox);
+        if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;
+        var opened = await loader.Behind(() => Open(box));
+        await Show(box, opened.Reward);
     }
 
     static HashSet<string> ItemsOf(PlayerInventory inventory) =>

@@ -16,8 +16,9 @@ public sealed class GearboxViewController(
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
 
     /// <param name="known">the items that the player had before, by their ids: everything else is marked as new</param>
-    /// <returns>ends when the player has seen everything</returns>
-    public async Task OpenView(string gearBoxId, RewardDto content, IReadOnlySet<string> known)
+    /// <param name="onSeen">the player has seen everything</param>
+    /// <returns>ends when the box has gone</returns>
+    public async Task OpenView(string gearBoxId, RewardDto content, IReadOnlySet<string> known, Action? onSeen = null)
     {
         var box = boxes.LoadContent(gearBoxId);
         var groups = new List<IReadOnlyList<Reward>>();
@@ -35,7 +36,14 @@ public sealed class GearboxViewController(
             var closed = new TaskCompletionSource();
             UIManager.OpenAdditiveView<GearboxView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
             {
-                view.UpdateData(data with { OnClose = () => UIManager.CloseView(view).RegisterCloseViewScene(() => closed.TrySetResult()) });
+                view.UpdateData(data with
+                {
+                    OnClose = () =>
+                    {
+                        onSeen?.Invoke();
+                        UIManager.CloseView(view).RegisterCloseViewScene(() => closed.TrySetResult());
+                    },
+                });
                 events.Dispatch(EventType.GearBox_Opening, data);
             }).OnFailed += failure => closed.TrySetException(failure);
             await Wait.For(closed.Task);
