@@ -85,6 +85,16 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>All fish of a shoal at the trip's spot become of one family. The game hears of it at its next start.</summary>
+    public void Stock(int shoal, string family) => Server.Perform(player(), call =>
+    {
+        var trip = Trip(call);
+        var place = trip.DestinationStatusList.Find(place => place.DestinationId == trip.CurrentDestinationId) ?? throw new ScriptException("there is no trip");
+        foreach (var fish in place.FindSpot(place.CurrentSpotIndex)!.SpawnedFishes)
+            if (fish.ShoalIndex == shoal) fish.FishFamily = Enum.Parse<FishFamilyType>(family);
+        return true;
+    }).GetAwaiter().GetResult();
+
     public void Disturb(string[] words)
     {
         string? route = words.ElementAtOrDefault(2);

@@ -9,6 +9,8 @@ public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> 
     public Action? OnHomeButton { get; init; }
     /// <summary>The controls, for who hasn't used them yet.</summary>
     public bool ShowsControls { get; init; }
+    /// <summary>Nobody will bite, however long one waits.</summary>
+    public bool IsUselessLure { get; init; }
 }
 
 /// <summary>While the lure is steered: the lure, the fish of the place, and the way home.</summary>
@@ -18,13 +20,14 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
     readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.Bottom, Margin = new(0, 0, 0, 34), Touchable = false };
     readonly CameraCompassVFX compass = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 8) };
     readonly Image toggleIcon = new("caret-down-bold", 22) { Tint = Theme.Mist, Align = Align.Center, Rotation = 180 };
+    RoundButton home = null!;
     bool isExpanded = true, isAnswered;
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
-            new RoundButton("house-fill", GoHome) { Id = "home", Align = Align.TopLeft, Margin = 14 },
+            home = new RoundButton("house-fill", GoHome) { Id = "home", Align = Align.TopLeft, Margin = 14 },
             new LurePanel { Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
             new Column
             {
@@ -36,11 +39,20 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
                 ],
             },
             compass,
+            new Chip("warning-fill")
+            {
+                Id = "useless", Align = Align.Top, Margin = new(0, 210, 0, 0), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
+            }.Bind(chip => chip.Visible = Data.IsUselessLure),
             controls.Each(() => Data.ShowsControls ? new[] { 0, 1 } : [], line => line == 0
                 ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")
                 : new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM")),
         ],
     };
+
+    protected override void Updated()
+    {
+        if (Data.IsUselessLure) home.Pulse(0.08f, 0.7f);
+    }
 
     static TapArea Card(FishCardData fish)
     {

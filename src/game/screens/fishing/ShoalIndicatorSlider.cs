@@ -18,6 +18,8 @@ public sealed class ShoalIndicatorSlider : Element
     /// <summary>The needle turns round at an end.</summary>
     public Action? OnTurn { get; set; }
     public int ShoalsCount { get; private set; }
+    /// <summary>Marked, because nobody there likes the lure.</summary>
+    public IReadOnlyList<int> UselessShoals { get; set; } = [];
 
     /// <summary>Ignored while the needle swings.</summary>
     /// <param name="indicatorSpeed">degrees a second</param>
@@ -85,8 +87,19 @@ public sealed class ShoalIndicatorSlider : Element
             float side = 40 + 16 * near;
             canvas.DrawImage(Assets.Icon("tropical-fish", 112), SKRect.Create(at.X - side / 2, at.Y - side / 2, side, side),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(0.65f + 0.35f * near));
+            if (UselessShoals.Contains(i)) PaintCross(canvas, new(at.X + side * 0.42f, at.Y + side * 0.36f));
         }
         PaintNeedle(canvas, center);
+    }
+
+    /// <summary>The same sign as on the cards of fish that don't like the lure.</summary>
+    static void PaintCross(SKCanvas canvas, SKPoint at)
+    {
+        const float arm = 5;
+        canvas.DrawCircle(at, 15, Brush.Of(Theme.White));
+        canvas.DrawCircle(at, 12.5f, Brush.Of(Theme.Ember.Bottom));
+        canvas.DrawLine(at.X - arm, at.Y - arm, at.X + arm, at.Y + arm, Brush.Line(Theme.White, 4));
+        canvas.DrawLine(at.X - arm, at.Y + arm, at.X + arm, at.Y - arm, Brush.Line(Theme.White, 4));
     }
 
     /// <summary>Thick at the hub and thin at the tip; its tail is what makes it heavy.</summary>

@@ -8,6 +8,8 @@ namespace Kestro.Runtime.Screens;
 /// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
 public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
 {
+    /// <summary>Where nobody likes the lure.</summary>
+    public IReadOnlyList<int> UselessShoals { get; init; } = [];
     /// <summary>What helps on this cast.</summary>
     public IReadOnlyList<BagSlot> Bag { get; init; } = [];
     /// <summary>Before that there is no bag to be seen.</summary>
@@ -24,6 +26,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial" };
     Panel castButton = null!;
     Label title = null!;
+    Row legend = null!;
     bool isAnswered, hasCast;
 
     protected override Element Build() => new SafeArea
@@ -41,6 +44,11 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Children =
                 [
                     title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
+                    legend = new Row
+                    {
+                        Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
+                        Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
+                    }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
                     shoalIndicatorSlider,
                     new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
                         .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
@@ -60,6 +68,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     protected override void Updated()
     {
         shoalIndicatorSlider.OnTurn = Data.OnNeedleTurn;
+        shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Pulse(0.03f, 0.7f);
     }
@@ -75,6 +84,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         isAnswered = hasCast = true;
         shoalIndicatorSlider.StopIndicator();
         title.Vanish(Theme.Time.Fast);
+        legend.Vanish(Theme.Time.Fast);
         castButton.Vanish(Theme.Time.Fast);
         Data.CastButtonOnClick?.Invoke(shoalIndicatorSlider.GetShoalIndex());
     }

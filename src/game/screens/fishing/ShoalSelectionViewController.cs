@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Screens.Inventory;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
@@ -16,7 +17,7 @@ namespace Kestro.Runtime.Screens;
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    UniversalLoaderViewController loader) : BaseViewController(uiManager)
+    UniversalLoaderViewController loader, TripSpot spot) : BaseViewController(uiManager)
 {
     ShoalSelectionView? view;
     double openedAt;
@@ -37,6 +38,7 @@ public sealed class ShoalSelectionViewController(
             if (bag.Exists(item => item != null)) events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
             loaded.UpdateData(new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
             {
+                UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
                 Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
                 CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
                 OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },

@@ -11,12 +11,22 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
 {
     Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
 
-    /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
-    public SpotInfoCardData? Wanted { get => field ?? Current?.Spot; set; }
+    SpotInfoCardData? goal;
 
-    /// <summary>Who bites there; nobody in particular while there is no such spot.</summary>
+    /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
+    public SpotInfoCardData? Wanted { get => goal ?? Current?.Spot; set => goal = value; }
+
+    /// <summary>
+    /// Who bites there; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
+    /// is left with the others.
+    /// </summary>
     public IReadOnlyList<FishFamilyType> FishFamilies =>
-        Wanted is { } spot ? [.. spot.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? trip.GetCurrentSpotFishFamilies() : [];
+        goal != null ? [.. goal.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
+
+    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => fish.FishFamily).Distinct()];
+
+    /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
+    public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();
 
     /// <summary>How well a lure does there: its power over each fish, as often as that bites.</summary>
     public float WorthOf(Lure lure) => Wanted?.FishCards.Sum(fish => fish.EncounterPercentage * SpotCards.PowerOver(fish.FishFamilyType, lure)) ?? 0;

@@ -113,7 +113,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         Margin = new(14, 0), Gap = Theme.Space.S,
         Children =
         [
-            new Chip("warning-fill") { IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
+            new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
                 .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
             new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore", Align = Align.Right }.Bind(score => score.Data = Data.Trip?.Score),
             new Column
