@@ -33,13 +33,13 @@ public sealed class UnderwaterScenario : Scene
 
     protected override async Task Build()
     {
-        const float clearOfWeeds = 5.2f, highest = 2.4f, lowest = 4.8f;
+        const float clearOfWeeds = 5.2f, highest = 2.4f, lowest = 4.8f, ahead = 3.4f;
         var look = Atlas.Destinations[(await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place.DestinationId))).ArtId];
         var depths = Add(new Depths(look, place.CurrentSpotIndex % look.Spots.Length)
         {
             Look = LookTable.At((World.TimeOfDay)((int)place.TimeOfDay - 1), (Weather)place.WeatherCondition),
         });
-        LureRoot.Position = new(0, -Math.Clamp(depths.Depth - clearOfWeeds, highest, lowest), 0);
+        LureRoot.Position = new(depths.Eye.X, -Math.Clamp(depths.Depth - clearOfWeeds, highest, lowest), depths.Eye.Z + ahead);
         LureCamera.StaysWithin = eye => LureCamera.Follow is { HasEnded: false } lure ? depths.InView(eye, lure.WorldPosition) : depths.Free(eye);
         Add(driver.Value);
     }
