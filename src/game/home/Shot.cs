@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Home;
 public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
 {
     /// <summary>How far down the picture the angler's feet may be, so that the menu hides nothing of him.</summary>
-    const float LowestFeet = .61f;
+    const float LowestFeet = .59f;
 
     /// <summary>As the spot's recipe composed it, with the angler's face to the player. Where the menu would cover him, the camera looks a little further down.</summary>
     public static Shot Menu(HomePlan plan)
@@ -20,7 +20,7 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
         return new(plan.Eye, plan.LookAt with { Y = plan.Eye.Y + MathF.Tan(rise) * new Vector2(view.X, view.Z).Length() }, plan.Lens);
     }
 
-    /// <summary>Over the angler's shoulder: the water with all shoals above the needle.</summary>
+    /// <summary>Over the angler's shoulder: the whole of him, and the water with all shoals, above the needle.</summary>
     public static Shot Cast(HomePlan plan)
     {
         if (plan.Shoals.Length == 0) return Menu(plan);
@@ -28,7 +28,7 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
         foreach (var shoal in plan.Shoals) middle += shoal / plan.Shoals.Length;
         var ahead = Vector3.Normalize(new Vector3(middle.X, 0, middle.Y) - plan.Stand with { Y = 0 });
         var right = new Vector3(-ahead.Z, 0, ahead.X);
-        var eye = plan.Stand - ahead * 6 + right * plan.CastSide + new Vector3(0, 3.2f, 0);
+        var eye = plan.Stand - ahead * 6 + right * plan.CastSide + new Vector3(0, 2.95f, 0);
         return new(eye, eye + ahead - new Vector3(0, .39f, 0), 56);
     }
 }

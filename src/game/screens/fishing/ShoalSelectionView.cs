@@ -38,9 +38,9 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.TopLeft, Margin = 14,
                 Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
             },
-            new RisingColumn
+            new Column // in the sky, where it hides nobody
             {
-                Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,
                 Children =
                 [
                     title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
@@ -49,6 +49,13 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
                         Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
+                ],
+            },
+            new RisingColumn
+            {
+                Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                Children =
+                [
                     shoalIndicatorSlider,
                     new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
                         .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),

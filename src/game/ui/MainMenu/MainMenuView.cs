@@ -68,6 +68,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                     Header(),
                     Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
                     Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
+                    new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
+                        .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
                 ],
             },
             new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
@@ -113,8 +115,6 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         Margin = new(14, 0), Gap = Theme.Space.S,
         Children =
         [
-            new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Center, Term = "MM_USELESS_LURE" }
-                .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
             new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore", Align = Align.Right }.Bind(score => score.Data = Data.Trip?.Score),
             new Column
             {
