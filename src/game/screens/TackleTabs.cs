@@ -21,6 +21,9 @@ public sealed class TackleTabs : Panel
         tabs.Selected = open;
     }
 
+    /// <summary>The sign of one of the parts.</summary>
+    public static string? SignOf(string tab) => Array.Find(All, each => each.Id == tab)?.Icon;
+
     public string Selected { set => tabs.Selected = value; }
     public Action<string>? OnSelect { set => tabs.OnSelect = value; }
     public void SetBadge(string tab, string text) => tabs.SetBadge(tab, text);

@@ -1,10 +1,10 @@
-using System.Numerics;
 using Kestro.Engine;
+using Kestro.Runtime.Screens;
 
 namespace Kestro.Runtime.Economy;
 
 /// <summary>A gear box as a live picture for the interface: it shakes, springs open, and opens a little again for everything that follows.</summary>
-public sealed class GearboxSequence : CameraPicture
+public sealed class GearboxSequence : Showpiece
 {
     const string Box = "angler/models/chests/";
 
@@ -20,13 +20,7 @@ public sealed class GearboxSequence : CameraPicture
             ["Open"] = new() { Blend = 0.04f, Speed = 1.3f, Then = "Opened" },
             ["Opened"] = new() { Loops = true },
         };
-        // Its own light, whatever the hour and the weather outside.
-        var paint = new Material
-        {
-            ["faceLightWay"] = Vector3.Normalize(new(0.35f, 0.8f, 0.75f)), ["sunColour"] = new Vector3(0.95f, 0.85f, 0.7f),
-            ["skyLight"] = new Vector3(0.66f, 0.74f, 0.88f), ["groundLight"] = new Vector3(0.5f, 0.5f, 0.55f), ["hazeDensity"] = 0f, ["lamp"] = Vector4.Zero,
-        };
-        box = Add(new Figure(states, "Idle") { Materials = [paint] });
+        box = Add(new Figure(states, "Idle") { Materials = [OwnLight()] });
         box.Wear("box", Game.Art.Model(Box + artId));
         FieldOfView = 22;
         Frame(new(0, 0.36f, 0), 0.62f, new(0.28f, 0.34f, 1));

@@ -15,9 +15,16 @@ public sealed record InventoryConsumablesViewData(IReadOnlyList<ItemData> Availa
     public bool HasSpot { get; init; }
 }
 
-/// <summary>The player's helpers, and the bag they come along in.</summary>
+/// <summary>The bag that comes along on every cast, the chosen helper on a stage with what it does, and below it all that the player has.</summary>
 public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewData>
 {
+    const float LongList = 300, SmallStage = 128;
+
+    readonly Sparks sparks = new();
+    Showcase stage = null!;
+    string? shown;
+    PackingState state;
+
     public Action? OnBackButton { get; set; }
     public Action<int>? BagSlotButton { get; set; }
     public Action<ItemData>? ConsumableSlotButton { get; set; }
@@ -26,11 +33,31 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
+    bool IsListLong => ItemShelf.HeightOf(Data.AvailableConsumables) > LongList;
+
     protected override Element Build() => new SafeArea
     {
-        Child = new Column { Gap = Theme.Space.M, Children = [Bag(), List(), Nothing(), Chosen()] }
-            .Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+        Children =
+        [
+            new Column { Gap = Theme.Space.M, Children = [Bag(), Chosen(), List(), Nothing(), Pack()] }
+                .Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            sparks,
+        ],
     };
+
+    /// <summary>What has just been packed flies up, and another one comes in.</summary>
+    protected override void Updated()
+    {
+        var (chosen, before) = (Data.SelectedConsumable?.Id, state);
+        bool isSame = chosen == shown;
+        (shown, state) = (chosen, Data.State);
+        if (!isSame) stage.Change();
+        else if (before == PackingState.Free && state == PackingState.Packed)
+        {
+            stage.Greet();
+            sparks.Burst(sparks.ToLocal(stage.Middle), 40, Theme.Leaf.Top, speed: 520);
+        }
+    }
 
     Column Bag() => new()
     {
@@ -50,39 +77,48 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
         ],
     };
 
-    ListView<ItemData, ItemCard> List() => new ListView<ItemData, ItemCard>
+    ItemShelf List() => new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item)).Bind(shelf =>
     {
-        Id = "helpers", Grow = 1, Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8),
-        Prepare = card => card.OnTap = item => ConsumableSlotButton?.Invoke(item),
-    }.Bind(list => (list.Items, list.Visible) = (Data.AvailableConsumables, Data.AvailableConsumables.Count > 0));
+        shelf.Show(LongList, TackleTabs.SignOf("consumable"), Data.AvailableConsumables, []);
+        shelf.Visible = Data.AvailableConsumables.Count > 0;
+    });
 
     Panel Nothing() => new Panel { Grow = 1, Child = new EmptyState("backpack", "IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT") }
         .Bind(panel => panel.Visible = Data.AvailableConsumables.Count == 0);
 
-    Row Chosen() => new Row
-    {
-        Padding = 14, Gap = Theme.Space.M, Skin = Theme.Card,
-        Children =
-        [
-            new Column
-            {
-                Grow = 1, Gap = 2,
-                Children =
-                [
-                    new Label(Theme.Heading) { Id = "name" }.Bind(label => label.Text = Data.SelectedConsumable?.Name ?? ""),
-                    new Label(Theme.Body.Sized(17)) { Wrap = true, MaxLines = 3, Color = Theme.InkSoft }.Bind(label => label.Term = Data.Effect),
-                ],
-            },
-            new PrimaryButton("", () => (Data.State == PackingState.Packed ? RemoveButton : EquipButton)?.Invoke())
-            {
-                Id = "pack", Width = 190, Height = 76,
-            }.Bind(button => (button.Term, button.Enabled, button.Look) = Data.State switch
+    Showcase Chosen() => stage = new Showcase(
+        new Image().Bind(image => (image.Source, image.Icon) = (Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "backpack" : null)),
+        new Column
+        {
+            Padding = new(16, 12), Gap = 2,
+            Children =
+            [
+                new Label(Theme.OnPicture.Sized(25)) { Id = "name" }.Bind(label =>
                 {
-                    PackingState.Packed => ("IUV_REMOVE", true, Theme.WhiteButton),
-                    PackingState.SameKindPacked => ("IUV_SAME_TYPE_EQUIPPED", false, Theme.GreenButton),
-                    PackingState.BagIsFull => ("IUV_BAG_FULL", false, Theme.GreenButton),
-                    _ => ("IUV_PACK", true, Theme.GreenButton),
+                    if (Data.SelectedConsumable is { } helper) label.Text = helper.Name;
+                    else label.Term = "IUV_CHOOSE_HELPER";
                 }),
-        ],
-    }.Bind(panel => panel.Visible = Data.SelectedConsumable != null);
+                new Label(Theme.Body.OnDark.Sized(17)) { Wrap = true, MaxLines = 3 }
+                    .Bind(label => label.Term = Data.SelectedConsumable == null ? "IUV_CHOOSE_HELPER_TEXT" : Data.Effect),
+            ],
+        }.Bind(text => (text.Align, text.Margin) = IsListLong ? (Align.MiddleBar, new Edges(SmallStage, 0, 0, 0)) : (Align.BottomBar, default)))
+        .Bind(stage =>
+        {
+            stage.Visible = Data.AvailableConsumables.Count > 0;
+            stage.Rarity = Data.SelectedConsumable?.Rarity ?? default;
+            (stage.Grow, stage.Height, stage.Reach) = IsListLong ? (0, SmallStage, 140) : (1, float.NaN, 300);
+            stage.Room = IsListLong ? new(12, 12, 488 - SmallStage, 12) : new(14, 18, 14, 92);
+        });
+
+    PrimaryButton Pack() => new PrimaryButton("", () => (Data.State == PackingState.Packed ? RemoveButton : EquipButton)?.Invoke()) { Id = "pack" }.Bind(button =>
+    {
+        button.Visible = Data.SelectedConsumable != null;
+        (button.Term, button.Enabled, button.Look) = Data.State switch
+        {
+            PackingState.Packed => ("IUV_REMOVE", true, Theme.WhiteButton),
+            PackingState.SameKindPacked => ("IUV_SAME_TYPE_EQUIPPED", false, Theme.GreenButton),
+            PackingState.BagIsFull => ("IUV_BAG_FULL", false, Theme.GreenButton),
+            _ => ("IUV_PACK", true, Theme.GreenButton),
+        };
+    });
 }

@@ -12,13 +12,15 @@ namespace Kestro.Runtime.Screens.Inventory;
 
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
-    UIManager uiManager, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
+    UIManager uiManager, GameLoop game, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
     ISoundController sounds, IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges,
     IEventSystem events) : BaseViewController(uiManager)
 {
     List<GearViewData> gears = [];
     GearViewData selected = null!;
     InventoryGearListView? view;
+    GearModelViewer? model;
+    PictureOf? picture;
 
     public bool IsOpen { get; private set; }
     public GearType GearType { get; private set; }
@@ -45,6 +47,8 @@ public sealed class InventoryGearListViewController(
     void OpenView()
     {
         IsOpen = true;
+        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        picture = new(model);
         UIManager.OpenAdditiveView<InventoryGearListView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
         {
             view = loaded;
@@ -58,7 +62,8 @@ public sealed class InventoryGearListViewController(
     public void CloseView()
     {
         UIManager.CloseView(view);
-        (view, IsOpen) = (null, false);
+        model?.End();
+        (view, model, picture, IsOpen) = (null, null, null, false);
     }
 
     // ---- what the player does
@@ -94,6 +99,8 @@ public sealed class InventoryGearListViewController(
         try
         {
             await loader.Behind(() => players.EquipGear(gear.Id, gear.InstanceId));
+            sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+            model?.Rejoice();
             events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
@@ -119,10 +126,12 @@ public sealed class InventoryGearListViewController(
         var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
             .ThenByDescending(gear => gear.Gear.Rarity).ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
+        model?.Show(selected.Gear);
         view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
             Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
             RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, HasSpot = here.Wanted != null,
+            Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = picture, OnDragGear = way => model?.Rotate(way),
         });
         events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
     }

@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Kestro.Ui;
+
+/// <summary>A dark stage on a sheet, on which one thing stands in the light of its rarity.</summary>
+public sealed class Showcase : Panel
+{
+    const float Glow = 0.55f;
+
+    readonly Panel place = new();
+    readonly Rays light;
+
+    /// <param name="details">lie over the stage</param>
+    public Showcase(Element thing, Element details)
+    {
+        Skin = Theme.Feature;
+        place.Child = thing;
+        light = new Rays(() => place) { Alpha = Glow };
+        Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = light }, place, details];
+    }
+
+    /// <summary>The room of the thing on the stage.</summary>
+    public Edges Room { set => place.Margin = value; }
+    /// <summary>How far the light shines.</summary>
+    public float Reach { set => light.Reach = value; }
+    public Rarity Rarity { set => light.Color = value == Rarity.Common ? Theme.Wave.Top : Theme.Of(value).Frame.Fill.Top; }
+
+    /// <summary>The middle of the thing, on the stage of all views.</summary>
+    public SKPoint Middle => new(place.StageBounds.MidX, place.StageBounds.MidY);
+
+    /// <summary>Another thing comes in.</summary>
+    public void Change() => place.PopIn();
+
+    /// <summary>The light flares up and the thing jumps.</summary>
+    public void Greet()
+    {
+        light.Animate("flare", 0.9f, t => light.Alpha = 1 - (1 - Glow) * t, Theme.Ease.InOut);
+        place.Animate("scale", 0.9f, t => place.Scale = 1.3f - 0.3f * t, Theme.Ease.Bounce);
+    }
+}
