@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestro.Ui;
 
-/// <summary>A dark stage on a sheet, on which one thing stands in the light of its rarity.</summary>
+/// <summary>
+/// A dark stage on a sheet, on which one thing stands in the light of its rarity: what a screen or popup is about.
+/// <code>new Showcase(new Image("anchor")) { Height = 170 }</code>
+/// </summary>
 public sealed class Showcase : Panel
 {
     const float Glow = 0.55f;
@@ -11,11 +14,11 @@ public sealed class Showcase : Panel
     readonly Rays light;
 
     /// <param name="details">lie over the stage</param>
-    public Showcase(Element thing, Element details)
+    public Showcase(Element thing, Element? details = null)
     {
         Skin = Theme.Feature;
-        place.Child = thing;
-        light = new Rays(() => place) { Alpha = Glow };
+        (place.Child, place.Margin) = (thing, Theme.Space.L);
+        light = new Rays(() => place) { Alpha = Glow, Reach = 260, Color = Theme.Wave.Top };
         Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = light }, place, details];
     }
 
@@ -27,6 +30,13 @@ public sealed class Showcase : Panel
 
     /// <summary>The middle of the thing, on the stage of all views.</summary>
     public SKPoint Middle => new(place.StageBounds.MidX, place.StageBounds.MidY);
+
+    /// <summary>The thing never stands quite still.</summary>
+    public Showcase Swaying()
+    {
+        place.Animate("sway", 1.7f, t => (place.Rotation, place.Offset) = (4 * t - 2, new(0, -5 * t)), Theme.Ease.InOut).Repeat(backAndForth: true);
+        return this;
+    }
 
     /// <summary>Another thing comes in.</summary>
     public void Change() => place.PopIn();

@@ -30,12 +30,7 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
             Gap = Theme.Space.L,
             Children =
             [
-                new Panel
-                {
-                    Height = 210, Skin = Theme.Feature, Clip = true,
-                    Children = [new Image("waves-bold", 300) { Tint = Theme.White.WithAlpha(30), Align = Align.Center },
-                        new Image(Data.Picture) { Height = 200, Align = Align.Bottom }],
-                },
+                new Showcase(new Image(Data.Picture) { Height = 212, Align = Align.Bottom }) { Height = 228, Room = new(0, 0, 0, 3) },
                 new Label((Term)Data.MessageValue, Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
                 new Column { Gap = Theme.Space.M }
                     .Each(() => Data.Ways.Select(way => (Way: way, Data.Trying)),

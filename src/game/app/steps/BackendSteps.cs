@@ -15,7 +15,10 @@ sealed class LiveOpsInitBootStep(
         await server.Start();
         if (server.SetAside is { } place)
         {
-            await popups.Ask(new(GenericPopupType.Info, texts.GetTranslation("BOOT_SET_ASIDE_TITLE"), new Term("BOOT_SET_ASIDE_DESC", place).In(texts.GetTranslation)));
+            await popups.Ask(new(GenericPopupType.Info, texts.GetTranslation("BOOT_SET_ASIDE_TITLE"), new Term("BOOT_SET_ASIDE_DESC", place).In(texts.GetTranslation))
+            {
+                PopupSprite = "notebook",
+            });
             server.SetAside = null;
         }
         await liveOps.GetLiveOpsContextReady();

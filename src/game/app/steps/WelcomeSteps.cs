@@ -48,18 +48,18 @@ sealed class GetGameStatusStep(
     {
         var status = await documents.GetGameStatusConfigs();
         if (status.Maintenance)
-            await Stop("UI_GAME_MAINTENANCE_TITLE", texts.GetTranslation("UI_GAME_MAINTENANCE_DESC"), game.Quit);
+            await Stop("hammer-and-wrench", "UI_GAME_MAINTENANCE_TITLE", texts.GetTranslation("UI_GAME_MAINTENANCE_DESC"), game.Quit);
         var installed = Version.Parse(BuildInfo.Version);
         if (status.NeedUpdate(host.Device.Platform, installed, out var required))
-            await Stop("UI_GAME_VERSION_TITLE", new Term("UI_GAME_VERSION_DESC", installed, required).In(texts.GetTranslation), () => game.Platform.OpenAddress(settings.StorePage));
+            await Stop("package", "UI_GAME_VERSION_TITLE", new Term("UI_GAME_VERSION_DESC", installed, required).In(texts.GetTranslation), () => game.Platform.OpenAddress(settings.StorePage));
     }
 
     /// <summary>The popup stays, whatever its button does.</summary>
-    async Task Stop(string title, string message, Action action)
+    async Task Stop(string icon, string title, string message, Action action)
     {
         popups.OpenView(new(GenericPopupType.Info, texts.GetTranslation(title), message)
         {
-            MainButtonText = texts.GetTranslation(LocalizationTexts.UI_GENERIC_OK_TEXT), MainButtonAction = _ => action(),
+            PopupSprite = icon, MainButtonText = texts.GetTranslation(LocalizationTexts.UI_GENERIC_OK_TEXT), MainButtonAction = _ => action(),
         }, autoClose: false);
         await Wait.Until(() => false);
     }

@@ -29,7 +29,7 @@ public sealed class GearboxInfoView : UIPrefabView<GearboxInfoViewData>
             Gap = Theme.Space.M,
             Children =
             [
-                new Image(Data.Picture) { Width = 150, Height = 130, Align = Align.Top },
+                new Showcase(new Image(Data.Picture)) { Height = 150, Room = new(0, 8, 0, 12) }.Swaying(),
                 .. Data.Items.Select(Row),
                 new Row
                 {

@@ -20,7 +20,6 @@ public sealed record GearboxSlotInfoData(SlotData Slot)
 /// <summary>A gear box that isn't ready yet: what it holds, how long it takes, and what it costs not to wait.</summary>
 public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 {
-    static readonly Skin Light = Theme.Feature with { Radius = 24 };
 
     Chip price = null!;
     bool isPoor;
@@ -41,21 +40,11 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Buttons = [StartButton(), OpenNowButton()],
     };
 
-    Panel Picture()
+    Showcase Picture() => new Showcase(
+        new Image(Data.Slot.GearboxSprite), new RoundButton("info-bold", () => Data.OnOdds?.Invoke(), 50) { Id = "odds", Align = Align.TopRight, Margin = 10 })
     {
-        var box = new Image(Data.Slot.GearboxSprite) { Margin = new(0, 10, 0, 14) };
-        box.Animate("sway", 1.7f, t => (box.Rotation, box.Offset) = (4 * t - 2, new(0, -5 * t)), Theme.Ease.InOut).Repeat(backAndForth: true);
-        return new Panel
-        {
-            Width = 428, Height = 230, Skin = Light, Clip = true,
-            Children =
-            [
-                new Rays(() => box) { Reach = 260, Color = Theme.Of(Data.Slot.Rarity).Frame.Fill.Top, Alpha = 0.55f },
-                box,
-                new RoundButton("info-bold", () => Data.OnOdds?.Invoke(), 50) { Id = "odds", Align = Align.TopRight, Margin = 10 },
-            ],
-        };
-    }
+        Width = 428, Height = 230, Rarity = Data.Slot.Rarity,
+    }.Swaying();
 
     Row Contents() => new()
     {

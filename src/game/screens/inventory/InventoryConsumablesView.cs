@@ -18,7 +18,7 @@ public sealed record InventoryConsumablesViewData(IReadOnlyList<ItemData> Availa
 /// <summary>The bag that comes along on every cast, the chosen helper on a stage with what it does, and below it all that the player has.</summary>
 public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewData>
 {
-    const float LongList = 300, SmallStage = 128;
+    const float LongList = 200, SmallStage = 128;
 
     readonly Sparks sparks = new();
     Showcase stage = null!;

@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -22,7 +23,7 @@ public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
 }
 
 /// <summary>A new level: first what it brings, then, page by page, what it opens.</summary>
-public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
+public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 {
     const float ReadingSeconds = 0.4f; // a double click doesn't turn two pages
 
@@ -37,7 +38,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
 
     protected override Element Build() => new TapArea(GoOn)
     {
-        Id = "goOn", Skin = new Skin { Fill = (Theme.Deep.WithAlpha(200), Theme.Night.WithAlpha(240)) },
+        Id = "goOn", Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
         Children =
         [
             new Rays(() => star) { Reach = 460 }, new Confetti(),
@@ -137,7 +138,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>
                     Children =
                     [
                         unlock.Picture == null
-                            ? new Panel { Grow = 1, Skin = Theme.Feature, Child = new Image(unlock.Icon, 190) { Align = Align.Center } }
+                            ? new Showcase(new Image(unlock.Icon, 200) { Outline = Theme.White, Align = Align.Center }) { Grow = 1 }.Swaying()
                             : new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
                         new Label(unlock.Name, Theme.Heading.Sized(34)) { Align = Align.Top },
                         new Flow

@@ -34,15 +34,10 @@ public sealed class LureEquippedWarningView : UIPrefabView<LureEquippedWarningVi
             Gap = Theme.Space.L, AlignItems = Align.Center,
             Children =
             [
-                new Panel
+                new Showcase(new Image(Data.EquippedLure), new Image("warning", 56) { Outline = Theme.White, Align = Align.BottomRight, Margin = 12 })
                 {
-                    Width = 170, Height = 150, Align = Align.Center, Skin = Theme.Of(Data.Rarity).Frame,
-                    Children =
-                    [
-                        new Image(Data.EquippedLure) { Margin = new(14, 12, 14, 18) },
-                        new Image("warning", 56) { Outline = Theme.White, Align = Align.BottomRight, Margin = new(0, 0, -20, -12) },
-                    ],
-                },
+                    Width = 428, Height = 190, Rarity = Data.Rarity,
+                }.Swaying(),
                 new Label(Data.WarningMsg, Theme.Body.Sized(20)) { Id = "message", Wrap = true, Align = Align.Center },
             ],
         },

@@ -2,12 +2,15 @@ using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>What a trip has brought.</summary>
 public sealed record FishingSlotsReceiveRewardsViewData(string DestinationName, string SpotName, IReadOnlyList<int> TierThresholds)
 {
+    /// <summary>Of the spot.</summary>
+    public SKImage? Picture { get; init; }
     public IReadOnlyList<FishSlotViewData> FishSlotViewDataList { get; init; } = [];
     public IReadOnlyList<Reward> Rewards { get; init; } = [];
     public Action? OnClickToClose { get; init; }
@@ -33,6 +36,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
     Rays glow = null!;
     TierScale scale = null!;
+    Panel postcard = null!;
     bool canClose;
 
     protected override Element Build()
@@ -46,15 +50,34 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         };
     }
 
+    /// <summary>Where it was: a picture to remember, on which the catches are laid.</summary>
+    Panel Postcard() => new()
+    {
+        Width = 440, Height = 290, Padding = 12, Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
+        Children =
+        [
+            new Image(Data.Picture) { Fit = Fit.Cover, Radius = 12 },
+            new Column
+            {
+                Align = Align.TopBar, Padding = new(16, 10), Children =
+                [
+                    new Label(Data.SpotName, Theme.OnPicture.Sized(30)), new Label(Data.DestinationName, Theme.OnPicture.Sized(19)),
+                ],
+            },
+        ],
+    };
+
     Column Catches()
     {
-        cards.AddRange(Data.FishSlotViewDataList.Select(slot => new FishSlotCard(slot) { Alpha = 0 }));
+        postcard = Postcard();
+        var (width, height) = Data.FishSlotViewDataList.Count > 3 ? (148, 158) : (162, 180);
+        cards.AddRange(Data.FishSlotViewDataList.Select(slot => new FishSlotCard(slot, width, height) { Alpha = 0 }));
         (fishSlotsScreen.Padding, fishSlotsScreen.Gap, fishSlotsScreen.AlignItems) = (new(20, 36, 20, 90), Theme.Space.L, new(Place.Center, Place.Center));
         fishSlotsScreen.Children =
         [
             new Label(new Term("TRV_TRIP_COMPLETE"), Theme.Display.Sized(54)),
-            new Label($"{Data.DestinationName}  ·  {Data.SpotName}", Theme.Body.Sized(20)) { Color = Theme.Mist },
-            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Children = [.. cards] },
+            postcard,
+            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Margin = new(0, -76, 0, 0), Children = [.. cards] },
             new Row { Gap = Theme.Space.M, Children = [new Image("glowing-star", 68), totalScore] },
             scale,
         ];
@@ -82,7 +105,8 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     /// <summary>Every fish brings its score along; when all are there, the bar runs through the tiers.</summary>
     async void Count()
     {
-        await Pause(0.35f);
+        postcard.Animate("land", 0.45f, t => (postcard.Scale, postcard.Alpha, postcard.Rotation) = (1.4f - 0.4f * t, t, 7 - 9 * t));
+        await Pause(0.5f);
         int total = 0;
         for (int i = 0; i < cards.Count; i++)
         {

@@ -5,6 +5,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
@@ -109,7 +110,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)),
             texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{trip.RewardSpotIndex}")), FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
-            FishSlotViewDataList = fish, Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()), OnSound = sounds.PlayAudioClip,
+            Picture = game.Art.Spot(place, trip.RewardSpotIndex), FishSlotViewDataList = fish, Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()), OnSound = sounds.PlayAudioClip,
         };
     }
 

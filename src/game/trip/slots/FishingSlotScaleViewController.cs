@@ -115,6 +115,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
             rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts, TimeUtility.GetRest(rules.DestinationCooldown));
         bool ends = await popups.Ask(new(GenericPopupType.Confirm, texts.GetTranslation("FSV_FINISH_TRIP_TITLE"), message)
         {
+            PopupSprite = "sailboat",
             MainButtonText = texts.GetTranslation("FSV_FINISH_TRIP_MAIN_BUTTON"), SecondaryButtonText = texts.GetTranslation("FSV_FINISH_TRIP_SEC_BUTTON"),
         });
         if (ends) await ConfirmFinishTrip();

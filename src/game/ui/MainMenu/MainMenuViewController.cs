@@ -177,7 +177,7 @@ public sealed class MainMenuViewController : BaseViewController
         string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
         popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", rest).In(texts.GetTranslation))
         {
-            MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
+            PopupSprite = "sailboat", MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
             MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
         }, autoClose: true);
     }
@@ -191,6 +191,7 @@ public sealed class MainMenuViewController : BaseViewController
 
     void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("UI_GAME_QUIT_TITLE"), texts.GetTranslation("UI_GAME_QUIT_DESC"))
     {
-        MainButtonText = texts.GetTranslation("UI_QUIT"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"), MainButtonAction = _ => game.Quit(),
+        PopupSprite = "crescent-moon", MainButtonText = texts.GetTranslation("UI_QUIT"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
+        MainButtonAction = _ => game.Quit(),
     }, autoClose: true);
 }
