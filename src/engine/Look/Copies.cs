@@ -9,7 +9,8 @@ namespace Kestro.Engine;
 /// </summary>
 sealed unsafe class Copies(int most) : CardItem
 {
-    const int Corners = 4; // a matrix is four attributes of four numbers
+    const int Columns = 4; // a matrix is four attributes of four numbers
+    const int Float = 0x1406; // as the driver calls it
     static readonly int Column = sizeof(Vector4), Size = sizeof(Matrix4x4);
 
     uint buffer;
@@ -42,10 +43,10 @@ sealed unsafe class Copies(int most) : CardItem
         Rlgl.EnableVertexArray(mesh.VaoId);
         Rlgl.EnableVertexBuffer(buffer);
         uint attribute = (uint)shader.Locs[(int)ShaderLocationIndex.MatrixModel];
-        for (int i = 0; i < Corners; i++, attribute++)
+        for (int i = 0; i < Columns; i++, attribute++)
         {
             Rlgl.EnableVertexAttribute(attribute);
-            Rlgl.SetVertexAttribute(attribute, 4, (int)0x1406, false, Size, first * Size + i * Column);
+            Rlgl.SetVertexAttribute(attribute, 4, Float, false, Size, first * Size + i * Column);
             Rlgl.SetVertexAttributeDivisor(attribute, 1);
         }
         Rlgl.DrawVertexArrayElementsInstanced(0, mesh.TriangleCount * 3, null, count);
