@@ -198,4 +198,18 @@ public sealed class SoundTests : GameTest
             return Loudness([.. heard]);
         }
     }
+
+    [Fact]
+    public void Broken_music_stays_silent_and_is_told_once()
+    {
+        string art = Directory.CreateDirectory(Path.Combine(Folder, "art", "sound", "Music")).Parent!.FullName;
+        File.Copy(Assets.PathOf("sound/sounds.json"), Path.Combine(art, "sounds.json"));
+        File.WriteAllText(Path.Combine(art, "Music", "SND_MSC_MAINMENU.ogg"), "OggS, but nothing else");
+        using var game = new GameLoop(new HeadlessPlatform { Recorder = heard.AddRange }, new GameSettings { Data = Folder, Art = Path.GetDirectoryName(art)! });
+        game.Log.Written += line => Logged.Add(line.Text);
+        game.Sound.PlayMusic("SND_MSC_MAINMENU");
+        for (int i = 0; i < 20; i++) game.Step(0.05);
+        Assert.InRange(Loudness([.. heard]), 0, Silence);
+        Assert.Single(Logged, line => line.Contains("SND_MSC_MAINMENU"));
+    }
 }
