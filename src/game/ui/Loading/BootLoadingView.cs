@@ -27,7 +27,7 @@ public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesW
         [
             new Image(Data.Picture) { Fit = Fit.Cover },
             new Panel { Align = Align.BottomBar, Height = 360, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(200)) } },
-            new SafeArea
+            new MakesRoom
             {
                 Children =
                 [
@@ -51,6 +51,20 @@ public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesW
             },
         ],
     };
+}
+
+/// <summary>The words over the title picture. They go while the player is asked something, so that nothing peeks out from behind the question.</summary>
+sealed class MakesRoom : SafeArea
+{
+    /// <summary>Between two questions they have hardly begun to come back.</summary>
+    const float SecondsToGo = Theme.Time.Fast, SecondsToComeBack = Theme.Time.Slow;
+
+    public MakesRoom() => EveryFrame("make room", seconds =>
+    {
+        bool isAsked = Stage!.Views.Any(view => view.Modal);
+        Alpha = Math.Clamp(Alpha + (isAsked ? -seconds / SecondsToGo : seconds / SecondsToComeBack), 0, 1);
+        return true;
+    });
 }
 
 /// <summary>The game's name, with a fish that leaps over it.</summary>
