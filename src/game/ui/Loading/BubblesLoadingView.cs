@@ -26,7 +26,7 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
 public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events) : BaseViewController(uiManager), IMatchBubbles
 {
-    const float CoverSeconds = 0.9f, ClearSeconds = 0.9f;
+    const float CoverSeconds = 0.65f, ClearSeconds = 0.65f;
 
     BubblesLoadingView? view;
 
