@@ -27,7 +27,7 @@ public sealed class FishingSpotSceneryManager
     /// <summary>A new place has taken the old one's: angler and cameras find theirs anew.</summary>
     public event Action<Place>? OnPlaceChanged;
 
-    /// <summary>Builds a spot and shows it in place of the one before.</summary>
+    /// <summary>Builds a spot and shows it in place of the one before, which stays until then: the shore is never empty.</summary>
     /// <param name="name">appears in the log</param>
     public Task LoadScenery(string destinationId, int spotIndex, string name)
     {
@@ -37,21 +37,15 @@ public sealed class FishingSpotSceneryManager
         return ShowHarbour();
     }
 
-    /// <summary>After a trip. The old spot stays until the next one or the harbour is ready, so that the shore is never empty.</summary>
-    public void DestroyScenery() => Root.Run(async () =>
-    {
-        int before = wanted;
-        await Wait.Frame();
-        if (wanted == before) await ShowHarbour();
-    });
+    /// <param name="covered">the shore may change when it has ended; null for as soon as the harbour is ready</param>
+    public Task ShowHarbour(Task? covered = null) => Show(() => new Place(Harbour.Place), covered);
 
-    public Task ShowHarbour() => Show(() => new Place(Harbour.Place));
-
-    async Task Show(Func<Place> make)
+    async Task Show(Func<Place> make, Task? covered = null)
     {
         int number = ++wanted;
         var next = make();
         await game.Scenes.LoadArt(next);
+        if (covered != null) await Wait.Until(() => covered.IsCompleted);
         if (number != wanted) // another journey has begun meanwhile
         {
             next.End();

@@ -26,17 +26,22 @@ public sealed class MainMenuStateController : HomeState
         menu.SetDependencies(this);
     }
 
-    /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over.</summary>
+    /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over. The menu opens behind it.</summary>
     public override void EnterState()
     {
-        tripEnd.ShowUnseenEnd();
-        sounds.PlayAboveWater(trip.IsOnTrip);
         navigation.Record(nameof(MainMenuStateController));
         characterRotator.Rotate(default, 1);
+        Show();
+        if (trip.HasUnseenEnd) tripEnd.ShowUnseenEnd(OpenMenu);
+        else OpenMenu();
+    }
+
+    void OpenMenu()
+    {
+        sounds.PlayAboveWater(trip.IsOnTrip);
         if (trip.IsOnTrip) events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, -1);
         events.Dispatch(EventType.SetActiveHomeCharacter, trip.IsOnTrip);
         events.Dispatch(EventType.UI_OpenHomeView);
-        Show();
         menu.OpenView();
     }
 

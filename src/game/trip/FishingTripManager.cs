@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
@@ -135,7 +136,7 @@ public sealed class FishingTripManager : IMatchTrip
         if (left.Trip != null)
         {
             int tier = FishingSlotsUtility.GetTierIndexAndAvailability(left.Score, Thresholds).Tier;
-            LeaveTrip();
+            IsOnTrip = false;
             eventSystem.Dispatch(EventType.OnFishingTripEnd, left.Score, left.Trip.TripId, tier, null);
         }
         if (!IsOnTrip) ClearTripStatsCached();
@@ -154,17 +155,16 @@ public sealed class FishingTripManager : IMatchTrip
     }
 
     /// <summary>
-    /// Ends the trip: the server pays it first, then the player leaves it. Gives what tells everyone of the end; the reward screen calls it when the
-    /// player has seen what the trip has brought.
+    /// Has the server end the trip and pay it. The player stays at the water until <see cref="QuitFishingTrip"/>. Gives what tells everyone of the end; the
+    /// reward screen calls it when the player has seen what the trip has brought.
     /// </summary>
     public async Task<Action> QuitFishingTripCooldown()
     {
         await progression.FinishPendingFishing();
-        if (HasUnseenEnd) return LeaveEndedTrip(); // the last catch has ended it
+        if (HasUnseenEnd) return FinishedTripBehaviour; // the last catch has ended it
         var thresholds = Thresholds;
         string tripId = CurrentSpotStatusDto.TripId;
         var end = await gameWorldService.PutDestinationToCooldown();
-        QuitFishingTrip();
         (FishingSlotList, FishingTripScoreRewardWon, HasUnseenEnd) = (end.FishingSlotList, end.FishingTripScoreRewardWon, true);
         RememberPlace(end.DestinationStatusDto);
         int score = FishingSlotsUtility.GetFishingSlotScore(FishingSlotList);
@@ -172,23 +172,19 @@ public sealed class FishingTripManager : IMatchTrip
         return () => eventSystem.Dispatch(EventType.OnFishingTripEnd, score, tripId, tier, end.FishingTripScoreRewardWon);
     }
 
-    /// <summary>The same for a trip that the server has ended.</summary>
-    public Action LeaveEndedTrip()
-    {
-        QuitFishingTrip();
-        return () => gameWorldService.FinishedTripBehaviour(null);
-    }
+    /// <summary>Tells everyone of the end of a trip that the server has ended by itself.</summary>
+    public void FinishedTripBehaviour() => gameWorldService.FinishedTripBehaviour(null);
 
-    void QuitFishingTrip()
+    /// <summary>Brings the player from the water to the harbour, which stands when the task ends.</summary>
+    /// <param name="covered">ends when something hides the shore; if that fails, the way home is open all the same</param>
+    public async Task QuitFishingTrip(Task covered)
     {
-        ApplyHomeLook();
-        if (IsOnTrip) LeaveTrip();
-    }
-
-    void LeaveTrip()
-    {
+        if (!IsOnTrip) return;
+        var harbour = TryTo(() => scenery.ShowHarbour(covered));
+        await Wait.Until(() => covered.IsCompleted);
         IsOnTrip = false;
-        scenery.DestroyScenery();
+        ApplyHomeLook();
+        await harbour;
     }
 
     /// <summary>The player has seen what the last trip has brought.</summary>
@@ -212,7 +208,7 @@ public sealed class FishingTripManager : IMatchTrip
 
     List<int> Thresholds => FishingDestination == null ? [] : FishingSlotsUtility.GetTierScoreThresholds(FishingDestination);
 
-    /// <summary>The player has paid for the journey: what is missing has a placeholder, and the trip goes on.</summary>
+    /// <summary>A journey is never given up for its scenery: what is missing has a placeholder, and the game goes on.</summary>
     static async Task TryTo(Func<Task> work)
     {
         try
@@ -221,7 +217,7 @@ public sealed class FishingTripManager : IMatchTrip
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            Util.DebugLogException(failure, "The trip begins without all of its scenery");
+            Util.DebugLogException(failure, "The player has arrived without all of the scenery");
         }
     }
 

@@ -47,6 +47,16 @@ public sealed class UIManager : Owner
         return sceneResponse;
     }
 
+    /// <summary>Opens a view, and ends when it has come in. One that can't be opened is a failure.</summary>
+    /// <param name="onLoad">gives the view its data</param>
+    public async Task<T> OpenWhole<T>(ViewType viewType, ViewPresetType viewPresetType, Action<T> onLoad) where T : class, IView
+    {
+        var stands = new TaskCompletionSource<T>();
+        OpenAdditiveView<T>(viewType, viewPresetType).RegisterOnLoadViewScene(onLoad, stands.SetResult).OnFailed += stands.SetException;
+        await Wait.For(stands.Task);
+        return stands.Task.Result;
+    }
+
     /// <summary>The same for a class that is known at run time only.</summary>
     /// <param name="compositionView">going back opens it together with the view that was opened before it</param>
     /// <param name="ignoreStack">going back never opens it</param>

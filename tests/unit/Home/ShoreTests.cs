@@ -78,6 +78,25 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void On_the_way_home_nobody_sees_a_shore_that_has_changed_only_in_part()
+    {
+        BeginTrip();
+        Step(20); // the menu of the trip comes in
+        var (scenery, ui) = (Get<FishingSpotSceneryManager>(), Get<UIManager>());
+        var lake = scenery.Place;
+        var way = Game.App.Run(() => Get<FishingSlotsReceiveRewardsViewController>().FinishTrip(Get<MainMenuViewController>().Refresh));
+        for (int frame = 0; frame < 200 && way.IsRunning; frame++)
+        {
+            Step();
+            if (Game.Stage.Views.Any(view => view is UniversalLoaderView { Alpha: 1, Data.LoaderType: LoaderType.Animation_2 })) continue;
+            bool isAtLake = scenery.Place == lake;
+            Assert.Equal(isAtLake, Get<Character>().Active);
+            Assert.Equal(isAtLake, ui.Find<MainMenuView>()!.Data.Trip != null);
+        }
+        Assert.NotSame(lake, scenery.Place);
+    }
+
+    [Fact]
     public void After_a_match_that_was_given_up_the_angler_faces_the_player()
     {
         BeginTrip();

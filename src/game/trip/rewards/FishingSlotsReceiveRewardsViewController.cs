@@ -22,83 +22,75 @@ public sealed class FishingSlotsReceiveRewardsViewController(
 {
     const string RateUsVisited = "RATE_US_VISITED";
 
-    bool isShowing;
-
     /// <summary>By the player's wish. If the server can't be reached, he has been told and the trip goes on.</summary>
-    /// <returns>whether the trip has ended</returns>
-    public async Task<bool> FinishTrip()
+    /// <param name="onHome">called when the harbour stands, still covered: time to show there what belongs there</param>
+    /// <returns>whether the trip has ended, and the player has seen everything</returns>
+    public async Task<bool> FinishTrip(Action onHome)
     {
+        Action tellEveryone;
         try
         {
-            OnFishingTripEnd(await loader.Behind(trip.QuitFishingTripCooldown, LoaderType.Animation));
-            return true;
+            tellEveryone = await loader.Behind(trip.QuitFishingTripCooldown);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
             return false;
         }
+        await Show(tellEveryone, onHome);
+        return true;
     }
 
-    /// <summary>
-    /// For every way back to the harbour: the server may have ended the trip, with its last cast or while the game was closed. Does nothing once the player
-    /// has seen it.
-    /// </summary>
-    public void ShowUnseenEnd()
+    /// <summary>For every way back to the shore: the server may have ended the trip, with its last cast or while the game was closed.</summary>
+    public void ShowUnseenEnd(Action onHome) => game.App.Run(() => Show(trip.FinishedTripBehaviour, onHome));
+
+    /// <summary>From the water to the harbour in one movement: what covers the shore comes first, and goes when all behind it has changed.</summary>
+    /// <param name="tellEveryone">called when the player has seen everything</param>
+    async Task Show(Action tellEveryone, Action onHome)
     {
-        if (trip.HasUnseenEnd) OnFishingTripEnd(trip.LeaveEndedTrip());
+        var data = await ReadTrip();
+        if (data is { CurrentTier: >= 0 }) await ShowReward(data, GoHome);
+        else if (trip.IsOnTrip) await loader.HideChange(GoHome);
+        else onHome();
+        if (data is { CurrentTier: < 0 }) ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
+        if (data != null) CountTrip();
+        trip.ClearTripStatsCached();
+        tellEveryone();
+        ads.ShowInterstitialAds();
+
+        async Task GoHome(Task covered)
+        {
+            await trip.QuitFishingTrip(covered);
+            onHome();
+        }
     }
 
-    /// <param name="onClose">called when the player has seen everything</param>
-    public void OnFishingTripEnd(Action? onClose)
+    /// <summary>Null if it can't be read. The reward is the player's all the same, and the next start shows it.</summary>
+    async Task<FishingSlotsReceiveRewardsViewData?> ReadTrip()
     {
-        if (isShowing || !trip.HasUnseenEnd) onClose?.Invoke();
-        else game.App.Run(() => Show(onClose));
-    }
-
-    async Task Show(Action? onClose)
-    {
-        isShowing = true;
         try
         {
-            var data = await loader.Behind(GetTripData);
-            if (data is { CurrentTier: >= 0 })
-            {
-                var closed = new TaskCompletionSource();
-                UIManager.OpenAdditiveView<FishingSlotsReceiveRewardsView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
-                {
-                    view.UpdateData(data with
-                    {
-                        OnClickToClose = () =>
-                        {
-                            CloseView(view);
-                            closed.TrySetResult();
-                        },
-                    });
-                    eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen);
-                }).OnFailed += failure => closed.TrySetException(failure);
-                await Wait.For(closed.Task);
-            }
-            else ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
-            CountTrip();
+            return await loader.Behind(GetTripData);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            await errors.ShowError(failure); // the reward is the player's, and the next start shows it
-        }
-        finally
-        {
-            isShowing = false;
-            trip.ClearTripStatsCached();
-            onClose?.Invoke();
-            ads.ShowInterstitialAds();
+            await errors.ShowError(failure);
+            return null;
         }
     }
 
-    void CloseView(FishingSlotsReceiveRewardsView view)
+    async Task ShowReward(FishingSlotsReceiveRewardsViewData data, Func<Task, Task> goHome)
     {
+        var collected = new TaskCompletionSource();
+        var opening = UIManager.OpenWhole<FishingSlotsReceiveRewardsView>(ViewType.View, ViewPresetType.Overlay, loaded =>
+        {
+            loaded.UpdateData(data with { OnClickToClose = collected.SetResult });
+            eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen);
+        });
+        await goHome(opening);
+        await Wait.For(collected.Task);
         eventSystem.Dispatch(EventType.FishSlot_RewardPopupClose);
-        UIManager.CloseView(view);
+        UIManager.CloseView(await opening);
     }
 
     async Task<FishingSlotsReceiveRewardsViewData> GetTripData()

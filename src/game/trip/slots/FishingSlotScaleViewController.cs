@@ -125,7 +125,6 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     async Task ConfirmFinishTrip()
     {
         view?.ChangeClaimButtonEnabled(false);
-        if (await rewards.FinishTrip()) CloseView();
-        else view?.ChangeClaimButtonEnabled(true);
+        if (!await rewards.FinishTrip(CloseView)) view?.ChangeClaimButtonEnabled(true);
     }
 }

@@ -10,7 +10,7 @@ public enum LoaderType
     Animation,
     /// <summary>Only takes the presses; the float shows itself when it takes long.</summary>
     Transparent,
-    /// <summary>The same float on a full picture: the world behind is changing.</summary>
+    /// <summary>A full picture, on which the same float shows itself when it takes long: the world behind is changing.</summary>
     Animation_2,
 }
 
@@ -38,6 +38,7 @@ public sealed class UniversalLoaderView : UIPrefabView<UniversalLoaderViewData>
         {
             LoaderType.None => null,
             LoaderType.Transparent => Late(new Panel { Skin = Theme.Shade, Child = new BobbingFloat { Align = Align.Center } }),
+            LoaderType.Animation_2 => Late(new Panel { Child = new BobbingFloat { Align = Align.Center } }),
             _ => new BobbingFloat { Align = Align.Center },
         },
     };

@@ -48,6 +48,15 @@ public sealed class UniversalLoaderViewController(UIManager uiManager) : BaseVie
         }
     }
 
+    /// <summary>Hides the whole world while it changes.</summary>
+    /// <param name="change">gets a task that ends when nothing of the world is seen any more</param>
+    public async Task HideChange(Func<Task, Task> change)
+    {
+        var cover = UIManager.OpenWhole<UniversalLoaderView>(ViewType.View, ViewPresetType.Overlay, loaded => loaded.UpdateData(new(LoaderType.Animation_2)));
+        await change(cover);
+        UIManager.CloseView(await cover);
+    }
+
     public Task Behind(Func<Task> work, LoaderType loaderType = LoaderType.Transparent) => Behind(async () =>
     {
         await work();

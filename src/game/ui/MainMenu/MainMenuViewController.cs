@@ -185,8 +185,7 @@ public sealed class MainMenuViewController : BaseViewController
     async Task FinishTrip()
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
-        await tripEnd.FinishTrip();
-        Refresh();
+        await tripEnd.FinishTrip(Refresh);
     }
 
     void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("UI_GAME_QUIT_TITLE"), texts.GetTranslation("UI_GAME_QUIT_DESC"))
