@@ -34,6 +34,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
     Panel redPlace = null!;
+    Row answers = null!;
     bool isAnswered, isRunning, isNow;
 
     /// <summary>0 to 1 along the bar.</summary>
@@ -56,7 +57,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                         new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440 }
                             .Bind(label => label.Visible = Data.ShowTips),
                         precisionBarVFX.Bind(bar => bar.Visible = Data.ShowPrecisionBar),
-                        new Row
+                        answers = new Row
                         {
                             Gap = Theme.Space.M, Width = PrecisionBarVFX.BarWidth,
                             Children = [redPlace = RedButton(), GreenButton()],
@@ -96,6 +97,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         (redButton.Term, greenButton.Term) = (Data.RedButtonText, Data.GreenButtonText);
         greenButton.TextSize = Data.ShowTips ? 36 : 50;
         redPlace.Visible = Data.ShowRedButton;
+        if (Data.ShowTips) answers.AppearAtRest(); // a press at the bar that comes too late is no answer to this
         precisionBarVFX.ConfigureArea(Data.GreatArea, Data.PerfectArea);
         precisionBarVFX.Value = Data.SliderInitialPosition;
         ShowTitle(Data.ShowTips ? LureLost : Bite, Data.ShowTips ? Theme.Ember.Top : Theme.White);

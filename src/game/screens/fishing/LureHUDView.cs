@@ -41,7 +41,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             compass,
             new Chip("warning-fill")
             {
-                Id = "useless", Align = Align.Top, Margin = new(0, 210, 0, 0), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
+                Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
             }.Bind(chip => chip.Visible = Data.IsUselessLure),
             controls.Each(() => Data.ShowsControls ? new[] { 0, 1 } : [], line => line == 0
                 ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")

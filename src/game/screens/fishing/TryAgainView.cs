@@ -52,10 +52,17 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                         fishRarityGroupVFX.With(frame => frame.Content = Lost()),
                         new Label(Theme.OnPicture.Sized(22)) { Wrap = true, MaxWidth = 440 }
                             .Bind(label => label.Term = Data.LineBreaks ? "TA_LINE_BROKEN_DESCRIPTION" : "TA_FISH_ESCAPED_DESCRIPTION"),
-                        TryAgainButton(),
-                        new Label(Theme.Strong.OnDark) { Id = "retries" }
-                            .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
-                        new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
+                        new Column
+                        {
+                            Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                            Children =
+                            [
+                                TryAgainButton(),
+                                new Label(Theme.Strong.OnDark) { Id = "retries" }
+                                    .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
+                                new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
+                            ],
+                        }.With(answers => answers.AppearAtRest()),
                     ],
                 },
             ],
