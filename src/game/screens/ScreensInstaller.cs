@@ -13,8 +13,9 @@ public sealed class ScreensInstaller : Module
         builder.RegisterTypes(
             typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
             typeof(LureEquippedWarningViewController),
-            typeof(LevelUpViewController), typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
+            typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
+        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -14,9 +13,7 @@ public sealed class ProgressionSystem(
     Store device)
     : IProgressionSystem
 {
-    const string PendingReport = "MatchReport";
-
-    MatchReport? report = Read(device);
+    readonly Pending<MatchReport> report = new(device, "MatchReport");
     Task<(EndGameStatus, FinishFishingResponse)>? sending;
 
     public event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
@@ -41,22 +38,22 @@ public sealed class ProgressionSystem(
 
     public void SetupFinishFishingData(
         EndGameStatus status, string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes) =>
-        Keep(new()
+        report.Value = new()
         {
             PlayerId = PlayerData.Id, RequestId = Guid.NewGuid().ToString("N"), Status = status, FishId = fishId, TimeSpent = timeSpent,
             UsedConsumables = [.. usedConsumables], KnownFishes = [.. knownFishes],
-        });
+        };
 
     /// <summary>Whoever asks while the report is on its way gets the same answer.</summary>
     public Task<(EndGameStatus Status, FinishFishingResponse Response)> FinishFishing() =>
-        sending is { IsCompleted: false } ? sending : sending = Send(report ?? throw new InvalidOperationException("Fishing already called"));
+        sending is { IsCompleted: false } ? sending : sending = Send(report.Value ?? throw new InvalidOperationException("Fishing already called"));
 
     public async Task FinishPendingFishing()
     {
-        if (report == null) return;
-        if (report.PlayerId != PlayerData.Id)
+        if (report.Value == null) return;
+        if (report.Value.PlayerId != PlayerData.Id)
         {
-            Keep(null); // another player has fished with this device
+            report.Value = null; // another player has fished with this device
             return;
         }
         try
@@ -66,7 +63,7 @@ public sealed class ProgressionSystem(
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
             Util.DebugLogError($"A match can't be reported any more, and its catch doesn't count: {refusal.Message}");
-            Keep(null);
+            report.Value = null;
         }
     }
 
@@ -75,9 +72,9 @@ public sealed class ProgressionSystem(
         // The same report must be the same request to the letter, also after a restart.
         foreach (string id in match.FishesToReplace) gameWorldService.AddFishToReplace(id);
         match.FishesToReplace = [.. gameWorldService.FishesToReplace];
-        Keep(match);
+        report.Value = match;
         var answer = await gameWorldService.FinishFishing(match.FishId, match.TimeSpent, match.UsedConsumables, match.KnownFishes, match.RequestId);
-        Keep(null);
+        report.Value = null;
         if (answer.ProgressionSystemResponseDto.PlayerWon)
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);
@@ -94,28 +91,6 @@ public sealed class ProgressionSystem(
 
     public async Task<int> GetFeatureUnlockLevel(UnlockableFeatureType feature) =>
         (await LoadAndSetProgressionLevel()).Progression.FirstOrDefault(row => row.Rewards.UnlockList?.Contains(feature.ToString()) == true)?.Level ?? 0;
-
-    void Keep(MatchReport? match)
-    {
-        report = match;
-        if (match == null) device.Delete(PendingReport);
-        else device.Set(PendingReport, WireJson.Write(match));
-        device.Save();
-    }
-
-    static MatchReport? Read(Store device)
-    {
-        if (!device.Has(PendingReport)) return null;
-        try
-        {
-            return WireJson.Read<MatchReport>(device.Get(PendingReport));
-        }
-        catch (JsonException failure)
-        {
-            Util.DebugLogError($"The report of the last match can't be read, and its catch doesn't count: {failure.Message}");
-            return null;
-        }
-    }
 }
 
 /// <summary>How a match has ended, until the server knows.</summary>

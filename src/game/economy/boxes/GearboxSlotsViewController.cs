@@ -176,7 +176,6 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
     public async Task Show(MainMenuViewController menu)
     {
         if (unseen.Find(session.PlayerData.Id) is not { } box || UIManager.Find<GearboxView>() != null) return;
-        await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox);
         if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;
         var opened = await loader.Behind(() => Open(box));
         await Show(box, opened.Reward);

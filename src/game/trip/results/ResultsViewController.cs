@@ -49,7 +49,7 @@ public sealed class ResultsViewController(
             HasTimeRecord = hasWin && best.Seconds < before.Seconds,
             FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
             ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
-            HasSlots = slots.AreShown, HomeButton = UIManager.Once(() => GoOn(hasWin)), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
+            HasSlots = slots.AreShown, HomeButton = UIManager.Once(GoOn), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
     }
@@ -70,9 +70,9 @@ public sealed class ResultsViewController(
     }
 
     /// <summary>A new level is celebrated before the way home.</summary>
-    async Task GoOn(bool hasWin)
+    async Task GoOn()
     {
-        if (hasWin && cachedPlayerStats.CurrentProgressionResponse is { LevelChanged: true } progress) await levelUp.ProgressionSystemOnOnLevelUpEvent(progress);
+        await levelUp.ShowUnseen();
         GoToMainMenu();
     }
 

@@ -3,7 +3,9 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Economy;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Ui;
 
@@ -23,6 +25,8 @@ public sealed class LaunchSequence
     readonly IBackendHost host;
     readonly ZKServerTime time;
     readonly UniversalLoaderViewController loader;
+    readonly FishingTripManager trip;
+    readonly GearBoxManager boxes;
     readonly IReadOnlyList<ILaunchPopup> popups;
 
     bool isGameFullLoadComplete;
@@ -31,10 +35,12 @@ public sealed class LaunchSequence
 
     public LaunchSequence(
         GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
-        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host)
+        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host,
+        FishingTripManager trip, GearBoxManager boxes)
     {
         (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
         (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
+        (this.trip, this.boxes) = (trip, boxes);
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
@@ -42,6 +48,7 @@ public sealed class LaunchSequence
     {
         await Wait.Until(() => isGameFullLoadComplete);
         if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
+        await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
         foreach (var popup in popups) await Try($"{popup.Turn}", () => popup.Show(menu));
     }
 
