@@ -13,7 +13,7 @@ namespace Kestro.Play;
 /// <summary>A player who has seen and owns much.</summary>
 static class Veteran
 {
-    const int Level = 30;
+    const int Level = 32; // with which every spot is open
 
     /// <summary>Moves into an empty data folder: signs in as every player does, then is given a long life.</summary>
     public static void MoveInto(string data)

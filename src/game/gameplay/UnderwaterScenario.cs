@@ -33,7 +33,7 @@ public sealed class UnderwaterScenario : Scene
 
     protected override async Task Build()
     {
-        const float clearOfWeeds = 5.2f, highest = 2.4f, lowest = 4.8f, ahead = 3.4f;
+        const float clearOfWeeds = 5.2f, highest = 2.4f, lowest = 6.4f, ahead = 3.4f;
         var look = Atlas.Destinations[(await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place.DestinationId))).ArtId];
         var depths = Add(new Depths(look, place.CurrentSpotIndex % look.Spots.Length)
         {
