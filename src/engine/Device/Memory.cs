@@ -7,9 +7,6 @@ namespace Kestro.Engine;
 static unsafe class Memory
 {
     const int TrimThreshold = -1, MapThreshold = -3, Kept = 64 << 20;
-    static readonly Lock Borrowing = new();
-    static int borrowers;
-    static bool keeps;
 
     /// <summary>
     /// A processor that draws asks for some megabytes in every frame. If they went back to the system each time, a quarter of the
@@ -19,32 +16,6 @@ static unsafe class Memory
     {
         Set(MapThreshold, 16 << 20);
         Set(TrimThreshold, Kept);
-        keeps = true;
-    }
-
-    /// <summary>Work on another thread that needs much for a moment. The system gets it back at once, or each thread would keep its own.</summary>
-    public static T Borrow<T>(Func<T> work)
-    {
-        if (!keeps) return work();
-        Count(1);
-        try
-        {
-            return work();
-        }
-        finally
-        {
-            Count(-1);
-        }
-    }
-
-    /// <summary>The frames keep theirs again when the last borrower has finished.</summary>
-    static void Count(int change)
-    {
-        lock (Borrowing)
-        {
-            borrowers += change;
-            Set(TrimThreshold, borrowers > 0 ? 1 << 20 : Kept);
-        }
     }
 
     static void Set(int what, int value)
