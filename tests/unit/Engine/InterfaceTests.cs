@@ -213,6 +213,35 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
+    public void A_view_that_still_fades_out_does_not_paint_what_its_camera_has_seen()
+    {
+        static SKImage Plain(SKColor color)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(20, 20));
+            surface.Canvas.Clear(color);
+            return surface.Snapshot();
+        }
+        using var window = SKSurface.Create(new SKImageInfo(540, 960));
+        SKColor Middle()
+        {
+            Step();
+            Game.Stage.Draw(window.Canvas);
+            using var picture = SKBitmap.FromImage(window.Snapshot());
+            return picture.GetPixel(270, 480);
+        }
+        using var still = Plain(SKColors.Blue);
+        var camera = Game.Scenes.Lasting.Add(new CameraPicture(20, 20));
+        Show("shop", content: new PictureOf(camera) { Still = still });
+        Assert.Equal(SKColors.Blue, Middle()); // nothing seen yet
+        using (camera.Current = Plain(SKColors.Red))
+        {
+            Assert.Equal(SKColors.Red, Middle());
+            camera.End();
+        }
+        Assert.Equal(SKColors.Blue, Middle());
+    }
+
+    [Fact]
     public void What_moves_costs_no_memory()
     {
         var hook = Game.Scenes.Lasting.Add(new SceneObject());

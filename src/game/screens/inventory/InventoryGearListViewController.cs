@@ -61,8 +61,7 @@ public sealed class InventoryGearListViewController(
 
     public void CloseView()
     {
-        UIManager.CloseView(view);
-        model?.End();
+        if (model is { } leaving) UIManager.CloseView(view).RegisterCloseViewScene(leaving.End);
         (view, model, picture, IsOpen) = (null, null, null, false);
     }
 
