@@ -10,7 +10,7 @@ public sealed class Showcase : Panel
 {
     const float Glow = 0.55f;
 
-    readonly Panel place = new();
+    readonly Panel place = new(), praise = new() { Touchable = false, Alpha = 0 };
     readonly Rays light;
 
     /// <param name="details">lie over the stage</param>
@@ -19,11 +19,11 @@ public sealed class Showcase : Panel
         Skin = Theme.Feature;
         (place.Child, place.Margin) = (thing, Theme.Space.L);
         light = new Rays(() => place) { Alpha = Glow, Reach = 260, Color = Theme.Wave.Top };
-        Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = light }, place, details];
+        Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = light }, place, details, praise];
     }
 
     /// <summary>The room of the thing on the stage.</summary>
-    public Edges Room { set => place.Margin = value; }
+    public Edges Room { set => place.Margin = praise.Margin = value; }
     /// <summary>How far the light shines.</summary>
     public float Reach { set => light.Reach = value; }
     public Rarity Rarity { set => light.Color = value == Rarity.Common ? Theme.Wave.Top : Theme.Of(value).Frame.Fill.Top; }
@@ -42,8 +42,12 @@ public sealed class Showcase : Panel
     public void Change() => place.PopIn();
 
     /// <summary>The light flares up and the thing jumps.</summary>
-    public void Greet()
+    /// <param name="reason">rises from the thing and fades: what is so good about it</param>
+    public void Greet(Element? reason = null)
     {
+        praise.Child = reason;
+        praise.Animate("rise", 1.9f, t =>
+            (praise.Offset, praise.Scale, praise.Alpha) = (new(0, 20 - 60 * t), Math.Min(1, 0.4f + 6 * t), Math.Clamp(4 - 4 * t, 0, 1)), Theme.Ease.Linear);
         light.Animate("flare", 0.9f, t => light.Alpha = 1 - (1 - Glow) * t, Theme.Ease.InOut);
         place.Animate("scale", 0.9f, t => place.Scale = 1.3f - 0.3f * t, Theme.Ease.Bounce);
     }

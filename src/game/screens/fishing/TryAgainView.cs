@@ -27,8 +27,7 @@ public sealed record TryAgainViewData
 /// <summary>The fish is gone. The same one can be fought again, for a price, or left.</summary>
 public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
 {
-    readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 440, Height = 230, Skin = Theme.Glass with { Radius = 30 } };
-    Image fish = null!;
+    readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 460, Height = 320 };
     ActionButton againButton = null!;
     Chip price = null!;
     bool isAnswered;
@@ -69,26 +68,24 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
         },
     };
 
-    /// <summary>The fish, its name, and how little was missing.</summary>
-    Panel Lost() => new()
+    /// <summary>The fish in all its beauty, its name, and how little was missing.</summary>
+    Showcase Lost() => new Showcase(new Image().Bind(image => image.Source = Data.Fish), new Panel
     {
-        Padding = new(20, 12, 20, 16),
+        Padding = new(20, 14, 20, 18),
         Children =
         [
-            fish = new Image { Margin = new(0, 16, 0, 28) }.Bind(image => image.Source = Data.Fish),
-            new Label(Theme.OnPicture.Sized(24)) { Align = Align.Top }.Bind(label => label.Text = Data.FishName),
-            new Panel
+            new Label(Theme.OnPicture.Sized(26)) { Align = Align.Top }.Bind(label => label.Text = Data.FishName),
+            new Row
             {
-                Height = 26, Align = Align.BottomBar,
+                Gap = Theme.Space.S, Align = Align.BottomBar,
                 Children =
                 [
-                    new ProgressBar { Height = 18, Align = Align.MiddleBar, Margin = new(34, 0, 0, 0), Color = Theme.Sunset }
-                        .Bind(bar => bar.Value = Data.DistanceLeft),
-                    new Image("tackle-fishing-pole", 32) { Align = Align.Left },
+                    new Image("tackle-fishing-pole", 32),
+                    new ProgressBar { Height = 18, Grow = 1, Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
                 ],
             },
         ],
-    };
+    }) { Room = new(0, 28, 0, 34), Reach = 300 }.Swaying().Bind(stage => stage.Rarity = Data.FishRarity);
 
     Panel TryAgainButton() => new Panel
     {
@@ -105,12 +102,10 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
 
-
     protected override void Updated()
     {
         AskAgain();
         fishRarityGroupVFX.SetFishRarity(Data.FishRarity);
-        fish.Animate("drift", 2.4f, t => (fish.Offset, fish.Rotation) = (new(10 * t - 5, -3 * t), 3 - 6 * t), Theme.Ease.InOut).Repeat(backAndForth: true);
     }
 
     /// <summary>The buttons work again: the answer could not be followed.</summary>

@@ -16,7 +16,7 @@ public sealed class GearModelViewer : Showpiece
     (GearType Type, int Art) shown;
     float length, time, turned, joy = 1;
 
-    public GearModelViewer() : base(400, 400) { }
+    public GearModelViewer() : base(320, 320) => Pace = 2;
 
     public void Show(GearBase gear)
     {

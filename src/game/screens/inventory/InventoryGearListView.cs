@@ -43,7 +43,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     sealed record StageLook(Edges Room, float Light, float Title, float Abilities, int Columns, float Gap);
 
     static readonly StageLook
-        Tall = new(new(14, 44, 14, 74), 320, 0, 0, 2, 14), Wide = new(new(6, 44, 250, 6), 260, 0, 236, 1, 4),
+        Tall = new(new(14, 44, 14, 74), 320, 0, 0, 2, 18), Wide = new(new(6, 44, 250, 6), 260, 0, 236, 1, 4),
         Small = new(new(8, 8, 300, 8), 170, SmallStage, SmallStage, 1, 2);
 
     readonly Sparks sparks = new();
@@ -86,7 +86,11 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     /// <summary>A piece that has just been put on the rod is greeted, and keeps showing what is better now.</summary>
     void Greet()
     {
-        stage.Greet();
+        stage.Greet(gains?.Where(stat => stat.Change > 0).MaxBy(stat => stat.Change / stat.Value) is not { } best ? null : new Row
+        {
+            Gap = 6, Align = Align.Center,
+            Children = [new Image(best.Sign, 38) { Tint = Theme.White }, new Label($"+{best.Change:N0}", Theme.Display) { Color = Theme.Leaf.Top }],
+        });
         sparks.Burst(sparks.ToLocal(stage.Middle), 60, Theme.Of(Data.SelectedGear.Rarity).Frame.Border, speed: 700);
         Find("equip")?.PopIn();
         if (Find("stats") is not Grid stats) return;

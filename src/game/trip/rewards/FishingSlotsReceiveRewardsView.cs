@@ -86,7 +86,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
 
     Column Rewards()
     {
-        tiles.AddRange(Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = 112 }));
+        tiles.AddRange(Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Data.Rewards.Count > 2 ? 124 : 164 }));
         (rewardsScreen.Padding, rewardsScreen.Gap, rewardsScreen.AlignItems) = (new(20, 36, 20, 90), 44, new(Place.Center, Place.Center));
         rewardsScreen.Children =
         [
