@@ -22,7 +22,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     readonly NavigationRecorder navigation;
     readonly KeyboardPlayerInput keys;
     readonly TouchPlayerInput[] inputs;
-    bool isControllerInitDone;
+    bool isControllerInitDone, isAway;
 
     /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
     public PhaseControllerBehaviour(PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
@@ -102,8 +102,17 @@ public sealed class PhaseControllerBehaviour : SceneObject
     protected override void Update(float seconds)
     {
         if (!isControllerInitDone) return;
-        if (!GameManager.Paused) ActualController?.PerformUpdate();
+        if (isAway == Game.HasFocus) Leave(!Game.HasFocus);
+        if (isAway) ActualController?.StandStill(seconds);
+        else if (!GameManager.Paused) ActualController?.PerformUpdate();
         foreach (var tickable in tickables) tickable.Tick();
+    }
+
+    /// <summary>Nobody loses a fish or a lure while he looks at another window.</summary>
+    void Leave(bool away)
+    {
+        isAway = away;
+        services.SoundController.ChangeSnapshot(away || GameManager.Paused ? SoundSnapshot.Pause : SoundSnapshot.Default, 0);
     }
 
     /// <summary>The new phase begins before the old one ends.</summary>
@@ -139,6 +148,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     /// <summary>Whatever has held the match up holds up nothing that comes after it.</summary>
     void Free()
     {
+        if (isAway) Leave(false);
         (isControllerInitDone, Game.Clock.Scale, GameManager.Paused) = (false, 1, false);
         foreach (var input in inputs)
         {

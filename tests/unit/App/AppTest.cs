@@ -36,15 +36,13 @@ public abstract class AppTest : GameTest
         Step();
         bool isThere = false;
         Services.Resolve<IEventSystem>().AddListener(EventType.GameFullLoadComplete, _ => isThere = true);
-        for (int frame = 0; frame < 600 && !isThere; frame++) Step(seconds: 0.02);
-        Assert.True(isThere, string.Join('\n', Logged.TakeLast(20)));
+        StepUntil(() => isThere, seconds: 0.02);
     }
 
     /// <summary>Plays until the work is done.</summary>
     protected void Finish(Func<Task> work)
     {
         var job = Game.App.Run(work);
-        for (int frame = 0; frame < 600 && job.IsRunning; frame++) Step(seconds: 0.02);
-        Assert.False(job.IsRunning, $"It is doing: {string.Join("; ", Game.Jobs)}");
+        StepUntil(() => !job.IsRunning, seconds: 0.02);
     }
 }

@@ -76,11 +76,13 @@ public sealed class RoadTests : IDisposable
     public async Task An_older_answer_never_replaces_a_newer_inventory()
     {
         await game.Give(Money(5));
-        game.Server.Running.Faults.Delay(TimeSpan.FromMilliseconds(300), 1, "GetItems");
+        var arrival = new TaskCompletionSource();
+        game.Late["GetItems"] = arrival.Task;
         var older = game.Player.GetInventory();
         await game.Give(Item(Rod));
         var newer = await game.Player.GetInventory();
         Assert.Single(newer.Rods);
+        arrival.SetResult();
         Assert.Same(newer, await older);
     }
 

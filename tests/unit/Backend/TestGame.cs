@@ -27,7 +27,9 @@ sealed class TestGame : IDisposable
             lock (game.Asked) game.Asked.Add((route, body, request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var id) ? id.Single() : ""));
             if (game.Answers.TryGetValue(route, out var answer)) return new(HttpStatusCode.OK) { Content = new StringContent(answer(), Encoding.UTF8) };
             using var toServer = new HttpMessageInvoker(game.Server.Running.Handler());
-            return await toServer.SendAsync(request, cancellation);
+            var answered = await toServer.SendAsync(request, cancellation);
+            if (game.Late.Remove(route, out var moment)) await moment;
+            return answered;
         }
     }
 
@@ -69,6 +71,9 @@ sealed class TestGame : IDisposable
 
     /// <summary>Answers of the test's own, by route.</summary>
     public Dictionary<string, Func<string>> Answers { get; } = [];
+
+    /// <summary>By route: the next answer of the server is on its way until then.</summary>
+    public Dictionary<string, Task> Late { get; } = [];
 
     /// <summary>Every request that was sent, with its id.</summary>
     public List<(string Route, string Body, string Id)> Asked { get; } = [];

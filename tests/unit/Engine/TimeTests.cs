@@ -132,7 +132,7 @@ public sealed class TimeTests : GameTest
         });
         Step();
         arrived.Set();
-        Assert.True(SpinWait.SpinUntil(() => { Step(); return thread < 0; }, 2000));
+        StepUntil(() => thread < 0);
         Assert.Equal(Environment.CurrentManagedThreadId, -thread);
     }
 

@@ -127,6 +127,25 @@ public sealed class MatchTests : GameTest
     }
 
     [Fact]
+    public void While_the_player_looks_at_another_window_nothing_is_lost()
+    {
+        Play(Cast, Bite, LookAway);
+        var hook = (CatchPhaseController)Phase!;
+        Assert.Equal(hook.CurrentLure.Stats!.Endurance, hook.CurrentLureEndurance);
+        Play(Hook, LookAway);
+        Assert.InRange(Game.Clock.Seconds - ((ReelPhaseController)Phase!).StartTime, -0.1, 10);
+        Play(Land);
+        Assert.Equal([EndGameStatus.Win], bench.Ends);
+    }
+
+    void LookAway()
+    {
+        Game.SetFocus(false);
+        Step(60 * 120, Frame);
+        Game.SetFocus(true);
+    }
+
+    [Fact]
     public void The_player_can_go_home_even_if_the_server_fails()
     {
         bench.Server.Faults.Refuse(ResponseStatusType.Internal_Server_Error, 10, "FinishFishingWithKnownFishes");
@@ -257,10 +276,6 @@ public sealed class MatchTests : GameTest
     void Finish(Func<Task> work)
     {
         var job = Game.App.Run(work);
-        for (int frame = 0; job.IsRunning; frame++)
-        {
-            Assert.True(frame < 600, $"It is doing: {string.Join("; ", Game.Jobs)}");
-            Step(1, Frame);
-        }
+        StepUntil(() => !job.IsRunning, Frame);
     }
 }

@@ -85,14 +85,14 @@ public sealed class ShoreTests : AppTest
         var (scenery, ui) = (Get<FishingSpotSceneryManager>(), Get<UIManager>());
         var lake = scenery.Place;
         var way = Game.App.Run(() => Get<FishingSlotsReceiveRewardsViewController>().FinishTrip(Get<MainMenuViewController>().Refresh));
-        for (int frame = 0; frame < 200 && way.IsRunning; frame++)
+        StepUntil(() =>
         {
-            Step();
-            if (Game.Stage.Views.Any(view => view is UniversalLoaderView { Alpha: 1, Data.LoaderType: LoaderType.Animation_2 })) continue;
+            if (Game.Stage.Views.Any(view => view is UniversalLoaderView { Alpha: 1, Data.LoaderType: LoaderType.Animation_2 })) return false;
             bool isAtLake = scenery.Place == lake;
             Assert.Equal(isAtLake, Get<Character>().Active);
             Assert.Equal(isAtLake, ui.Find<MainMenuView>()!.Data.Trip != null);
-        }
+            return !way.IsRunning;
+        }, seconds: 0.1);
         Assert.NotSame(lake, scenery.Place);
     }
 
