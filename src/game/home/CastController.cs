@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
@@ -13,6 +14,7 @@ namespace Kestro.Runtime.Home;
 public sealed class CastController : HomeState
 {
     const float Release = 1, Flight = 1.1f; // seconds into the angler's cast, and from there to the water
+    const float TurnSeconds = 0.8f; // in which the picture comes to the water, with the angler
 
     readonly IEventSystem events;
     readonly ISoundController sounds;
@@ -27,13 +29,15 @@ public sealed class CastController : HomeState
     readonly ShoalSelectionViewController aim;
     readonly MainMenuStateController mainMenu;
     readonly Timeline timeline;
+    readonly VirtualCamera flight = new("Flight") { Active = false, Priority = 2, BlendSeconds = Release + Flight, Noise = 0.4f };
 
     public CastController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
         FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
         ShoalSelectionViewController aim, MainMenuStateController mainMenu)
-        : base(new SpotCamera("Cast", scenery, Shot.Cast))
+        : base(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds })
     {
+        Add(flight);
         (this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (events, sounds, navigation, animator, rod, shoals);
         (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
         timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
@@ -63,6 +67,7 @@ public sealed class CastController : HomeState
         navigation.Record(nameof(CastController));
         rod.TakeBack();
         animator.SetTrigger(CharacterAnimatorController.CastTurn);
+        flight.Active = false;
         Show();
         events.Dispatch(EventType.Ftue_EnterInCastPhase);
     }
@@ -88,7 +93,21 @@ public sealed class CastController : HomeState
         GoToLurePhase();
     }
 
-    void ApplyCastLineAnimation() => animator.SetTrigger(CharacterAnimatorController.CastLine);
+    void ApplyCastLineAnimation()
+    {
+        animator.SetTrigger(CharacterAnimatorController.CastLine);
+        if (shoals.GetSelectedShoal() is { } shoal) LookAfterLure(shoal.WorldPosition);
+    }
+
+    /// <summary>Over the angler's head and nearer to the shoal: the lure is seen to fly there, and the dive begins where it falls.</summary>
+    void LookAfterLure(Vector3 shoal)
+    {
+        var from = Camera!.WorldPosition;
+        flight.WorldPosition = Vector3.Lerp(from, shoal, 0.1f) with { Y = from.Y + 1.2f };
+        flight.FieldOfView = 42;
+        flight.LookAt(shoal);
+        flight.Active = true;
+    }
 
     void StartThrowLine()
     {
