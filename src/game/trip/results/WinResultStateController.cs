@@ -12,7 +12,7 @@ namespace Kestro.Runtime.Trip;
 /// <summary>The angler jumps for joy and holds the fish into the camera. The player can turn both.</summary>
 public sealed class WinResultStateController : ResultStateController
 {
-    const float JumpSeconds = 1.5f, DegreesPerUnit = 0.5f;
+    const float JumpSeconds = 1, PutAwaySeconds = 0.16f, DegreesPerUnit = 0.5f;
 
     readonly Character character;
     readonly CharacterRotator characterRotator;
@@ -78,7 +78,7 @@ public sealed class WinResultStateController : ResultStateController
     {
         held += seconds;
         float struggle = MathF.Exp(-held * 1.1f), breath = MathF.Sin(held * 2.6f);
-        fish!.Bend(0.5f * struggle * MathF.Sin(held * 15) + 0.06f * breath, jaw: 0.25f + 0.2f * breath, flap: 0.1f + 0.9f * struggle);
+        fish?.Bend(0.5f * struggle * MathF.Sin(held * 15) + 0.06f * breath, jaw: 0.25f + 0.2f * breath, flap: 0.1f + 0.9f * struggle);
     }
 
     protected override void Reported(FinishFishingResponse response) => cachedPlayerStats.UpdateData(response);
@@ -92,12 +92,20 @@ public sealed class WinResultStateController : ResultStateController
     {
         if (fish != null)
         {
-            fish.End();
-            fish = null;
-            rod.ShowGears(true);
+            character.Run(() => PutAway(fish));
             characterRotator.Rotate(default, 0);
             animator.SetTrigger(CharacterAnimatorController.MainMenuIdle);
         }
         base.ExitState();
+    }
+
+    /// <summary>The hands close around the catch, and hold the rod again.</summary>
+    async Task PutAway(FishInHand caught)
+    {
+        fish = null;
+        var size = caught.Scale;
+        await caught.Tween(PutAwaySeconds, t => caught.Scale = size * (1 - t), Ease.InCubic).Done;
+        caught.End();
+        rod.ShowGears(true);
     }
 }
