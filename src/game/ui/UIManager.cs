@@ -125,6 +125,9 @@ public sealed class UIManager : Owner
 
     bool IsOpen(UIViewData view) => openViews[view.ViewType].Contains(view);
 
+    /// <summary>Ends when all views that are on their way have come in.</summary>
+    public Task Settled() => Wait.Until(() => inputLocks == 0);
+
     // ---- closing
 
     /// <summary>Closes a view; one that isn't open is left alone, and the response stays silent.</summary>

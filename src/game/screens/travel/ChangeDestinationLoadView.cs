@@ -55,10 +55,11 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
 public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Artwork art) : BaseViewController(uiManager)
 {
     /// <summary>Long enough to read where it goes.</summary>
-    const double ShortestJourney = 1.4;
+    const double ShortestJourney = 1.2;
 
     /// <summary>Does the work behind the picture of a spot, and uncovers the screen however the work ends.</summary>
-    public async Task Behind(string destinationId, int spot, Func<Task> work)
+    /// <param name="arrive">after work that was done: opens what the player sees there. The picture goes when it stands.</param>
+    public async Task Behind(string destinationId, int spot, Func<Task> work, Action arrive)
     {
         ChangeDestinationLoadView? view = null;
         UIManager.OpenAdditiveView<ChangeDestinationLoadView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
@@ -73,6 +74,8 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
             double start = GameLoop.Current.Clock.RealSeconds;
             await work();
             await Wait.Until(() => GameLoop.Current.Clock.RealSeconds >= start + ShortestJourney);
+            arrive();
+            await UIManager.Settled();
         }
         finally
         {

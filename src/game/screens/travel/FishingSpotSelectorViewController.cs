@@ -201,13 +201,11 @@ public sealed class FishingSpotSelectorViewController(
         try
         {
             await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
-                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot));
+                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), GoHome);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure); // the choice stays, and the button works again
-            return;
         }
-        GoHome();
     }
 }
