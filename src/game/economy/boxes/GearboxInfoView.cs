@@ -29,7 +29,7 @@ public sealed class GearboxInfoView : UIPrefabView<GearboxInfoViewData>
             Gap = Theme.Space.M,
             Children =
             [
-                new Showcase(new Image(Data.Picture)) { Height = 150, Room = new(0, 8, 0, 12) }.Swaying(),
+                new Showcase(new Image(Data.Picture)) { Height = Data.Items.Count > 2 ? 150 : 190, Room = new(0, 10, 0, 14) }.Swaying(),
                 .. Data.Items.Select(Row),
                 new Row
                 {

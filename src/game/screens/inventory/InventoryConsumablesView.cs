@@ -39,7 +39,7 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
     {
         Children =
         [
-            new Column { Gap = Theme.Space.M, Children = [Bag(), Chosen(), List(), Nothing(), Pack()] }
+            new Column { Gap = Theme.Space.M, Children = [Bag(), Chosen(), List(), Pack()] }
                 .Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
             sparks,
         ],
@@ -77,14 +77,12 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
         ],
     };
 
-    ItemShelf List() => new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item)).Bind(shelf =>
-    {
-        shelf.Show(LongList, TackleTabs.SignOf("consumable"), Data.AvailableConsumables, []);
-        shelf.Visible = Data.AvailableConsumables.Count > 0;
-    });
+    ItemShelf List() => new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item))
+        .Bind(shelf => shelf.Show(LongList, TackleTabs.SignOf("consumable"), Data.AvailableConsumables, []));
 
-    Panel Nothing() => new Panel { Grow = 1, Child = new EmptyState("backpack", "IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT") }
-        .Bind(panel => panel.Visible = Data.AvailableConsumables.Count == 0);
+    /// <summary>The name of the chosen helper and what it does, or what to do here.</summary>
+    (Term Name, Term Text) About => Data.SelectedConsumable != null ? (Data.SelectedConsumable.Name, Data.Effect)
+        : Data.AvailableConsumables.Count > 0 ? ("IUV_CHOOSE_HELPER", "IUV_CHOOSE_HELPER_TEXT") : ("IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT");
 
     Showcase Chosen() => stage = new Showcase(
         new Image().Bind(image => (image.Source, image.Icon) = (Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "backpack" : null)),
@@ -93,18 +91,12 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
             Padding = new(16, 12), Gap = 2,
             Children =
             [
-                new Label(Theme.OnPicture.Sized(25)) { Id = "name" }.Bind(label =>
-                {
-                    if (Data.SelectedConsumable is { } helper) label.Text = helper.Name;
-                    else label.Term = "IUV_CHOOSE_HELPER";
-                }),
-                new Label(Theme.Body.OnDark.Sized(17)) { Wrap = true, MaxLines = 3 }
-                    .Bind(label => label.Term = Data.SelectedConsumable == null ? "IUV_CHOOSE_HELPER_TEXT" : Data.Effect),
+                new Label(Theme.OnPicture.Sized(25)) { Id = "name" }.Bind(label => label.Term = About.Name),
+                new Label(Theme.Body.OnDark.Sized(17)) { Wrap = true, MaxLines = 3 }.Bind(label => label.Term = About.Text),
             ],
         }.Bind(text => (text.Align, text.Margin) = IsListLong ? (Align.MiddleBar, new Edges(SmallStage, 0, 0, 0)) : (Align.BottomBar, default)))
         .Bind(stage =>
         {
-            stage.Visible = Data.AvailableConsumables.Count > 0;
             stage.Rarity = Data.SelectedConsumable?.Rarity ?? default;
             (stage.Grow, stage.Height, stage.Reach) = IsListLong ? (0, SmallStage, 140) : (1, float.NaN, 300);
             stage.Room = IsListLong ? new(12, 12, 488 - SmallStage, 12) : new(14, 18, 14, 92);

@@ -24,7 +24,7 @@ public sealed class ItemShelf : Panel
         Children = [freePlaces, list];
     }
 
-    public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => parts.Sum(part => (part.Count + Columns - 1) / Columns);
+    public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => Math.Max(1, parts.Sum(part => (part.Count + Columns - 1) / Columns));
 
     /// <summary>The height at which nothing has to scroll.</summary>
     public static float HeightOf(params IReadOnlyList<ItemData>[] parts) =>
