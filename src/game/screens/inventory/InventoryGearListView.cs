@@ -74,13 +74,14 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     public override void UpdateData(InventoryGearListViewData data)
     {
-        bool isSame = shown?.SelectedGear.Id == data.SelectedGear.Id, isNowInUse = isSame && data.SelectedGear.IsEquipped && !shown!.SelectedGear.IsEquipped;
-        gains = isNowInUse ? [.. shown!.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })] : isSame ? gains : null;
-        bool isOther = shown != null && !isSame;
+        var before = shown;
         shown = data;
+        bool isSame = before?.SelectedGear.Id == data.SelectedGear.Id, isNowInUse = isSame && data.SelectedGear.IsEquipped && !before!.SelectedGear.IsEquipped;
+        if (isNowInUse) gains = [.. before!.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })];
+        else if (!isSame) gains = null;
         base.UpdateData(data);
         if (isNowInUse) Greet();
-        else if (isOther) stage.Change();
+        else if (before != null && !isSame) stage.Change();
     }
 
     /// <summary>A piece that has just been put on the rod is greeted, and keeps showing what is better now.</summary>
@@ -102,7 +103,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     Showcase Chosen() => stage = new Showcase(new DragArea
     {
         OnMove = way => Data.OnDragGear?.Invoke(way.X),
-        Child = Data.Model?.Bind(model => model.Still = Data.SelectedGear.Picture) ?? (Element)new Image().Bind(image => image.Source = Data.SelectedGear.Picture),
+        Child = Data.Model?.Bind(model => model.Still = Data.SelectedGear.Picture)
+            ?? (Element)new Image().Bind(image => image.Source = Data.SelectedGear.Picture),
     }, Details()).Bind(stage =>
     {
         stage.Rarity = Data.SelectedGear.Rarity;
@@ -145,8 +147,10 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 Gap = 6, Align = Align.Left,
                 Children =
                 [
-                    new Image("tackle-fishing-lure", 18).Bind(sign => (sign.Icon, sign.Tint) = Data.IsUselessLure ? ("warning-fill", Theme.Amber) : ("tackle-fishing-lure", Theme.Leaf.Top)),
-                    new Label(Theme.Strong.OnDark.Sized(15)).Bind(text => (text.Term, text.Color) = Data.IsUselessLure ? ((Term)"IV_USELESS_LURE", Theme.Amber) : ("IV_LIKED_BY", Theme.Mist)),
+                    new Image("tackle-fishing-lure", 18)
+                        .Bind(sign => (sign.Icon, sign.Tint) = Data.IsUselessLure ? ("warning-fill", Theme.Amber) : ("tackle-fishing-lure", Theme.Leaf.Top)),
+                    new Label(Theme.Strong.OnDark.Sized(15))
+                        .Bind(text => (text.Term, text.Color) = Data.IsUselessLure ? ((Term)"IV_USELESS_LURE", Theme.Amber) : ("IV_LIKED_BY", Theme.Mist)),
                 ],
             }.Bind(caption => (caption.Visible, caption.Margin) = (Data.Fishes.Count > 0 || Data.IsUselessLure, new(Look.Abilities, 0, 0, 0))),
             new Grid { Id = "stats" }.Each(() => gains ?? Data.Stats, stat => new StatRow(stat.Sign, stat.Name, stat.Value, stat.Change, onDark: true))

@@ -102,7 +102,8 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)),
             texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{trip.RewardSpotIndex}")), FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
-            Picture = game.Art.Spot(place, trip.RewardSpotIndex), FishSlotViewDataList = fish, Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()), OnSound = sounds.PlayAudioClip,
+            Picture = game.Art.Spot(place, trip.RewardSpotIndex), FishSlotViewDataList = fish, OnSound = sounds.PlayAudioClip,
+            Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()),
         };
     }
 

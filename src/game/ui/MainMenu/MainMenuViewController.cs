@@ -177,7 +177,8 @@ public sealed class MainMenuViewController : BaseViewController
         string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
         popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", rest).In(texts.GetTranslation))
         {
-            PopupSprite = "sailboat", MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
+            PopupSprite = "sailboat",
+            MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
             MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
         }, autoClose: true);
     }
