@@ -1,5 +1,7 @@
+using System.Numerics;
 using Autofac;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Screens;
@@ -40,6 +42,21 @@ public sealed class ShoreTests : AppTest
         Assert.Equal(trip.FishingDestination!.Spots[0].Shoals.Count, Marks());
         Do(() => Get<IEventSystem>().Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 1));
         Assert.Equal(0, Marks());
+    }
+
+    [Fact]
+    public void At_every_spot_the_aim_shows_the_whole_angler_and_all_shoals()
+    {
+        const int wide = 540, tall = 960, dial = 570; // where it begins
+        foreach (var destination in Atlas.Destinations)
+            foreach (var spot in destination.Spots)
+            {
+                var plan = new Place(destination, spot.Number).Plan;
+                var (eye, lookAt, view) = Shot.Cast(plan);
+                var lens = new Lens(new(eye, Facing.Towards(lookAt - eye), view), wide, tall);
+                foreach (var seen in plan.Shoals.Select(at => new Vector3(at.X, 0, at.Y)).Append(plan.Stand).Append(plan.Stand + new Vector3(0, 1.7f, 0)).Select(lens.ToPicture))
+                    Assert.True(seen is { X: > 0 and < wide, Y: > 0 and < dial, Z: > 0 }, $"{spot.Name}: {seen}");
+            }
     }
 
     [Fact]
