@@ -38,7 +38,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.TopLeft, Margin = 14,
                 Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
             },
-            new Column // in the sky, where it hides nobody
+            new Column // in the sky: below, it would lie on the angler, or push the dial over him
             {
                 Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,
                 Children =
@@ -49,6 +49,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
                         Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
+                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
+                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
                 ],
             },
             new RisingColumn
@@ -57,8 +59,6 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Children =
                 [
                     shoalIndicatorSlider,
-                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
-                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
                     castButton = new Panel
                     {
                         Children =
