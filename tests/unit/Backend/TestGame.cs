@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http;
 using System.Text;
@@ -24,7 +25,7 @@ sealed class TestGame : IDisposable
         {
             string route = request.RequestUri!.Segments[^1];
             string body = request.Content == null ? "" : await request.Content.ReadAsStringAsync(cancellation);
-            lock (game.Asked) game.Asked.Add((route, body, request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var id) ? id.Single() : ""));
+            game.Asked.Enqueue((route, body, request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var id) ? id.Single() : ""));
             if (game.Answers.TryGetValue(route, out var answer)) return new(HttpStatusCode.OK) { Content = new StringContent(answer(), Encoding.UTF8) };
             using var toServer = new HttpMessageInvoker(game.Server.Running.Handler());
             var answered = await toServer.SendAsync(request, cancellation);
@@ -75,8 +76,8 @@ sealed class TestGame : IDisposable
     /// <summary>By route: the next answer of the server is on its way until then.</summary>
     public Dictionary<string, Task> Late { get; } = [];
 
-    /// <summary>Every request that was sent, with its id.</summary>
-    public List<(string Route, string Body, string Id)> Asked { get; } = [];
+    /// <summary>Every request that was sent, with its id. Others can be on their way while a test looks.</summary>
+    public ConcurrentQueue<(string Route, string Body, string Id)> Asked { get; } = [];
 
     /// <summary>The numbers of the events that are sent from now on.</summary>
     public List<int> Hear(params EventType[] types)

@@ -60,10 +60,7 @@ public sealed class ServerTimeTests : GameTest
 
     HeadlessPlatform Computer => (HeadlessPlatform)Game.Platform;
 
-    int Requests
-    {
-        get { lock (road.Asked) return road.Asked.Count(request => request.Route == "GetServerTime"); }
-    }
+    int Requests => road.Asked.Count(request => request.Route == "GetServerTime");
 
     [Theory]
     [InlineData(2.02, 2), InlineData(5.51, 5.5), InlineData(14.6, 0), InlineData(-14, -14)]
