@@ -11,26 +11,27 @@ namespace Kestro.Runtime.Trip;
 public sealed class LoseResultStateController : ResultStateController
 {
     const float LeapSeconds = 1.2f, LeapHeight = 1.4f;
+    /// <summary>So far the angler still hopes, behind the bubbles.</summary>
+    const float Hope = 0.6f;
 
     readonly FishingSpotSceneryManager scenery;
     readonly Character character;
-    readonly CharacterAnimatorController animator;
     readonly Particles splash = new()
     {
         Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f), Pull = new(0, -7, 0), Spread = new(0.3f, 0.02f, 0.3f), Size = (0.02f, 0.09f),
     };
 
-    public LoseResultStateController(Surroundings around, Character character, CharacterAnimatorController animator)
-        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.6f)
-            .Mark(0.8f, "ShowFish").Mark(1.9f, "ShowUISignal"))
+    public LoseResultStateController(Surroundings around, Character character)
+        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.2f)
+            .Mark(0.5f, "ShowFish").Mark(1.5f, "ShowUISignal"))
     {
-        (scenery, this.character, this.animator) = (around.Scenery, character, animator);
+        (scenery, this.character) = (around.Scenery, character);
         Add(splash);
     }
 
     public override void EnterState()
     {
-        animator.SetTrigger(CharacterAnimatorController.Lose);
+        character.Animator.Play(CharacterAnimatorController.Lose, from: Hope);
         base.EnterState();
     }
 
@@ -75,7 +76,7 @@ public sealed class LoseResultStateController : ResultStateController
 
     public override void ExitState()
     {
-        if (Active) animator.SetTrigger(CharacterAnimatorController.MainMenuIdle);
+        if (Active) character.Animator.Trigger(CharacterAnimatorController.MainMenuIdle);
         base.ExitState();
     }
 }
