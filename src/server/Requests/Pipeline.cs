@@ -121,7 +121,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         if (now >= nextCleaning)
         {
             nextCleaning = now + BetweenCleanings;
-            database.Run($"delete from answer where given_at < (select max(given_at) from answer) - {AnswersAreKept.Ticks}");
+            database.Run($"delete from answer where given_at < (select max(given_at) from answer where given_at <= {now.Ticks}) - {AnswersAreKept.Ticks}");
         }
         database.Run($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
     }

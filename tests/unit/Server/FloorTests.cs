@@ -92,6 +92,22 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public async Task WhoComesBackAfterWeeksStillGetsTheAnswerThatWasLost()
+    {
+        var player = await Rich(soft: 0, hard: 20);
+        player.RequestId = "buy";
+        server.Running.Faults.LoseAnswer(1, "Purchase");
+        await Assert.ThrowsAsync<HttpRequestException>(() => Buy(player, "coins"));
+        server.Restart();
+        server.Running.Clock.Advance(TimeSpan.FromDays(30));
+        player.RequestId = "buy more";
+        await Buy(player, "coins");
+        player.RequestId = "buy";
+        await Buy(player, "coins");
+        Assert.Equal((100, 10), (await Balance(player, Soft), await Balance(player, Hard)));
+    }
+
+    [Fact]
     public async Task ARefusalIsNotRepeatedForEver()
     {
         var player = await Rich(soft: 0, hard: 4);
