@@ -29,7 +29,16 @@ sealed class WindowInput(GameLoop game)
             else if (!down && keysDown.Remove(key)) game.Input.KeyUp(key);
             else if (down && IsKeyPressedRepeat((KeyboardKey)key)) game.Input.KeyRepeat(key);
         }
+        for (int code = GetKeyPressed(); code != 0; code = GetKeyPressed()) ReportShort((Key)code);
         for (int letter = GetCharPressed(); letter != 0; letter = GetCharPressed()) game.Input.Type(char.ConvertFromUtf32(letter));
+    }
+
+    /// <summary>A key that has come and gone between two polls is up again by now; only the list of presses tells of it.</summary>
+    void ReportShort(Key key)
+    {
+        if (keysDown.Contains(key) || !Keys.Contains(key)) return;
+        game.Input.KeyDown(key);
+        game.Input.KeyUp(key);
     }
 
     void ReportTouches()
