@@ -15,12 +15,13 @@ sealed class WindowInput(GameLoop game)
 
     readonly HashSet<Key> keysDown = [];
     readonly Dictionary<int, SKPoint> fingersDown = [];
+    readonly QuickClicks quickClicks = new();
 
     /// <summary>To be called once after each poll: wheel and repeated keys stand there until the next.</summary>
     public void Report()
     {
         if (GetTouchPointCount() > 0) ReportTouches();
-        else ReportFinger(0, IsMouseButtonDown(MouseButton.Left), GetMousePosition());
+        else ReportMouse();
         if (GetMouseWheelMove() is var notches and not 0) game.Input.Wheel(ToStage(GetMousePosition()), notches);
         foreach (var key in Keys)
         {
@@ -40,6 +41,15 @@ sealed class WindowInput(GameLoop game)
         game.Input.KeyDown(key);
         game.Input.KeyUp(key);
     }
+
+    void ReportMouse()
+    {
+        bool down = IsMouseButtonDown(MouseButton.Left);
+        if (quickClicks.Find(down) && IsCursorOnScreen()) ReportFinger(0, true, GetMousePosition());
+        ReportFinger(0, down, GetMousePosition());
+    }
+
+    public void Close() => quickClicks.Close();
 
     void ReportTouches()
     {
