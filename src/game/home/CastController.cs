@@ -21,6 +21,7 @@ public sealed class CastController : HomeState
     readonly CharacterAnimatorController animator;
     readonly FishingRod rod;
     readonly ShoalsController shoals;
+    readonly FishingSpotSceneryManager scenery;
     readonly NavigationRecorder navigation;
     readonly FishingData fishingData;
     readonly SessionData sessionData;
@@ -38,7 +39,7 @@ public sealed class CastController : HomeState
         : base(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds })
     {
         Add(flight);
-        (this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (events, sounds, navigation, animator, rod, shoals);
+        (this.scenery, this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (scenery, events, sounds, navigation, animator, rod, shoals);
         (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
         timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
         timeline.Marks.On("ApplyCastLineAnimation", ApplyCastLineAnimation);
@@ -99,13 +100,15 @@ public sealed class CastController : HomeState
         if (shoals.GetSelectedShoal() is { } shoal) LookAfterLure(shoal.WorldPosition);
     }
 
-    /// <summary>Over the angler's head and nearer to the shoal: the lure is seen to fly there, and the dive begins where it falls.</summary>
+    /// <summary>From behind the angler, over his head: he and the lure are seen until it falls, wherever the shoal is.</summary>
     void LookAfterLure(Vector3 shoal)
     {
-        var from = Camera!.WorldPosition;
-        flight.WorldPosition = Vector3.Lerp(from, shoal, 0.1f) with { Y = from.Y + 1.2f };
+        const float nearer = 0.85f, higher = 0.6f;
+        var (from, angler) = (Camera!.WorldPosition, scenery.Place!.Stand);
+        var away = Vector3.Normalize((angler - shoal) with { Y = 0 }) * ((from - angler) with { Y = 0 }).Length();
+        flight.WorldPosition = (angler + away * nearer) with { Y = from.Y + higher };
         flight.FieldOfView = 42;
-        flight.LookAt(shoal);
+        flight.LookAt(Vector3.Lerp(angler, shoal, 0.7f));
         flight.Active = true;
     }
 
