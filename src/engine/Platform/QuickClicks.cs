@@ -5,7 +5,7 @@ namespace Kestro.Engine;
 /// <summary>Tells which presses the window library has missed. Its own reports and the server's may arrive one poll apart.</summary>
 sealed class MissedPress
 {
-    long poll = 2, seenDown, pressed;
+    long poll, seenDown = -1, pressed; // numbers of polls
     bool isOver;
 
     /// <summary>The server tells of a press, or of its end.</summary>
