@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Account;
 
@@ -8,6 +9,6 @@ public sealed class AccountInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(GDPRComplianceViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
     }
 }

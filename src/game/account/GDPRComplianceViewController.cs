@@ -6,24 +6,30 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Account;
 
 /// <summary>Asks for consent until the player has given it once on this device.</summary>
-public sealed class GDPRComplianceViewController(UIManager uiManager, NavigationRecorder navigation, Store device) : BaseViewController(uiManager)
+public sealed class GDPRComplianceViewController(UIManager uiManager, NavigationRecorder navigation, Store device)
+    : ScreenController<GDPRComplianceView, GDPRComplianceViewData>(uiManager, ViewType.PopUp)
 {
     public async Task AskGDPRCompliance()
     {
-        GDPRComplianceView? view = null;
-        var data = new GDPRComplianceViewData(IsChecked: true);
+        bool isChecked = true, isConfirmed = false;
         navigation.Record(nameof(GDPRComplianceViewController));
-        await Wait.Call(confirm =>
-        {
-            data = data with { OnCheckChanged = Check, OnConfirmButton = confirm };
-            UIManager.OpenAdditiveView<GDPRComplianceView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded => (view = loaded).UpdateData(data));
-        });
+        await Open(() => new(isChecked) { OnCheckChanged = Check, OnConfirmButton = Confirm }).HasClosed();
+        if (!isConfirmed) return; // asked again at the next start
         device.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
-        device.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, data.IsChecked ? 1 : 0);
+        device.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, isChecked ? 1 : 0);
         device.Save();
         navigation.Record(nameof(BootLoadingViewController));
-        UIManager.CloseView(view);
 
-        void Check(bool isChecked) => view!.UpdateData(data = data with { IsChecked = isChecked });
+        void Check(bool wanted)
+        {
+            isChecked = wanted;
+            Refresh();
+        }
+
+        void Confirm()
+        {
+            isConfirmed = true;
+            CloseView();
+        }
     }
 }

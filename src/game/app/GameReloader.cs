@@ -1,7 +1,8 @@
+using Kestro.Runtime.Ui;
+
 namespace Kestro.Runtime.App;
 
-/// <summary>Begins the whole game anew, as when another player has signed in.</summary>
-public sealed class GameReloader(KestroGame game)
+public sealed class GameReloader(KestroGame game) : IGameReloader
 {
     public void ReloadWholeGame() => game.Reload();
 }

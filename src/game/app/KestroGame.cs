@@ -38,7 +38,7 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     {
         var builder = new ContainerBuilder();
         builder.RegisterModule(new GlobalInstaller(loop, server, settings));
-        builder.RegisterInstance(new GameReloader(this));
+        builder.RegisterInstance(new GameReloader(this)).AsSelf().AsImplementedInterfaces();
         settings.Replace?.Invoke(builder);
         return Services = builder.Build();
     }

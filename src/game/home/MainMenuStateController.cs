@@ -57,5 +57,10 @@ public sealed class CastDoor(CastController cast, FishingTripManager trip) : IMa
 {
     public MainMenuButton Button => MainMenuButton.Cast;
     public bool IsOpen => trip.IsOnTrip;
-    public void Open(MainMenuViewController menu) => cast.EnterState();
+
+    public void Open(MainMenuViewController menu)
+    {
+        menu.ExitState();
+        cast.EnterState();
+    }
 }

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Screens.Inventory;
 using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Ui;
@@ -13,21 +14,16 @@ sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events) : IMa
 
     public void Open(MainMenuViewController menu)
     {
-        map.OnBackButton = map.OnHomeButton = menu.ExitStateEnterMainMenu;
         map.Open();
         events.Dispatch(EventType.UI_ButtonMainMenuSpot);
     }
 }
 
 /// <summary>From the main menu to the tackle box.</summary>
-sealed class InventoryDoor(InventoryStateController inventory, INotificationSystem badges) : IMainMenuDoor
+sealed class InventoryDoor(InventoryStateController inventory, HomeWay way, INotificationSystem badges) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.Inventory;
     public string Badge => badges.HasNewItems ? $"{badges.NewItemsCount}" : "";
 
-    public void Open(MainMenuViewController menu)
-    {
-        inventory.OnBackButton = inventory.OnHomeButton = menu.ExitStateEnterMainMenu;
-        inventory.EnterState();
-    }
+    public void Open(MainMenuViewController menu) => way.Enter(inventory);
 }

@@ -14,13 +14,13 @@ public enum GenericPopupType
     ConfirmWarningWithIcon,
 }
 
-/// <summary>What the shared popup says, and what its buttons do. The texts are translated already.</summary>
-public sealed record GenericPopupViewData(GenericPopupType PopupType, string PopupTitleText, string PopupMessageText)
+/// <summary>What the shared popup says, and what its buttons do.</summary>
+public sealed record GenericPopupViewData(GenericPopupType PopupType, Term PopupTitleText, Term PopupMessageText)
 {
     /// <summary>The name of an icon.</summary>
     public string? PopupSprite { get; init; }
-    public string MainButtonText { get; init; } = "OK";
-    public string SecondaryButtonText { get; init; } = "";
+    public Term MainButtonText { get; init; } = "UI_GENERIC_OK_TEXT";
+    public Term SecondaryButtonText { get; init; } = "UI_GENERIC_CANCEL_TEXT";
     /// <summary>Stands above everything, loaders as well.</summary>
     public bool OverrideSortingOrder { get; init; }
     public Action<GenericPopupView>? MainButtonAction { get; init; }

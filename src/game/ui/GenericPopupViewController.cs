@@ -7,7 +7,7 @@ public sealed class GenericPopupViewController(UIManager uiManager) : BaseViewCo
 {
     /// <param name="autoClose">either button closes the popup; otherwise it stays until <see cref="CloseView"/></param>
     /// <param name="onLoadView">gets the view, to close it later</param>
-    public void OpenView(GenericPopupViewData data, bool autoClose, Action<GenericPopupView>? onLoadView = null) =>
+    public UIOpenResponseView OpenView(GenericPopupViewData data, bool autoClose, Action<GenericPopupView>? onLoadView = null) =>
         UIManager.OpenAdditiveView<GenericPopupView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
         {
             view.UpdateData(autoClose ? data with { BaseButtonOutsideAction = data.BaseButtonOutsideAction + CloseView } : data);
@@ -16,16 +16,11 @@ public sealed class GenericPopupViewController(UIManager uiManager) : BaseViewCo
 
     public void CloseView(GenericPopupView? view) => UIManager.CloseView(view);
 
-    /// <summary>The same as one call: <c>if (await popups.Ask(question)) ...</c> False is the second button and the back key.</summary>
-    public Task<bool> Ask(GenericPopupViewData question)
+    /// <summary>The same as one call: <c>if (await popups.Ask(question)) ...</c> False is the second button, the back key, and whatever else closes it.</summary>
+    public async Task<bool> Ask(GenericPopupViewData question)
     {
-        var answer = new TaskCompletionSource<bool>();
-        UIManager.OpenAdditiveView<GenericPopupView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(question with
-        {
-            MainButtonAction = question.MainButtonAction + (_ => answer.TrySetResult(true)),
-            SecondaryButtonAction = question.SecondaryButtonAction + (_ => answer.TrySetResult(false)),
-            BaseButtonOutsideAction = question.BaseButtonOutsideAction + CloseView,
-        })).OnFailed += failure => answer.TrySetException(failure);
-        return Wait.For(answer.Task);
+        bool answer = false;
+        await OpenView(question with { MainButtonAction = question.MainButtonAction + (_ => answer = true) }, autoClose: true).HasClosed();
+        return answer;
     }
 }

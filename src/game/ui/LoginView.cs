@@ -51,34 +51,28 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
 }
 
 /// <summary>Asks at the first start how the player wants to play.</summary>
-public sealed class LoginViewController(UIManager uiManager, Artwork art) : BaseViewController(uiManager)
+public sealed class LoginViewController(UIManager uiManager, Artwork art) : ScreenController<LoginView, LoginViewData>(uiManager, ViewType.PopUp)
 {
-    LoginView? view;
+    string trying = "";
 
     /// <summary>Gets the provider and what to call when the attempt is over, however it went.</summary>
     public Action<SignIn, Action>? OnThirdPartyLogin { get; set; }
     public Action? OnGuestLogin { get; set; }
     public IReadOnlyList<SignIn> Ways { get; set; } = [];
 
-    public void OpenView() => UIManager.OpenAdditiveView<LoginView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
-    {
-        view = loaded;
-        Show("");
-    });
-
-    public void CloseView()
-    {
-        UIManager.CloseView(view);
-        view = null;
-    }
-
-    void Show(string trying) => view?.UpdateData(new(Ways.Count > 0 ? "SL_LOGIN_GOOGLE" : "SL_LOGIN_GUEST", art.Picture("angler/thumbs/people/captain-friendly"), Ways)
+    public void OpenView() => Open(() => new(Ways.Count > 0 ? "SL_LOGIN_GOOGLE" : "SL_LOGIN_GUEST", art.Picture("angler/thumbs/people/captain-friendly"), Ways)
     {
         Trying = trying, OnGuestLoginButton = OnGuestLogin,
         OnThirdPartyLoginButton = way =>
         {
-            Show(way.Id);
-            OnThirdPartyLogin?.Invoke(way, () => Show(""));
+            Try(way.Id);
+            OnThirdPartyLogin?.Invoke(way, () => Try(""));
         },
     });
+
+    void Try(string way)
+    {
+        trying = way;
+        Refresh();
+    }
 }

@@ -52,14 +52,13 @@ public sealed class TooltipView : UIPrefabView<TooltipViewData>
 }
 
 /// <summary>Explains what the player has pressed. Widgets ask for it with <see cref="Tooltip.Show"/>.</summary>
-public sealed class TooltipViewController : BaseViewController
+public sealed class TooltipViewController : ScreenController<TooltipView, TooltipViewData>
 {
     const float ReadingSeconds = 4.5f;
 
     readonly ISoundController sounds;
-    TooltipView? view;
 
-    public TooltipViewController(UIManager uiManager, ISoundController sounds) : base(uiManager)
+    public TooltipViewController(UIManager uiManager, ISoundController sounds) : base(uiManager, ViewType.PopUp)
     {
         this.sounds = sounds;
         uiManager.Game.Stage.Explain = (at, title, text) => OpenView(new(at, title, text));
@@ -69,23 +68,11 @@ public sealed class TooltipViewController : BaseViewController
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
-        UIManager.OpenAdditiveView<TooltipView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
+        Open(() => data, view =>
         {
-            view = loaded;
-            loaded.CloseButton = CloseView;
-            if (data.At.Stage == null) // what it points at has gone meanwhile
-            {
-                CloseView();
-                return;
-            }
-            loaded.UpdateData(data);
-            if (data.IsTimeBased) loaded.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(loaded));
+            view.CloseButton = CloseView;
+            if (data.At.Stage == null) CloseView(); // what it points at has gone meanwhile
+            else if (data.IsTimeBased) view.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(view));
         });
-    }
-
-    public void CloseView()
-    {
-        UIManager.CloseView(view);
-        view = null;
     }
 }

@@ -47,16 +47,6 @@ public sealed class UIManager : Owner
         return sceneResponse;
     }
 
-    /// <summary>Opens a view, and ends when it has come in. One that can't be opened is a failure.</summary>
-    /// <param name="onLoad">gives the view its data</param>
-    public async Task<T> OpenWhole<T>(ViewType viewType, ViewPresetType viewPresetType, Action<T> onLoad) where T : class, IView
-    {
-        var stands = new TaskCompletionSource<T>();
-        OpenAdditiveView<T>(viewType, viewPresetType).RegisterOnLoadViewScene(onLoad, stands.SetResult).OnFailed += stands.SetException;
-        await Wait.For(stands.Task);
-        return stands.Task.Result;
-    }
-
     /// <summary>The same for a class that is known at run time only.</summary>
     /// <param name="compositionView">going back opens it together with the view that was opened before it</param>
     /// <param name="ignoreStack">going back never opens it</param>
@@ -96,7 +86,8 @@ public sealed class UIManager : Owner
         {
             var view = create(wanted.View);
             await Wait.Frame(); // whoever opens it registers first
-            openViews[wanted.ViewType].Add(open = new(view, wanted.ViewType, wanted.ViewPreset));
+            if (response.IsClosed) throw new OperationCanceledException("It was closed before it was made.");
+            openViews[wanted.ViewType].Add(open = new(view, wanted.ViewType, wanted.ViewPreset) { Opening = response });
             Remember(wanted, compositionView, ignoreStack);
             var element = (View)view;
             element.Interactable = false; // until it has its data
@@ -134,10 +125,19 @@ public sealed class UIManager : Owner
     public UICloseResponseView CloseView(IView? view, float percent = 1) =>
         OpenViews.LastOrDefault(open => open.View == view) is { } found ? CloseView(found, percent) : new();
 
+    /// <summary>Closes what a call has opened, also while it is still on its way: then it is never seen.</summary>
+    public UICloseResponseView CloseView(UIOpenResponseView opening, float percent = 1)
+    {
+        opening.End();
+        return OpenViews.FirstOrDefault(open => open.Opening == opening) is { } found ? CloseView(found, percent) : new();
+    }
+
     public UICloseResponseView CloseView(UIViewData view, float percent = 1)
     {
         var response = new UICloseResponseView();
-        if (openViews[view.ViewType].Remove(view)) Run(() => Close(view.View, percent, response), name: $"Close {view.View.GetType().Name}");
+        if (!openViews[view.ViewType].Remove(view)) return response;
+        view.Opening?.End();
+        Run(() => Close(view, percent, response), name: $"Close {view.View.GetType().Name}");
         return response;
     }
 
@@ -145,8 +145,9 @@ public sealed class UIManager : Owner
     public UICloseResponseView CloseLastView<T>(ViewType viewType, float percent = 1) where T : class, IView =>
         openViews[viewType].FindLast(open => open.View is T) is { } found ? CloseView(found, percent) : new();
 
-    async Task Close(IView view, float percent, UICloseResponseView response)
+    async Task Close(UIViewData open, float percent, UICloseResponseView response)
     {
+        var view = open.View;
         var element = (View)view;
         bool wasSeen = Game.Stage.Release(element);
         try
@@ -161,6 +162,7 @@ public sealed class UIManager : Owner
         finally
         {
             Game.Stage.Remove(element);
+            open.Opening?.Belonging = null;
         }
         response.CallCloseViewScene();
     }

@@ -38,7 +38,7 @@ public abstract class UIPrefabView<TData> : View<TData>, IView where TData : not
     public virtual void UpdateData(TData data) => Update(data);
 
     /// <summary>Hears an event as long as the view is open.</summary>
-    protected void Listen(IEventSystem events, EventType type, ListenerHandler listener)
+    public void Listen(IEventSystem events, EventType type, ListenerHandler listener)
     {
         events.AddListener(type, listener);
         listeners.Add((events, type, listener));

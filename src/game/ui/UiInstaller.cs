@@ -15,8 +15,8 @@ public sealed class UiInstaller : Module
             var scope = context.Resolve<ILifetimeScope>();
             return view => (IView)scope.Resolve(view);
         });
-        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(BubblesLoadingViewController),
-            typeof(UniversalLoaderViewController), typeof(LoginViewController), typeof(MainMenuViewController), typeof(LaunchSequence), typeof(OverlayViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(UniversalLoaderViewController),
+            typeof(OverlayViewController), typeof(Requests)).SingleInstance();
         builder.RegisterType<TooltipViewController>().SingleInstance().AutoActivate(); // widgets reach it through the stage
         builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();
         builder.RegisterType<ErrorUtility>().AsSelf().AsImplementedInterfaces().SingleInstance();

@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;
@@ -25,18 +26,50 @@ public enum ViewPresetType
 }
 
 /// <summary>An open view, as <see cref="UIManager"/> keeps it.</summary>
-public sealed record UIViewData(IView View, ViewType ViewType, ViewPresetType ViewPresetType);
+public sealed record UIViewData(IView View, ViewType ViewType, ViewPresetType ViewPresetType)
+{
+    internal UIOpenResponseView? Opening { get; init; }
+}
 
 /// <summary>A view that going back can open again.</summary>
 public readonly record struct StackViewData(Type View, ViewType ViewType, ViewPresetType ViewPreset);
 
-/// <summary>Tells whoever opened a view how far it is. Register right after the call: nothing is told before the next frame.</summary>
+/// <summary>
+/// Tells whoever opened a view how far it is, from the call to the view's end. Register right after the call: nothing is told before the next frame.
+/// </summary>
 public class UIOpenResponseView
 {
+    bool hasComeIn;
+
     public event Action<IView>? OnLoadedView;
     public event Action<IView>? OnFinishTransition;
     /// <summary>The view couldn't be opened; nothing of it is left, and the other views answer again.</summary>
     public event Action<Exception>? OnFailed;
+
+    /// <summary>True from the moment in which the view is closed, whoever closes it, and for one that couldn't be opened.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Null before the view has loaded, and from the moment it is closed.</summary>
+    internal IView? Loaded { get; private set; }
+    /// <summary>What only this view shows, such as a model: it ends when nothing of the view is seen any more.</summary>
+    internal IDisposable? Belonging
+    {
+        get;
+        set
+        {
+            field?.Dispose();
+            field = value;
+        }
+    }
+
+    // None of these waits in vain: a view that can't be opened or is closed early ends them all.
+
+    public Task HasLoaded() => Wait.Until(() => Loaded != null || IsClosed);
+
+    /// <summary>From then on nothing is seen of what the view covers.</summary>
+    public Task HasComeIn() => Wait.Until(() => hasComeIn || IsClosed);
+
+    public Task HasClosed() => Wait.Until(() => IsClosed);
 
     /// <param name="onLoadView">the view stands, still unseen: time to give it its data</param>
     /// <param name="onFinishTransition">it has come in</param>
@@ -47,13 +80,33 @@ public class UIOpenResponseView
         return this;
     }
 
-    internal void CallOnLoadViewScene(IView view) => OnLoadedView?.Invoke(view);
-    internal void CallOnFinishTransitionAnimation(IView view) => OnFinishTransition?.Invoke(view);
-    internal void CallOnFailed(Exception failure) => OnFailed?.Invoke(failure);
+    internal void CallOnLoadViewScene(IView view)
+    {
+        Loaded = view;
+        OnLoadedView?.Invoke(view);
+    }
+
+    internal void CallOnFinishTransitionAnimation(IView view)
+    {
+        hasComeIn = true;
+        OnFinishTransition?.Invoke(view);
+    }
+
+    internal void CallOnFailed(Exception failure)
+    {
+        End();
+        Belonging = null;
+        OnFailed?.Invoke(failure);
+    }
+
+    internal void End() => (Loaded, IsClosed) = (null, true);
 }
 
 public sealed class UIOpenResponseViewType<T> : UIOpenResponseView where T : class, IView
 {
+    /// <summary>The view while it is open: null before it has loaded, and from the moment it is closed.</summary>
+    public T? View => Loaded as T;
+
     public UIOpenResponseViewType<T> RegisterOnLoadViewScene(Action<T>? onLoadView, Action<T>? onFinishTransition = null)
     {
         base.RegisterOnLoadViewScene(onLoadView, onFinishTransition);

@@ -2,6 +2,7 @@ using Autofac;
 using Autofac.Core;
 using Autofac.Core.Lifetime;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
 using Xunit;
 
 namespace Kestro.Tests.App;
@@ -40,5 +41,18 @@ public sealed class CompositionTests : AppTest
         });
         Assert.True(failures.Count == 0, string.Join('\n', failures));
         Assert.True(made > 100, $"only {made}");
+    }
+
+    /// <summary>Views are made by their class when they are opened: nothing names them before.</summary>
+    [Fact]
+    public void Every_view_can_be_made()
+    {
+        var views = typeof(IView).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IView)) && !type.IsAbstract);
+        Finish(() =>
+        {
+            foreach (var view in views) Services.Resolve(view);
+            return Task.CompletedTask;
+        });
+        Assert.DoesNotContain(Logged, line => line.Contains("failed"));
     }
 }

@@ -8,17 +8,14 @@ namespace Kestro.Runtime.App.Steps;
 
 /// <summary>Brings up the backend, and the server's clock with it.</summary>
 sealed class LiveOpsInitBootStep(
-    GameServer server, LiveOpsUtility liveOps, ZKServerTime time, GenericPopupViewController popups, ILocalizationService texts) : IMainBootStep
+    GameServer server, LiveOpsUtility liveOps, ZKServerTime time, GenericPopupViewController popups) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await server.Start();
         if (server.SetAside is { } place)
         {
-            await popups.Ask(new(GenericPopupType.Info, texts.GetTranslation("BOOT_SET_ASIDE_TITLE"), new Term("BOOT_SET_ASIDE_DESC", place).In(texts.GetTranslation))
-            {
-                PopupSprite = "notebook",
-            });
+            await popups.Ask(new(GenericPopupType.Info, "BOOT_SET_ASIDE_TITLE", new("BOOT_SET_ASIDE_DESC", place)) { PopupSprite = "notebook" });
             server.SetAside = null;
         }
         await liveOps.GetLiveOpsContextReady();

@@ -42,24 +42,24 @@ sealed class GDPRComplianceBootStep(GDPRComplianceViewController consent, Store 
 
 /// <summary>Holds the start for good while the game is closed, or when this version is too old.</summary>
 sealed class GetGameStatusStep(
-    IBaseCloudDataService documents, IBackendHost host, GameLoop game, AppSettings settings, GenericPopupViewController popups, ILocalizationService texts) : IMainBootStep
+    IBaseCloudDataService documents, IBackendHost host, GameLoop game, AppSettings settings, GenericPopupViewController popups) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         var status = await documents.GetGameStatusConfigs();
         if (status.Maintenance)
-            await Stop("hammer-and-wrench", "UI_GAME_MAINTENANCE_TITLE", texts.GetTranslation("UI_GAME_MAINTENANCE_DESC"), game.Quit);
+            await Stop("hammer-and-wrench", "UI_GAME_MAINTENANCE_TITLE", "UI_GAME_MAINTENANCE_DESC", game.Quit);
         var installed = Version.Parse(BuildInfo.Version);
         if (status.NeedUpdate(host.Device.Platform, installed, out var required))
-            await Stop("package", "UI_GAME_VERSION_TITLE", new Term("UI_GAME_VERSION_DESC", installed, required).In(texts.GetTranslation), () => game.Platform.OpenAddress(settings.StorePage));
+            await Stop("package", "UI_GAME_VERSION_TITLE", new("UI_GAME_VERSION_DESC", installed, required), () => game.Platform.OpenAddress(settings.StorePage));
     }
 
     /// <summary>The popup stays, whatever its button does.</summary>
-    async Task Stop(string icon, string title, string message, Action action)
+    async Task Stop(string icon, string title, Term message, Action action)
     {
-        popups.OpenView(new(GenericPopupType.Info, texts.GetTranslation(title), message)
+        popups.OpenView(new(GenericPopupType.Info, title, message)
         {
-            PopupSprite = icon, MainButtonText = texts.GetTranslation(LocalizationTexts.UI_GENERIC_OK_TEXT), MainButtonAction = _ => action(),
+            PopupSprite = icon, MainButtonAction = _ => action(),
         }, autoClose: false);
         await Wait.Until(() => false);
     }

@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Economy;
 
 /// <summary>Tells what a gear box can hold, and how likely that is.</summary>
 public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManager boxes, ILiveOpsContentService contents, IIconMapProxy icons)
-    : BaseViewController(uiManager)
+    : ScreenController<GearboxInfoView, GearboxInfoViewData>(uiManager, ViewType.PopUp)
 {
     static readonly (GearBoxRewardGroup Groups, string Title)[] Titles =
     [
@@ -24,11 +24,10 @@ public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManage
     public async Task OpenView(GearBoxContent box)
     {
         await contents.Read(box.Rewards.SelectMany(reward => reward.PoolArray).Select(entry => PathOf(entry.Id)));
-        UIManager.OpenAdditiveView<GearboxInfoView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
-            new(box.Id, boxes.LoadGearSprite(box), [.. box.Rewards.Select(GetRow).OfType<GearboxItemUIInfo>()])
-            {
-                Coins = box.SoftCurrencyPrize, Tickets = box.TicketPrize, OnClose = () => UIManager.CloseView(view),
-            }));
+        Open(() => new(box.Id, boxes.LoadGearSprite(box), [.. box.Rewards.Select(GetRow).OfType<GearboxItemUIInfo>()])
+        {
+            Coins = box.SoftCurrencyPrize, Tickets = box.TicketPrize, OnClose = CloseView,
+        });
     }
 
     /// <summary>Null for a group that has no words.</summary>

@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Economy;
 /// What the player does with the gear boxes in the main menu. One timer runs at a time; a box that is ready opens with one press, any other for platinum.
 /// The server decides on all of it: what is shown here is read from the player's record. A box that the game was closed over is shown at the next start.
 /// </summary>
-public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopup
+public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>, ILaunchPopup
 {
     const double PauseBeforeNewBox = 0.6;
 
@@ -26,7 +26,7 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
     readonly SessionData session;
     readonly IPushNotificationsSystem reminders;
     readonly IEventSystem events;
-    readonly IErrorUtility errors;
+    readonly Requests requests;
     readonly ISoundController sounds;
     readonly TooltipViewController tooltips;
     readonly UniversalLoaderViewController loader;
@@ -34,16 +34,17 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
     readonly UnseenGearBox unseen;
     readonly Action<int> start, open;
 
-    GearboxSlotInfo? info;
+    /// <summary>The server has been asked for what the open popup offers.</summary>
+    bool isBusy;
     Job? placing;
 
     public GearboxSlotsViewController(
         UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
-        IPushNotificationsSystem reminders, IEventSystem events, IErrorUtility errors, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen) : base(uiManager)
+        IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
+        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen) : base(uiManager, ViewType.PopUp)
     {
         (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
-        (this.events, this.errors, this.sounds, this.tooltips, this.loader, this.trip) = (events, errors, sounds, tooltips, loader, trip);
+        (this.events, this.requests, this.sounds, this.tooltips, this.loader, this.trip) = (events, requests, sounds, tooltips, loader, trip);
         this.unseen = unseen;
         (start, open) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox));
     }
@@ -65,18 +66,13 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
 
     // ---- a box that isn't ready
 
-    void OpenInfo(int slot)
+    void OpenInfo(int slot) => Open(() => GetInfo(slot), view =>
     {
-        UIManager.OpenAdditiveView<GearboxSlotInfo>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
-        {
-            info = view;
-            view.UpdateData(GetInfo(slot));
-            view.Run(() => Follow(view, slot));
-            events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo);
-        });
-    }
+        view.Run(() => Follow(slot));
+        events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo);
+    });
 
-    GearboxSlotInfoData GetInfo(int slot, bool isBusy = false) => new(boxes.GetSlot(slot))
+    GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
     {
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
         OnStart = () => start(slot), OnOpenNow = () => open(slot),
@@ -84,26 +80,25 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
     };
 
     /// <summary>Time passes while the player looks. When it is over the box opens by itself, once.</summary>
-    async Task Follow(GearboxSlotInfo view, int slot)
+    async Task Follow(int slot)
     {
-        while (view == info)
+        while (true)
         {
             await Wait.RealSeconds(1);
-            if (view != info || view.Data.IsBusy) continue;
+            if (isBusy) continue;
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
             {
                 open(slot);
                 return;
             }
-            view.UpdateData(GetInfo(slot));
+            Refresh();
         }
     }
 
     void CloseInfo()
     {
-        if (info == null) return;
-        UIManager.CloseView(info);
-        info = null;
+        if (!IsViewOpen()) return;
+        CloseView();
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
@@ -118,20 +113,16 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
     /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>
     async Task<bool> Ask(int slot, Func<Task> request)
     {
-        info?.UpdateData(GetInfo(slot, isBusy: true));
+        isBusy = true;
+        Refresh();
         try
         {
-            await loader.Behind(request);
-            return true;
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-            return false;
+            return await requests.Do(request);
         }
         finally
         {
-            if (boxes.GetSlot(slot).SlotStatus != GearboxSlotStatus.Empty) info?.UpdateData(GetInfo(slot));
+            isBusy = false;
+            if (boxes.GetSlot(slot).SlotStatus != GearboxSlotStatus.Empty) Refresh();
         }
     }
 
@@ -142,7 +133,7 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
         var box = boxes.GetSlot(slot);
         if (box.MissingCurrency > 0)
         {
-            info?.ShowPoor();
+            View?.ShowPoor();
             return;
         }
         var opening = unseen.Begin(session.PlayerData.Id, slot, box.GearBoxId, ItemsOf(session.PlayerData.Inventory));
@@ -223,8 +214,7 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
 
     async Task ShowNewGearBox(GearBoxContent box, Element place, Action refresh)
     {
-        var placed = new TaskCompletionSource();
-        UIManager.OpenAdditiveView<NewGearboxView>(ViewType.AutoManaged, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
+        await UIManager.OpenAdditiveView<NewGearboxView>(ViewType.AutoManaged, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
             new(box.Id, boxes.LoadGearSprite(box), place)
             {
                 OnSound = sounds.PlayAudioClip,
@@ -233,9 +223,7 @@ public sealed class GearboxSlotsViewController : BaseViewController, ILaunchPopu
                     boxes.ForgetNewGearBox();
                     refresh(); // it lies in its place before the flying one has gone
                     UIManager.CloseView(view);
-                    placed.TrySetResult();
                 },
-            })).OnFailed += failure => placed.TrySetException(failure);
-        await Wait.For(placed.Task);
+            })).HasClosed();
     }
 }

@@ -11,48 +11,33 @@ namespace Kestro.Runtime.Economy;
 /// <summary>Shows what a gear box has given. The server has handed it over before.</summary>
 public sealed class GearboxViewController(
     UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, IEventSystem events, ISoundController sounds, NavigationRecorder navigation)
-    : BaseViewController(uiManager)
+    : ScreenController<GearboxView, GearboxViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
 
     /// <param name="known">the items that the player had before, by their ids: everything else is marked as new</param>
     /// <param name="onSeen">the player has seen everything</param>
-    /// <returns>ends when the box has gone</returns>
+    /// <returns>ends when the player has closed it</returns>
     public async Task OpenView(string gearBoxId, RewardDto content, IReadOnlySet<string> known, Action? onSeen = null)
     {
         var box = boxes.LoadContent(gearBoxId);
         var groups = new List<IReadOnlyList<Reward>>();
         foreach (var group in Sort(content)) groups.Add(await GetRewards(group, known));
         var sequence = game.Scenes.Lasting.Add(new GearboxSequence(box.ArtId));
-        try
+        await game.Scenes.LoadArt(sequence);
+        var data = new GearboxViewData(box.Id, groups)
         {
-            await game.Scenes.LoadArt(sequence);
-            var data = new GearboxViewData(box.Id, groups)
+            Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
+            OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
+            OnClose = () =>
             {
-                Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
-                OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
-            };
-            navigation.Record(nameof(GearboxViewController));
-            var closed = new TaskCompletionSource();
-            UIManager.OpenAdditiveView<GearboxView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
-            {
-                view.UpdateData(data with
-                {
-                    OnClose = () =>
-                    {
-                        onSeen?.Invoke();
-                        UIManager.CloseView(view).RegisterCloseViewScene(() => closed.TrySetResult());
-                    },
-                });
-                events.Dispatch(EventType.GearBox_Opening, data);
-            }).OnFailed += failure => closed.TrySetException(failure);
-            await Wait.For(closed.Task);
-            events.Dispatch(EventType.GearBox_Closing);
-        }
-        finally
-        {
-            sequence.End();
-        }
+                onSeen?.Invoke();
+                CloseView();
+            },
+        };
+        navigation.Record(nameof(GearboxViewController));
+        await Open(() => data, _ => events.Dispatch(EventType.GearBox_Opening, data), sequence).HasClosed();
+        events.Dispatch(EventType.GearBox_Closing);
     }
 
     /// <summary>Kind by kind, money last. Experience shows itself elsewhere.</summary>

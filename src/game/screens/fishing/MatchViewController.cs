@@ -11,11 +11,11 @@ public abstract class MatchViewController<TView>(UIManager uiManager, IEventSyst
     : BaseViewController(uiManager), IMatchDisplay, IDisposable where TView : class, IView
 {
     readonly List<(EventType Type, ListenerHandler Handler)> listeners = [];
-    int opening;
+    UIOpenResponseViewType<TView>? opening;
 
     protected IEventSystem Events => events;
     /// <summary>Null while it isn't open.</summary>
-    protected TView? View { get; private set; }
+    protected TView? View => opening?.View;
 
     protected void Listen(EventType type, ListenerHandler handler)
     {
@@ -27,24 +27,12 @@ public abstract class MatchViewController<TView>(UIManager uiManager, IEventSyst
     protected void Open(ViewPresetType preset, Action<TView> onLoaded)
     {
         CloseView();
-        int mine = opening;
-        UIManager.OpenAdditiveView<TView>(ViewType.View, preset).RegisterOnLoadViewScene(view =>
-        {
-            if (mine != opening)
-            {
-                UIManager.CloseView(view);
-                return;
-            }
-            View = view;
-            onLoaded(view);
-        });
+        opening = UIManager.OpenAdditiveView<TView>(ViewType.View, preset).RegisterOnLoadViewScene(onLoaded);
     }
 
     public void CloseView()
     {
-        opening++;
-        UIManager.CloseView(View);
-        View = null;
+        if (opening != null) UIManager.CloseView(opening);
     }
 
     public virtual void Dispose()

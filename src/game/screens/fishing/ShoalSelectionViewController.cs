@@ -16,10 +16,9 @@ namespace Kestro.Runtime.Screens;
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IEventSystem events, IErrorUtility errors, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    UniversalLoaderViewController loader, TripSpot spot) : BaseViewController(uiManager)
+    IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
+    TripSpot spot) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
 {
-    ShoalSelectionView? view;
     double openedAt;
 
     ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
@@ -32,23 +31,20 @@ public sealed class ShoalSelectionViewController(
         fishingData.MatchData.AvailableFishingSlots =
             FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
         var bag = GetSlotConsumables();
-        UIManager.OpenAdditiveView<ShoalSelectionView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
         {
-            (view, openedAt) = (loaded, game.Clock.Seconds);
+            UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
+            Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
+            CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
+            OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+        }, _ =>
+        {
+            openedAt = game.Clock.Seconds;
             if (bag.Exists(item => item != null)) events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
-            loaded.UpdateData(new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
-            {
-                UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
-                Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
-                CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
-                OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
-            });
             events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, 0);
             events.Dispatch(EventType.Gameplay_StartGame, trip.CurrentSpotStatusDto.TripId, LiveEventId);
         });
     }
-
-    public void CloseView() => UIManager.CloseView(view);
 
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
@@ -75,13 +71,8 @@ public sealed class ShoalSelectionViewController(
         haptics.TriggerTaptic(HapticType.HEAVY);
         var selected = bag.OfType<ConsumableViewData>().ToList();
         CloseView();
-        try
+        if (!await requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
         {
-            await loader.Behind(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)]));
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
             GoHome(onHome);
             return;
         }

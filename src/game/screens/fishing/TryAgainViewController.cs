@@ -23,8 +23,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     readonly TryAgainSystem prices;
     readonly int maxRetries;
     readonly MatchCards cards;
-    readonly IErrorUtility errors;
-    readonly UniversalLoaderViewController loader;
+    readonly Requests requests;
     readonly ISoundController sounds;
     readonly ILocalizationService texts;
     readonly NavigationRecorder navigation;
@@ -33,13 +32,13 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     EndGameStatus status;
 
     public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
-        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, IErrorUtility errors,
-        UniversalLoaderViewController loader, ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
+        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
+        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
         : base(uiManager, events)
     {
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.errors, this.loader, this.sounds, this.texts, this.navigation) = (cards, errors, loader, sounds, texts, navigation);
+        (this.cards, this.requests, this.sounds, this.texts, this.navigation) = (cards, requests, sounds, texts, navigation);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
         Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
         Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
@@ -79,7 +78,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
             view.ShowPoor();
             return;
         }
-        if (await AskServer() is not { } answer)
+        if (await requests.Ask(() => world.DoTryAgain(withads: false)) is not { } answer)
         {
             view.UpdateData(Data);
             view.AskAgain();
@@ -93,22 +92,6 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);
         reelPhase.TryAgain();
-    }
-
-    /// <summary>Null if there is no new try; the player has been told why.</summary>
-    async Task<TryAgainResponse?> AskServer()
-    {
-        try
-        {
-            var answer = await loader.Behind(() => world.DoTryAgain(withads: false));
-            if (answer.IsCompletedSuccessfully() && answer.Result != null) return answer.Result;
-            await errors.ShowError(answer.StatusCode);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-        }
-        return null;
     }
 
     async Task LeaveGame()

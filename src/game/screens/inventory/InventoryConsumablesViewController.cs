@@ -12,13 +12,13 @@ namespace Kestro.Runtime.Screens.Inventory;
 /// <summary>Packs the bag. What the player changes stays here until he leaves; then the server hears of it once.</summary>
 public sealed class InventoryConsumablesViewController(
     UIManager uiManager, Artwork art, SessionData session, TripSpot here, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
-    IPlayerService players, IErrorUtility errors, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+    IPlayerService players, Requests requests, INotificationSystem badges, IEventSystem events)
+    : ScreenController<InventoryConsumablesView, InventoryConsumablesViewData>(uiManager)
 {
     /// <summary>The ids in the places that the player has; empty for a free one.</summary>
     List<string> equipped = [], initial = [];
     ConsumableViewData? selected;
     int? slot;
-    InventoryConsumablesView? view;
 
     public Action? OnBackKey { get; set; }
 
@@ -34,37 +34,21 @@ public sealed class InventoryConsumablesViewController(
 
     public void OpenView()
     {
-        if (view != null) return;
+        if (!IsViewOpen()) UIManager.Run(Pack);
+    }
+
+    /// <summary>Ends when the player has left, and what he has changed is kept.</summary>
+    async Task Pack()
+    {
         initial = [.. Slots.Slots.Take(Slots.AvailableSlots).Select(place => place.Id ?? "")];
         (equipped, selected, slot) = ([.. initial], null, null);
-        UIManager.OpenAdditiveView<InventoryConsumablesView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        await Open(GetData, view =>
         {
-            view = loaded;
-            loaded.OnBackButton = () => OnBackKey?.Invoke();
-            (loaded.BagSlotButton, loaded.ConsumableSlotButton) = (OnBagSlotButtonClick, OnConsumableSlotButtonClick);
-            (loaded.EquipButton, loaded.RemoveButton) = (OnEquipButtonClick, OnRemoveButtonClick);
-            UpdateDataView();
-        });
-    }
-
-    public void CloseView()
-    {
-        if (view == null) return;
-        UIManager.CloseView(view);
-        view = null;
-        if (!equipped.SequenceEqual(initial)) UIManager.Run(SaveModifiedEquippedConsumables);
-    }
-
-    async Task SaveModifiedEquippedConsumables()
-    {
-        try
-        {
-            await players.EquipConsumable(equipped);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure); // the bag stays as the server has it
-        }
+            view.OnBackButton = () => OnBackKey?.Invoke();
+            (view.BagSlotButton, view.ConsumableSlotButton) = (OnBagSlotButtonClick, OnConsumableSlotButtonClick);
+            (view.EquipButton, view.RemoveButton) = (OnEquipButtonClick, OnRemoveButtonClick);
+        }).HasClosed();
+        if (!equipped.SequenceEqual(initial)) await requests.Do(() => players.EquipConsumable(equipped)); // refused: the bag stays as the server has it
     }
 
     // ---- what the player does
@@ -73,14 +57,14 @@ public sealed class InventoryConsumablesViewController(
     {
         slot = slot == index ? null : index;
         if (slot != null) Select(Available.Find(item => item.Id == equipped[index]));
-        UpdateDataView();
+        Refresh();
     }
 
     void OnConsumableSlotButtonClick(ItemData item)
     {
         Select(selected?.Id == item.Id ? null : Available.Find(other => other.Id == item.Id));
         slot = selected != null && equipped.IndexOf(selected.Id) is var place and >= 0 ? place : null;
-        UpdateDataView();
+        Refresh();
     }
 
     void Select(ConsumableViewData? item)
@@ -94,22 +78,22 @@ public sealed class InventoryConsumablesViewController(
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         slot = equipped.IndexOf("");
         equipped[slot.Value] = selected!.Id;
-        UpdateDataView();
+        Refresh();
     }
 
     void OnRemoveButtonClick()
     {
         equipped[equipped.IndexOf(selected!.Id)] = "";
         slot = null;
-        UpdateDataView();
+        Refresh();
     }
 
     // ---- what it shows
 
-    void UpdateDataView()
+    InventoryConsumablesViewData GetData()
     {
         var available = Available;
-        view?.UpdateData(new([.. available.Select(Item)],
+        return new([.. available.Select(Item)],
         [
             .. from place in equipped.Index()
                let packed = available.Find(item => item.Id == place.Item)
@@ -119,7 +103,7 @@ public sealed class InventoryConsumablesViewController(
         {
             SelectedConsumable = selected == null ? null : Item(selected), Effect = selected == null ? "" : EffectOf(selected.Consumable),
             State = selected == null ? default : StateOf(selected, available), HasSpot = here.Wanted != null,
-        });
+        };
     }
 
     /// <summary>One of each kind may come along.</summary>

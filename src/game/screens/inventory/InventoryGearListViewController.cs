@@ -13,16 +13,14 @@ namespace Kestro.Runtime.Screens.Inventory;
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
     UIManager uiManager, GameLoop game, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
-    ISoundController sounds, IPlayerService players, IErrorUtility errors, UniversalLoaderViewController loader, INotificationSystem badges,
-    IEventSystem events) : BaseViewController(uiManager)
+    ISoundController sounds, IPlayerService players, IErrorUtility errors, Requests requests, INotificationSystem badges,
+    IEventSystem events) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
 {
     List<GearViewData> gears = [];
     GearViewData selected = null!;
-    InventoryGearListView? view;
     GearModelViewer? model;
     PictureOf? picture;
 
-    public bool IsOpen { get; private set; }
     public GearType GearType { get; private set; }
     public Action? OnBackKey { get; set; }
     /// <summary>Change the mark of a piece.</summary>
@@ -34,35 +32,26 @@ public sealed class InventoryGearListViewController(
     /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
     public void Show(GearType type, List<GearViewData> owned)
     {
-        bool isOther = type != GearType || !IsOpen;
+        bool isOther = type != GearType || !IsViewOpen();
         (GearType, gears) = (type, owned);
         if (owned.Count == 0) return; // a player always has some of each
         var before = isOther ? Equipped : selected.Gear;
         selected = owned.Find(gear => before != null && gear.IsGroupItem(before)) ?? owned[0];
         if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, type, selected);
-        if (IsOpen) UpdateDataView();
+        if (IsViewOpen()) Refresh();
         else OpenView();
     }
 
     void OpenView()
     {
-        IsOpen = true;
         model = game.Scenes.Lasting.Add(new GearModelViewer());
         picture = new(model);
-        UIManager.OpenAdditiveView<InventoryGearListView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        Open(GetData, view =>
         {
-            view = loaded;
-            loaded.OnBackButton = () => OnBackKey?.Invoke();
-            (loaded.OnChangeSelectGear, loaded.OnEquipClick) = (OnChangeSelectGear, UIManager.Once(OnEquipClick));
-            (loaded.OnFavoriteButtonClick, loaded.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
-            UpdateDataView();
-        });
-    }
-
-    public void CloseView()
-    {
-        if (model is { } leaving) UIManager.CloseView(view).RegisterCloseViewScene(leaving.End);
-        (view, model, picture, IsOpen) = (null, null, null, false);
+            view.OnBackButton = () => OnBackKey?.Invoke();
+            (view.OnChangeSelectGear, view.OnEquipClick) = (OnChangeSelectGear, UIManager.Once(OnEquipClick));
+            (view.OnFavoriteButtonClick, view.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
+        }, model);
     }
 
     // ---- what the player does
@@ -77,14 +66,14 @@ public sealed class InventoryGearListViewController(
             GearType.Lure => UISfxType.SND_FX_SELECTLURE,
             _ => UISfxType.SND_FX_SELECTREEL,
         });
-        UpdateDataView();
+        Refresh();
         events.Dispatch(EventType.Inventory_OnChangeSelectedGear, selected, !IsTooGood(selected));
     }
 
     void ChangeTag(Action<GearViewData>? change)
     {
         change?.Invoke(selected);
-        UpdateDataView();
+        Refresh();
     }
 
     async Task OnEquipClick()
@@ -95,17 +84,10 @@ public sealed class InventoryGearListViewController(
             await errors.ShowError(ResponseStatusType.Gear_Not_Enough_Level, null, gear.RequiredLevel);
             return;
         }
-        try
-        {
-            await loader.Behind(() => players.EquipGear(gear.Id, gear.InstanceId));
-            sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
-            model?.Rejoice();
-            events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-        }
+        if (!await requests.Do(() => players.EquipGear(gear.Id, gear.InstanceId))) return;
+        sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+        model?.Rejoice();
+        events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
     }
 
     // ---- what it shows
@@ -119,20 +101,19 @@ public sealed class InventoryGearListViewController(
 
     static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.Level}";
 
-    void UpdateDataView()
+    InventoryGearListViewData GetData()
     {
-        if (view == null) return;
         var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
             .ThenByDescending(gear => gear.Gear.Rarity).ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
         model?.Show(selected.Gear);
-        view.UpdateData(new([.. byUse[true]], [.. byUse[false]], Item(selected))
+        events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
+        return new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
             Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
             RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, HasSpot = here.Wanted != null,
             Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = picture, OnDragGear = way => model?.Rotate(way),
-        });
-        events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
+        };
     }
 
     ItemData Item(GearViewData gear) => new(IdOf(gear), texts.GetTranslation(gear.Gear.Name), gear.Gear.Level, icons.GetItemRarity(gear.Gear.Rarity))

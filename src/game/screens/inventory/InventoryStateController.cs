@@ -3,6 +3,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Screens.Travel;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Screens.Inventory;
@@ -18,22 +19,19 @@ public sealed class InventoryStateController : IHomeState
     readonly NavigationRecorder navigation;
     readonly IEventSystem events;
     readonly Store device;
+    readonly TripSpot here;
 
     public InventoryStateController(
         InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
-        ISoundController sounds, NavigationRecorder navigation, IEventSystem events, Store device)
+        ISoundController sounds, NavigationRecorder navigation, IEventSystem events, Store device, HomeWay way, TripSpot here)
     {
-        (this.root, this.gearList, this.consumables) = (root, gearList, consumables);
+        (this.root, this.gearList, this.consumables, this.here) = (root, gearList, consumables, here);
         (this.session, this.sounds, this.navigation, this.events, this.device) = (session, sounds, navigation, events, device);
-        (root.OnHomeButton, root.OnBackButton) = (() => OnHomeButton?.Invoke(this), () => OnBackButton?.Invoke(this));
+        (root.OnHomeButton, root.OnBackButton) = (way.GoHome, way.Back);
         root.OnGearTypeButton = OpenTab;
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
         (gearList.OnFavoriteButtonClick, gearList.OnLockButtonClick) = (gear => ChangeTag(gear, ChangeFavoriteState), gear => ChangeTag(gear, ChangeLockState));
     }
-
-    /// <summary>Where both ways out lead; set by whoever opens the inventory.</summary>
-    public Action<IHomeState>? OnBackButton { get; set; }
-    public Action<IHomeState>? OnHomeButton { get; set; }
 
     public void EnterState()
     {
@@ -50,6 +48,7 @@ public sealed class InventoryStateController : IHomeState
     public void ExitState()
     {
         events.RemoveListener(EventType.Player_UpdateData, Reload);
+        here.Wanted = null; // whoever comes for another spot says so again
         gearList.CloseView();
         consumables.CloseView();
         root.CloseView();
@@ -72,7 +71,7 @@ public sealed class InventoryStateController : IHomeState
 
     void Reload(EventData news)
     {
-        if (gearList.IsOpen) gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
+        if (gearList.IsViewOpen()) gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
     }
 
     List<GearViewData> LoadGear(GearType type)

@@ -60,9 +60,9 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     }.Bind(line => line.Visible = Data.Spot != null);
 }
 
-public sealed class InventoryViewController(UIManager uiManager, TripSpot here, INotificationSystem badges, IEventSystem events) : BaseViewController(uiManager)
+public sealed class InventoryViewController(UIManager uiManager, TripSpot here, INotificationSystem badges, IEventSystem events)
+    : ScreenController<InventoryView, InventoryViewData>(uiManager)
 {
-    InventoryView? view;
     GearType open;
 
     public Action? OnBackButton { get; set; }
@@ -76,27 +76,17 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
     public void OpenView(GearType type)
     {
         open = type;
-        events.AddListener(EventType.NewEntities_OnChange, HandleChangeNewEntitiesData);
-        UIManager.OpenAdditiveView<InventoryView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        Open(GetData, view =>
         {
-            view = loaded;
-            loaded.OnGearTypeButton = ChooseType;
-            (loaded.OnButtonBack, loaded.OnButtonHome) = (GoBack, GoHome);
-            UpdateDataView();
+            view.Listen(events, EventType.NewEntities_OnChange, Refresh);
+            (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (ChooseType, GoBack, GoHome);
         });
-    }
-
-    public void CloseView()
-    {
-        events.RemoveListener(EventType.NewEntities_OnChange, HandleChangeNewEntitiesData);
-        UIManager.CloseView(view);
-        view = null;
     }
 
     void ChooseType(GearType type)
     {
         open = type;
-        UpdateDataView();
+        Refresh();
         OnGearTypeButton?.Invoke(type);
     }
 
@@ -112,11 +102,9 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
         OnHomeButton?.Invoke();
     }
 
-    void HandleChangeNewEntitiesData(EventData news) => UpdateDataView();
-
-    void UpdateDataView()
+    InventoryViewData GetData()
     {
         (Term, Term)? names = here.Wanted is { } spot ? (LocalizationTexts.GetDestinationName(spot.DestinationId), spot.SpotName) : null;
-        view?.UpdateData(new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) });
+        return new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) };
     }
 }

@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Screens;
 /// Shows what a new level has brought: its rewards, then, page by page, what it opens. That is after the results of the catch, or else in the main menu: a
 /// catch can be reported late, and the game can end before.
 /// </summary>
-public sealed class LevelUpViewController : BaseViewController, ILaunchPopup
+public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelUpViewData>, ILaunchPopup
 {
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
@@ -31,7 +31,7 @@ public sealed class LevelUpViewController : BaseViewController, ILaunchPopup
     readonly Pending<UnseenLevels> unseen;
 
     public LevelUpViewController(UIManager uiManager, GameLoop game, SlotViews rewards, ILocalizationService texts, IEventSystem events,
-        NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager)
+        NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
     {
         (this.game, this.rewards, this.texts, this.events, this.navigation, this.sounds, this.progression) = (game, rewards, texts, events, navigation, sounds, progression);
         unseen = new(game.Store, "UnseenLevels");
@@ -66,24 +66,15 @@ public sealed class LevelUpViewController : BaseViewController, ILaunchPopup
         {
             Unlocks = [.. reward.GetUnlockedItems().Select(item => GetUnlock(item.Key, item.Value)).OfType<Unlock>()],
             OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
-        };
-        var closed = new TaskCompletionSource();
-        navigation.Record(nameof(LevelUpViewController));
-        UIManager.OpenAdditiveView<LevelUpView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(view =>
-        {
-            view.UpdateData(data with
+            OnClose = () =>
             {
-                OnClose = () =>
-                {
-                    unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
-                    events.Dispatch(EventType.LevelUpView_Closing);
-                    UIManager.CloseView(view);
-                    closed.TrySetResult();
-                },
-            });
-            events.Dispatch(EventType.LevelUpView_Opening);
-        }).OnFailed += _ => closed.TrySetResult(); // the rewards are the player's all the same
-        await Wait.For(closed.Task);
+                unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
+                events.Dispatch(EventType.LevelUpView_Closing);
+                CloseView();
+            },
+        };
+        navigation.Record(nameof(LevelUpViewController));
+        await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening)).HasClosed();
     }
 
     Unlock? GetUnlock(string id, IUnlockableFeature feature) => feature switch

@@ -52,7 +52,8 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
 }
 
 /// <summary>Covers the screen during a journey.</summary>
-public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Artwork art) : BaseViewController(uiManager)
+public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Artwork art)
+    : ScreenController<ChangeDestinationLoadView, ChangeDestinationLoadViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>Long enough to read where it goes.</summary>
     const double ShortestJourney = 1.2;
@@ -61,14 +62,8 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
     /// <param name="arrive">after work that was done: opens what the player sees there. The picture goes when it stands.</param>
     public async Task Behind(string destinationId, int spot, Func<Task> work, Action arrive)
     {
-        ChangeDestinationLoadView? view = null;
-        UIManager.OpenAdditiveView<ChangeDestinationLoadView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            loaded.UpdateData(new(art.Spot(destinationId, spot), LocalizationTexts.GetDestinationName(destinationId),
-                LocalizationTexts.GetSpotName(destinationId, $"{spot}")));
-        });
-        await Wait.Until(() => view != null);
+        await Open(() => new(art.Spot(destinationId, spot), LocalizationTexts.GetDestinationName(destinationId),
+            LocalizationTexts.GetSpotName(destinationId, $"{spot}"))).HasLoaded();
         try
         {
             double start = GameLoop.Current.Clock.RealSeconds;
@@ -79,7 +74,7 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
         }
         finally
         {
-            UIManager.CloseView(view);
+            CloseView();
         }
     }
 }

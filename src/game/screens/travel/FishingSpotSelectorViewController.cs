@@ -16,8 +16,9 @@ namespace Kestro.Runtime.Screens.Travel;
 public sealed class FishingSpotSelectorViewController(
     UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
     IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
-    InventoryStateController inventory,
-    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : BaseViewController(uiManager), IHomeState
+    InventoryStateController inventory, HomeWay way,
+    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, IShop? shop = null)
+    : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
 {
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
@@ -27,12 +28,6 @@ public sealed class FishingSpotSelectorViewController(
     int spot;
     TimeOfDay timeOfDay;
     WeatherCondition weather;
-    FishingSpotSelectorView? view;
-    Job? reopening;
-
-    /// <summary>Where both ways out lead; set by whoever opens the selector.</summary>
-    public Action<IHomeState>? OnBackButton { get; set; }
-    public Action<IHomeState>? OnHomeButton { get; set; }
 
     PlayerData Player => session.PlayerData;
     Lure? EquippedLure => Player.GetEquippedGear(GearType.Lure) as Lure;
@@ -59,59 +54,37 @@ public sealed class FishingSpotSelectorViewController(
 
     public void EnterState()
     {
-        if (view != null) return;
+        if (IsViewOpen()) return;
         navigation.Record(nameof(FishingSpotSelectorViewController));
-        events.AddListener(EventType.LiveEvent_Fetched, Refresh);
-        events.AddListener(EventType.Player_UpdateData, Refresh);
-        if (destination.DestinationStatusType == DestinationStatusType.Closed) reopening = UIManager.After(SecondsToRest, Reopen, real: true);
-        UIManager.OpenAdditiveView<FishingSpotSelectorView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        Open(GetData, view =>
         {
-            view = loaded;
-            (loaded.OnBackButton, loaded.OnHomeButton) = (() => OnBackButton?.Invoke(this), GoHome);
-            (loaded.OnSpotSelected, loaded.OnTimeOfDayChange, loaded.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
-            (loaded.OnGearButton, loaded.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
-            if (shop != null) loaded.GotoStore = () => GotoStore(StoreProductType.Currencies);
-            UpdateViewData();
+            view.Listen(events, EventType.LiveEvent_Fetched, Refresh);
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            if (destination.DestinationStatusType == DestinationStatusType.Closed) view.Run(Reopen);
+            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
+            (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
+            (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+            if (shop != null) view.GotoStore = () => GotoStore(StoreProductType.Currencies);
         });
     }
 
-    public void ExitState()
-    {
-        events.RemoveListener(EventType.LiveEvent_Fetched, Refresh);
-        events.RemoveListener(EventType.Player_UpdateData, Refresh);
-        reopening?.Stop();
-        UIManager.CloseView(view);
-        view = null;
-    }
+    public void ExitState() => CloseView();
 
     double SecondsToRest => Math.Max(0, destination.NextUpdate - time.ServerTimeInSeconds);
 
     /// <summary>The place has rested while the player was choosing: nobody pays for it any more.</summary>
-    void Reopen()
+    async Task Reopen()
     {
+        await Wait.RealSeconds(SecondsToRest);
         destination.DestinationStatusType = DestinationStatusType.Open;
-        UpdateViewData();
+        Refresh();
     }
-
-    void GoHome() => OnHomeButton?.Invoke(this);
 
     /// <summary>The tackle box shows what is good for the chosen spot.</summary>
     void GotoInventory()
     {
         here.Wanted = Card(spot);
-        ExitState();
-        inventory.OnHomeButton = state =>
-        {
-            here.Wanted = null;
-            OnHomeButton?.Invoke(state);
-        };
-        inventory.OnBackButton = state =>
-        {
-            here.Wanted = null;
-            state.ExitState();
-            EnterState();
-        };
-        inventory.EnterState();
+        way.Enter(inventory);
     }
 
     // ---- the choice
@@ -120,7 +93,7 @@ public sealed class FishingSpotSelectorViewController(
     {
         if (spot == index) return;
         spot = index;
-        UpdateViewData();
+        Refresh();
         events.Dispatch(EventType.UI_SpotSelect);
     }
 
@@ -128,29 +101,22 @@ public sealed class FishingSpotSelectorViewController(
     {
         events.Dispatch(EventType.UI_SpotTimeChangeButton, wanted);
         timeOfDay = wanted;
-        UpdateViewData();
+        Refresh();
     }
 
     void OnWeatherConditionChange(WeatherCondition wanted)
     {
         events.Dispatch(EventType.UI_SpotWeatherChangeButton, wanted);
         weather = wanted;
-        UpdateViewData();
+        Refresh();
     }
 
-    void Refresh(EventData news) => UpdateViewData();
-
-    void UpdateViewData()
+    FishingSpotSelectorViewData GetData() => new(destination, [.. destination.FishingSpots.Select((_, index) => Card(index))], spot, Offer)
     {
-        if (view == null) return;
-        var cards = destination.FishingSpots.Select((_, index) => Card(index)).ToList();
-        view.UpdateData(new(destination, cards, spot, Offer)
-        {
-            SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets,
-            DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
-            SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
-        });
-    }
+        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets,
+        DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
+        SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
+    };
 
     SpotInfoCardData Card(int index) => here.Card(destination.DestinationID, destination.FishingSpots, index, timeOfDay, weather);
 
@@ -193,7 +159,7 @@ public sealed class FishingSpotSelectorViewController(
         var offer = Offer;
         if (offer.Kind == TravelKind.Continue)
         {
-            GoHome();
+            way.GoHome();
             return;
         }
         sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
@@ -201,7 +167,7 @@ public sealed class FishingSpotSelectorViewController(
         try
         {
             await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
-                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), GoHome);
+                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), way.GoHome);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {

@@ -63,26 +63,16 @@ public sealed class LureEquippedWarningView : UIPrefabView<LureEquippedWarningVi
 
 /// <summary>Asks before the player fishes with a lure that nobody wants.</summary>
 public sealed class LureEquippedWarningViewController(UIManager uiManager, Artwork art, SessionData session, IIconMapProxy icons)
-    : BaseViewController(uiManager)
+    : ScreenController<LureEquippedWarningView, LureEquippedWarningViewData>(uiManager, ViewType.PopUp)
 {
-    LureEquippedWarningView? view;
-
-    public void OpenView(LureOption first, LureOption second) =>
-        UIManager.OpenAdditiveView<LureEquippedWarningView>(ViewType.PopUp, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            var lure = session.PlayerData.GetEquippedGear(GearType.Lure);
-            loaded.UpdateData(new(MessageFor(first.Type, second.Type), [second, first], CloseView)
-            {
-                EquippedLure = lure == null ? null : art.Gear(lure), Rarity = lure == null ? default : icons.GetItemRarity(lure.Rarity),
-            });
-        });
-
-    public void CloseView()
+    public void OpenView(LureOption first, LureOption second) => Open(() =>
     {
-        UIManager.CloseView(view);
-        view = null;
-    }
+        var lure = session.PlayerData.GetEquippedGear(GearType.Lure);
+        return new(MessageFor(first.Type, second.Type), [second, first], CloseView)
+        {
+            EquippedLure = lure == null ? null : art.Gear(lure), Rarity = lure == null ? default : icons.GetItemRarity(lure.Rarity),
+        };
+    });
 
     public static string MessageFor(Button_Type first, Button_Type second) => (first, second) switch
     {

@@ -14,7 +14,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Screens.Travel;
 
 /// <summary>The world map: which destinations there are, which one the player looks at, and the way to its spots.</summary>
-public sealed class WorldMapViewController : BaseViewController, IHomeState
+public sealed class WorldMapViewController : ScreenController<WorldMapView, WorldMapViewData>, IHomeState
 {
     /// <summary>The tutorial is played at a place of its own, in the place of the real one.</summary>
     const string LessonPlace = "1000", RealPlace = "2";
@@ -30,60 +30,47 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     readonly FtueGeneralModule tutorial;
     readonly ZKServerTime time;
     readonly ILocalizationService texts;
-    readonly IErrorUtility errors;
-    readonly UniversalLoaderViewController loader;
+    readonly Requests requests;
     readonly FishingSpotSelectorViewController spots;
+    readonly HomeWay way;
     readonly NavigationRecorder navigation;
     readonly IEventSystem events;
     readonly IShop? shop;
 
     List<DestinationMapDto> destinations = [];
     string? chosen;
-    WorldMapView? view;
 
     public WorldMapViewController(
         UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
-        FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, IErrorUtility errors, UniversalLoaderViewController loader,
-        FishingSpotSelectorViewController spots, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : base(uiManager)
+        FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, Requests requests,
+        FishingSpotSelectorViewController spots, HomeWay way, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : base(uiManager)
     {
         (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
-        (this.time, this.texts, this.errors, this.loader, this.spots, this.events) = (time, texts, errors, loader, spots, events);
-        (this.navigation, this.shop) = (navigation, shop);
-        spots.OnBackButton = OnBackFishingSpot;
+        (this.time, this.texts, this.requests, this.spots, this.events) = (time, texts, requests, spots, events);
+        (this.way, this.navigation, this.shop) = (way, navigation, shop);
     }
-
-    /// <summary>Where both ways out lead; set by whoever opens the map.</summary>
-    public Action<IHomeState>? OnBackButton { get; set; }
-    public Action<IHomeState>? OnHomeButton { get; set; }
 
     // ---- coming and going
 
     /// <summary>Opens the map on the destination that it showed last. If it can't be read, the player is told and is back where he came from.</summary>
     public void Open() => UIManager.Run(async () =>
     {
-        if (await LoadAndConfigureData()) EnterState();
-        else OnBackButton?.Invoke(this);
+        if (await LoadAndConfigureData()) way.Enter(this);
     }, key: "map");
 
     public void EnterState()
     {
-        if (view != null) return;
+        if (IsViewOpen()) return;
         navigation.Record(nameof(WorldMapViewController));
-        UIManager.OpenAdditiveView<WorldMapView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
+        Open(GetData, view =>
         {
-            view = loaded;
-            (loaded.OnBackButton, loaded.OnHomeButton) = (() => OnBackButton?.Invoke(this), () => OnHomeButton?.Invoke(this));
-            (loaded.OnPinClick, loaded.OnSidePanelButton, loaded.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
-            if (shop != null) loaded.OnGotoStore = GotoStore;
-            UpdateViewData();
+            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
+            (view.OnPinClick, view.OnSidePanelButton, view.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
+            if (shop != null) view.OnGotoStore = GotoStore;
         });
     }
 
-    public void ExitState()
-    {
-        UIManager.CloseView(view);
-        view = null;
-    }
+    public void ExitState() => CloseView();
 
     void GotoStore()
     {
@@ -91,18 +78,10 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
         shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
     }
 
-    void OnBackFishingSpot(IHomeState selector)
-    {
-        selector.ExitState();
-        EnterState();
-    }
-
     void ChooseSpot()
     {
-        ExitState();
-        spots.OnHomeButton = OnHomeButton;
         spots.SetupData(Current);
-        spots.EnterState();
+        way.Enter(spots);
         events.Dispatch(EventType.UI_WorldMapSideButton);
     }
 
@@ -111,19 +90,7 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     DestinationMapDto Current => destinations.Find(place => place.DestinationID == chosen) ?? destinations[0];
 
     /// <summary>Reads all destinations behind a loader. False if that failed; the player knows why.</summary>
-    public async Task<bool> LoadAndConfigureData()
-    {
-        try
-        {
-            await loader.Behind(LoadData);
-            return true;
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-            return false;
-        }
-    }
+    public Task<bool> LoadAndConfigureData() => requests.Do(LoadData);
 
     async Task LoadData()
     {
@@ -148,24 +115,23 @@ public sealed class WorldMapViewController : BaseViewController, IHomeState
     {
         if (chosen == destinationId) return;
         chosen = destinationId;
-        UpdateViewData();
+        Refresh();
     }
 
     void OnUpdateTimerFinish() => UIManager.Run(async () =>
     {
-        if (await LoadAndConfigureData()) UpdateViewData();
+        if (await LoadAndConfigureData()) Refresh();
     }, key: "map");
 
     // ---- what it shows
 
-    void UpdateViewData()
+    WorldMapViewData GetData()
     {
         var money = session.PlayerData.Inventory.Currencies;
-        int score = GetPlayerGearScore(session.PlayerData);
-        view?.UpdateData(new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), score)
+        return new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData))
         {
             Coins = money[KestroCurrency.Soft], Gems = money[KestroCurrency.Hard],
-        });
+        };
     }
 
     MapDestination OnMap(DestinationMapDto place)

@@ -13,10 +13,8 @@ namespace Kestro.Runtime.Trip;
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
     ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, Lazy<HomeController> home)
-    : BaseViewController(uiManager)
+    : ScreenController<ResultsView, ResultsViewData>(uiManager)
 {
-    ResultsView? view;
-
     /// <summary>Turns the fish, in degrees.</summary>
     public event Action<float>? OnTurnFish;
 
@@ -25,12 +23,7 @@ public sealed class ResultsViewController(
         sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
         var data = GetData(response);
         ReportLiveEvents(response);
-        UIManager.OpenAdditiveView<ResultsView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            loaded.UpdateData(data);
-            eventSystem.AddListener(EventType.OnFishingTripEnd, OnFishingTripEnd);
-        });
+        Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
         if (data.HasSlots) slots.OpenView(response);
     }
 
@@ -81,10 +74,8 @@ public sealed class ResultsViewController(
     /// <summary>Closes all that belongs to the result. On the way home the shore shows what a trip has brought that ended with this match.</summary>
     void GoToMainMenu()
     {
-        if (view == null) return;
-        eventSystem.RemoveListener(EventType.OnFishingTripEnd, OnFishingTripEnd);
-        UIManager.CloseView(view);
-        view = null;
+        if (!IsViewOpen()) return;
+        CloseView();
         slots.CloseView();
         fishingData.ResetData();
         home.Value.Reset();

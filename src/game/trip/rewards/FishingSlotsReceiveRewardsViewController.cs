@@ -17,8 +17,9 @@ namespace Kestro.Runtime.Trip;
 /// </summary>
 public sealed class FishingSlotsReceiveRewardsViewController(
     UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
-    IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IErrorUtility errors,
-    ISoundController sounds, AdsController ads, IBackendHost host, UniversalLoaderViewController loader) : BaseViewController(uiManager)
+    IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, Requests requests,
+    ISoundController sounds, AdsController ads, IBackendHost host, UniversalLoaderViewController loader)
+    : ScreenController<FishingSlotsReceiveRewardsView, FishingSlotsReceiveRewardsViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     const string RateUsVisited = "RATE_US_VISITED";
 
@@ -27,16 +28,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     /// <returns>whether the trip has ended, and the player has seen everything</returns>
     public async Task<bool> FinishTrip(Action onHome)
     {
-        Action tellEveryone;
-        try
-        {
-            tellEveryone = await loader.Behind(trip.QuitFishingTripCooldown);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-            return false;
-        }
+        if (await requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
         await Show(tellEveryone, onHome);
         return true;
     }
@@ -48,12 +40,13 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     /// <param name="tellEveryone">called when the player has seen everything</param>
     async Task Show(Action tellEveryone, Action onHome)
     {
-        var data = await ReadTrip();
-        if (data is { CurrentTier: >= 0 }) await ShowReward(data, GoHome);
+        var data = await requests.Ask(GetTripData);
+        bool isSeen = data != null; // if not, the reward is the player's all the same, and the next start shows it
+        if (data is { CurrentTier: >= 0 }) isSeen = await ShowReward(data, GoHome);
         else if (trip.IsOnTrip) await loader.HideChange(GoHome);
         else onHome();
         if (data is { CurrentTier: < 0 }) ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
-        if (data != null) CountTrip();
+        if (isSeen) CountTrip();
         trip.ClearTripStatsCached();
         tellEveryone();
         ads.ShowInterstitialAds();
@@ -65,32 +58,21 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         }
     }
 
-    /// <summary>Null if it can't be read. The reward is the player's all the same, and the next start shows it.</summary>
-    async Task<FishingSlotsReceiveRewardsViewData?> ReadTrip()
+    /// <summary>True when the player has taken it.</summary>
+    async Task<bool> ShowReward(FishingSlotsReceiveRewardsViewData data, Func<Task, Task> goHome)
     {
-        try
-        {
-            return await loader.Behind(GetTripData);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            await errors.ShowError(failure);
-            return null;
-        }
-    }
-
-    async Task ShowReward(FishingSlotsReceiveRewardsViewData data, Func<Task, Task> goHome)
-    {
-        var collected = new TaskCompletionSource();
-        var opening = UIManager.OpenWhole<FishingSlotsReceiveRewardsView>(ViewType.View, ViewPresetType.Overlay, loaded =>
-        {
-            loaded.UpdateData(data with { OnClickToClose = collected.SetResult });
-            eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen);
-        });
-        await goHome(opening);
-        await Wait.For(collected.Task);
+        bool isTaken = false;
+        var screen = Open(() => data with { OnClickToClose = Take }, _ => eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen));
+        await goHome(screen.HasComeIn());
+        await screen.HasClosed();
         eventSystem.Dispatch(EventType.FishSlot_RewardPopupClose);
-        UIManager.CloseView(await opening);
+        return isTaken;
+
+        void Take()
+        {
+            isTaken = true;
+            CloseView();
+        }
     }
 
     async Task<FishingSlotsReceiveRewardsViewData> GetTripData()

@@ -9,7 +9,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows what the trip is worth, and ends it when the player takes the reward.</summary>
-public sealed class FishingSlotScaleViewController : BaseViewController
+public sealed class FishingSlotScaleViewController : ScreenController<FishingSlotScaleView, FishingSlotScaleViewData>
 {
     /// <summary>The score to which the screen counted last, so that the next catch is seen to add to it.</summary>
     const string LastSavedScore = nameof(LastSavedScore);
@@ -22,20 +22,19 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     readonly GenericPopupViewController popups;
     readonly IGameRemoteData numbers;
     readonly FishingSlotsReceiveRewardsViewController rewards;
-    readonly IErrorUtility errors;
+    readonly Requests requests;
     readonly ISoundController sounds;
-    readonly UniversalLoaderViewController loader;
-    FishingSlotScaleView? view;
-    bool isViewOpen;
+    readonly Action open;
 
     public FishingSlotScaleViewController(
         UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
         GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards,
-        IErrorUtility errors, ISoundController sounds, UniversalLoaderViewController loader, IEventSystem eventSystem)
+        Requests requests, ISoundController sounds, IEventSystem eventSystem)
         : base(uiManager)
     {
         (this.game, this.slotViews, this.contents, this.texts, this.trip) = (game, slotViews, contents, texts, trip);
-        (this.popups, this.numbers, this.rewards, this.errors, this.sounds, this.loader) = (popups, numbers, rewards, errors, sounds, loader);
+        (this.popups, this.numbers, this.rewards, this.requests, this.sounds) = (popups, numbers, rewards, requests, sounds);
+        open = uiManager.Once(Show);
         eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
     }
 
@@ -55,32 +54,17 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     /// <summary>Does nothing while the screen is open or on its way.</summary>
     public void OpenView()
     {
-        if (isViewOpen) return;
-        isViewOpen = true;
-        game.App.Run(Open);
+        if (!IsViewOpen()) open();
     }
 
-    async Task Open()
+    async Task Show()
     {
-        try
-        {
-            int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
-            var data = await loader.Behind(() => GetData(score));
-            UIManager.OpenAdditiveView<FishingSlotScaleView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
-            {
-                view = loaded;
-                loaded.UpdateData(data);
-            }, loaded =>
-            {
-                loaded.UpdateProgressionBar(score);
-                game.Store.Set(LastSavedScore, score);
-            }).OnFailed += _ => isViewOpen = false;
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            isViewOpen = false;
-            await errors.ShowError(failure);
-        }
+        int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
+        if (await requests.Ask(() => GetData(score)) is not { } data) return;
+        await Open(() => data).HasComeIn();
+        if (View == null) return;
+        View.UpdateProgressionBar(score);
+        game.Store.Set(LastSavedScore, score);
     }
 
     async Task<FishingSlotScaleViewData> GetData(int score)
@@ -95,12 +79,6 @@ public sealed class FishingSlotScaleViewController : BaseViewController
         };
     }
 
-    public void CloseView()
-    {
-        UIManager.CloseView(view);
-        (view, isViewOpen) = (null, false);
-    }
-
     void OnBackButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
@@ -111,12 +89,11 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
         var rules = numbers.GlobalConfigsDto.DestinationSystem;
-        string message = string.Format(texts.GetTranslation("FSV_FINISH_TRIP_MESSAGE"),
-            rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts, TimeUtility.GetRest(rules.DestinationCooldown));
-        bool ends = await popups.Ask(new(GenericPopupType.Confirm, texts.GetTranslation("FSV_FINISH_TRIP_TITLE"), message)
+        int castsLeft = rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
+        bool ends = await popups.Ask(new(GenericPopupType.Confirm, "FSV_FINISH_TRIP_TITLE",
+            new("FSV_FINISH_TRIP_MESSAGE", castsLeft, TimeUtility.GetRest(rules.DestinationCooldown)))
         {
-            PopupSprite = "sailboat",
-            MainButtonText = texts.GetTranslation("FSV_FINISH_TRIP_MAIN_BUTTON"), SecondaryButtonText = texts.GetTranslation("FSV_FINISH_TRIP_SEC_BUTTON"),
+            PopupSprite = "sailboat", MainButtonText = "FSV_FINISH_TRIP_MAIN_BUTTON", SecondaryButtonText = "FSV_FINISH_TRIP_SEC_BUTTON",
         });
         if (ends) await ConfirmFinishTrip();
     }
@@ -124,7 +101,7 @@ public sealed class FishingSlotScaleViewController : BaseViewController
     /// <summary>If the server can't be reached, the screen is as it was.</summary>
     async Task ConfirmFinishTrip()
     {
-        view?.ChangeClaimButtonEnabled(false);
-        if (!await rewards.FinishTrip(CloseView)) view?.ChangeClaimButtonEnabled(true);
+        View?.ChangeClaimButtonEnabled(false);
+        if (!await rewards.FinishTrip(CloseView)) View?.ChangeClaimButtonEnabled(true);
     }
 }

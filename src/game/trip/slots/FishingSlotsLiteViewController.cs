@@ -11,30 +11,22 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows over the results what the catch has done to the trip.</summary>
 public sealed class FishingSlotsLiteViewController(
     UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ICachedPlayerStats cachedPlayerStats,
-    FishingSlotScaleViewController scale, ISoundController sounds) : BaseViewController(uiManager)
+    FishingSlotScaleViewController scale, ISoundController sounds) : ScreenController<FishingSlotsLiteView, FishingSlotsLiteViewData>(uiManager)
 {
-    FishingSlotsLiteView? view;
-    int opened;
+    Job? reading;
 
     public bool AreShown => slotViews.AreShown;
 
-    public void OpenView(FinishFishingResponse response) => game.App.Run(async () =>
+    public void OpenView(FinishFishingResponse response) => reading = game.App.Run(async () =>
     {
-        int number = ++opened;
         var data = await GetData(response);
-        if (number != opened) return; // the results have been left meanwhile
-        UIManager.OpenAdditiveView<FishingSlotsLiteView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            loaded.UpdateData(data);
-        });
+        Open(() => data);
     });
 
-    public void CloseView()
+    public override void CloseView()
     {
-        opened++;
-        UIManager.CloseView(view);
-        view = null;
+        reading?.Stop(); // the results can be left before the data has come
+        base.CloseView();
     }
 
     async Task<FishingSlotsLiteViewData> GetData(FinishFishingResponse response)

@@ -24,31 +24,15 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 }
 
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
-public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events) : BaseViewController(uiManager), IMatchBubbles
+public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events)
+    : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchBubbles
 {
     const float CoverSeconds = 0.65f, ClearSeconds = 0.65f;
-
-    BubblesLoadingView? view;
 
     /// <summary>Run whenever a transition has cleared. Whoever adds a handler takes it away again.</summary>
     public Action? OnFinishTransition { get; set; }
 
-    public async Task OpenView()
-    {
-        UIManager.OpenAdditiveView<BubblesLoadingView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            loaded.Order = View.Topmost - 1;
-            loaded.UpdateData(new());
-        });
-        await Wait.Until(() => view != null);
-    }
-
-    public void CloseView()
-    {
-        UIManager.CloseView(view);
-        view = null;
-    }
+    public Task OpenView() => Open(() => new(), view => view.Order = Kestro.Ui.View.Topmost - 1).HasLoaded();
 
     /// <param name="entering">into the water; otherwise out of it</param>
     public void Start(bool entering) => UIManager.Run(() => StartWaiting(entering));
@@ -57,10 +41,10 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
     public async Task StartWaiting(bool entering, Action? onFinish = null)
     {
         PlaySounds(entering);
-        if (view != null)
+        if (View != null)
         {
-            view.Curtain.Downwards = !entering;
-            await Wait.For(view.Curtain.CoverUp(CoverSeconds).Done);
+            View.Curtain.Downwards = !entering;
+            await Wait.For(View.Curtain.CoverUp(CoverSeconds).Done);
         }
         onFinish?.Invoke();
     }
@@ -85,8 +69,8 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
 
     async Task Clear(Action? onFinish)
     {
-        if (view == null) return;
-        await Wait.For(view.Curtain.Clear(ClearSeconds).Done);
+        if (View == null) return;
+        await Wait.For(View.Curtain.Clear(ClearSeconds).Done);
         onFinish?.Invoke();
         sounds.StopClip(GameplaySfxType.SND_FX_BUBBLEWATER, forceStopLoop: false);
         events.Dispatch(EventType.UI_FinishBubblesExit);

@@ -5,8 +5,7 @@ public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profi
 
 /// <summary>
 /// A way from the main menu to another subsystem's screen. Whoever has such a screen binds one (<c>.As&lt;IMainMenuDoor>()</c>); a button without a door
-/// isn't shown. A screen that takes the menu's place ends with <see cref="MainMenuViewController.ExitStateEnterMainMenu"/> or
-/// <see cref="MainMenuViewController.EnterState"/>.
+/// isn't shown. A screen is entered, and left again, by the <see cref="Home.HomeWay"/>.
 /// </summary>
 public interface IMainMenuDoor
 {
@@ -21,8 +20,6 @@ public interface IMainMenuDoor
     /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
     DateTime? Until => null;
 
-    /// <summary>The screen stands over the menu, which stays where it is.</summary>
-    bool KeepsMenu => false;
-
+    /// <summary>A popup stands over the menu. A screen takes its place, as soon as it has something to show.</summary>
     void Open(MainMenuViewController menu);
 }

@@ -16,7 +16,7 @@ namespace Kestro.Runtime.Ui;
 /// <summary>
 /// The main menu: shows how the player stands, and opens the doors that other subsystems have bound. It stays up to date by itself while it is open.
 /// </summary>
-public sealed class MainMenuViewController : BaseViewController
+public sealed class MainMenuViewController : ScreenController<MainMenuView, MainMenuViewData>
 {
     static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets];
 
@@ -41,7 +41,6 @@ public sealed class MainMenuViewController : BaseViewController
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
 
     IHomeState? state;
-    MainMenuView? view;
 
     public MainMenuViewController(
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
@@ -66,61 +65,37 @@ public sealed class MainMenuViewController : BaseViewController
 
     public void OpenView()
     {
-        if (view != null) return;
-        UIManager.OpenAdditiveView<MainMenuView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            Refresh();
-            loaded.Run(() => launch.CheckLaunchPopups(this));
-        });
+        if (!IsViewOpen()) Open(GetData, view => view.Run(() => launch.CheckLaunchPopups(this)));
     }
-
-    public void CloseView()
-    {
-        UIManager.CloseView(view);
-        view = null;
-    }
-
-    public bool IsViewOpen() => view != null;
 
     /// <summary>The shore shows the main menu, and the menu opens with it.</summary>
     public void EnterState() => state?.EnterState();
 
     public void ExitState() => state?.ExitState();
 
-    /// <summary>The way back from another screen: whoever took the menu's place hands itself over.</summary>
-    public void ExitStateEnterMainMenu(IHomeState left)
-    {
-        left.ExitState();
-        EnterState();
-    }
-
     // ---- what it shows
 
-    public void Refresh()
+    public override void Refresh()
     {
-        if (view == null || !session.HasFinishedLogin) return;
+        if (View is not { } view || !session.HasFinishedLogin) return;
         if (!trip.IsOnTrip) events.Dispatch(EventType.OnMainMenuWithoutTrip);
         else if (CastsLeft == 1) events.Dispatch(EventType.Ftue_EnterOnMainMenuWithLastCast);
-        view.UpdateData(Data);
+        base.Refresh();
         boxes.PlaceNewGearBox(view, Refresh);
     }
 
-    MainMenuViewData Data
+    MainMenuViewData GetData()
     {
-        get
+        var player = session.PlayerData;
+        return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
         {
-            var player = session.PlayerData;
-            return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
-            {
-                Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
-                Trip = trip.IsOnTrip ? Trip : null,
-                Boxes = boxes.GetData(Refresh),
-                Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
-                OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
-                OnCurrency = ExplainCurrency,
-            };
-        }
+            Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
+            Trip = trip.IsOnTrip ? Trip : null,
+            Boxes = boxes.GetData(Refresh),
+            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
+            OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
+            OnCurrency = ExplainCurrency,
+        };
     }
 
     /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
@@ -155,11 +130,6 @@ public sealed class MainMenuViewController : BaseViewController
     {
         if (doors.Value.FirstOrDefault(door => door.Button == button && door.IsOpen) is not { } found) return;
         sounds.PlayAudioClip(button == MainMenuButton.Cast ? UISfxType.SND_BTN_PLAY : UISfxType.SND_BTN_CLICK);
-        if (!found.KeepsMenu)
-        {
-            ExitState();
-            CloseView();
-        }
         found.Open(this);
     }
 
@@ -175,11 +145,9 @@ public sealed class MainMenuViewController : BaseViewController
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("WMV_FINISH_TRIP_TITLE"), new Term("WMV_FINISH_TRIP_DESC", rest).In(texts.GetTranslation))
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new("WMV_FINISH_TRIP_DESC", rest))
         {
-            PopupSprite = "sailboat",
-            MainButtonText = texts.GetTranslation("WMV_FINISH_TRIP_BUTTON"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
-            MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
+            PopupSprite = "sailboat", MainButtonText = "WMV_FINISH_TRIP_BUTTON", MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
         }, autoClose: true);
     }
 
@@ -189,9 +157,8 @@ public sealed class MainMenuViewController : BaseViewController
         await tripEnd.FinishTrip(Refresh);
     }
 
-    void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, texts.GetTranslation("UI_GAME_QUIT_TITLE"), texts.GetTranslation("UI_GAME_QUIT_DESC"))
+    void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, "UI_GAME_QUIT_TITLE", "UI_GAME_QUIT_DESC")
     {
-        PopupSprite = "crescent-moon", MainButtonText = texts.GetTranslation("UI_QUIT"), SecondaryButtonText = texts.GetTranslation("UI_GENERIC_CANCEL_TEXT"),
-        MainButtonAction = _ => game.Quit(),
+        PopupSprite = "crescent-moon", MainButtonText = "UI_QUIT", MainButtonAction = _ => game.Quit(),
     }, autoClose: true);
 }

@@ -1,0 +1,36 @@
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>
+/// The way that the player has taken from the main menu. Any screen can lead to any other one with <see cref="Enter"/>: back leads to where he came from.
+/// </summary>
+public sealed class HomeWay(Lazy<MainMenuViewController> menu)
+{
+    readonly Stack<IHomeState> way = new();
+
+    /// <summary>Leaves the screen that is open and shows another one in its place. One that the player came by is reached as if he had gone back.</summary>
+    public void Enter(IHomeState next)
+    {
+        if (way.TryPeek(out var here)) here.ExitState();
+        else menu.Value.ExitState();
+        while (way.Contains(next)) way.Pop();
+        way.Push(next);
+        next.EnterState();
+    }
+
+    public void Back()
+    {
+        if (way.TryPop(out var left)) left.ExitState();
+        if (way.TryPeek(out var before)) before.EnterState();
+        else menu.Value.EnterState();
+    }
+
+    /// <summary>To the main menu, from wherever the player is.</summary>
+    public void GoHome()
+    {
+        if (way.TryPop(out var left)) left.ExitState();
+        way.Clear();
+        menu.Value.EnterState();
+    }
+}
