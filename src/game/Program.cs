@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Kestro.Engine;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
 
 var settings = AppSettings.Read(args);
 using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, new GameSettings());

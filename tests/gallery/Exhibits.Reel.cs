@@ -1,5 +1,6 @@
 using Kestro.Gallery.Samples;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 

@@ -4,8 +4,9 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
-using Kestro.Runtime.Ui;
 using Kestro.Server;
 
 namespace Kestro.Match;

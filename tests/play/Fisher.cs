@@ -1,5 +1,6 @@
 using Kestro.Engine;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 

@@ -1,5 +1,4 @@
 using Autofac;
-using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Account;
 

@@ -1,4 +1,4 @@
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Profile;
 
 namespace Kestro.Runtime.Account;
 

@@ -1,4 +1,4 @@
-using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Analytics;
 

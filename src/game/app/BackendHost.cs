@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Kestro.Backend;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.App;
 

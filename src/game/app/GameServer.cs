@@ -1,4 +1,5 @@
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Server;
 using Kestro.Server.Content;
 

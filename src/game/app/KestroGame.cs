@@ -1,5 +1,6 @@
 using Autofac;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Server;
 
 namespace Kestro.Runtime.App;

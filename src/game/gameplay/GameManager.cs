@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Trip;
+using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Gameplay;
 

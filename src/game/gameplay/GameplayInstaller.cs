@@ -1,9 +1,9 @@
 using Autofac;
 using Kestro.Engine;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
-using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 

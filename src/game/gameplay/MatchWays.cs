@@ -1,9 +1,8 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Gameplay;
 

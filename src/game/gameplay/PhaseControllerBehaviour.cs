@@ -3,7 +3,6 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;

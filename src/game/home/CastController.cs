@@ -2,9 +2,9 @@ using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;

@@ -1,8 +1,8 @@
 using Kestro.Core;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 

@@ -1,5 +1,5 @@
 using Autofac;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;

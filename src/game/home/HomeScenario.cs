@@ -1,4 +1,5 @@
 using Kestro.Engine;
+using Kestro.Runtime.Ui;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;

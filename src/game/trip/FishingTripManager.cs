@@ -2,9 +2,9 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Trip;

@@ -1,5 +1,6 @@
 using Autofac;
-using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Trip;
 

@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
 using Kestro.Tests.Backend;
 using Xunit;
 

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Autofac;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Ui;
 using Xunit;
 

@@ -1,6 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
 using Kestro.Tests.Engine;
 using Xunit;
 

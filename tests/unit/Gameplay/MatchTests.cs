@@ -4,7 +4,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Match;
 using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Xunit;

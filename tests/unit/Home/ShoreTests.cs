@@ -2,14 +2,15 @@ using System.Numerics;
 using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.App;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
 using Kestro.World;
 using Xunit;
+using Shot = Kestro.Runtime.Home.Shot;
 
 namespace Kestro.Tests.Home;
 

@@ -1,5 +1,4 @@
 using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Screens;
 using Kestro.Ui;
 using SkiaSharp;
 using Xunit;

@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Economy;
+using Kestro.Runtime.Boxes;
 using Xunit;
 
 namespace Kestro.Tests.Screens;

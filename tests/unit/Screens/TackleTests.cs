@@ -1,6 +1,6 @@
 using Kestro.Core;
-using Kestro.Runtime.Screens.Inventory;
-using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Travel;
 using Xunit;
 
 namespace Kestro.Tests.Screens;

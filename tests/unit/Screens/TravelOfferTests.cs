@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Travel;
 using Kestro.Tests.Server;
 using Xunit;
 

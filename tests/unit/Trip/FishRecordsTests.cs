@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Trip;
+using Kestro.Runtime.Player;
 using Xunit;
 
 namespace Kestro.Tests.Trip;

@@ -1,5 +1,6 @@
 using Kestro.Engine;
-using Kestro.Runtime.Screens.Travel;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Travel;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Xunit;

@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

@@ -5,7 +5,9 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Meta;
+using Kestro.Runtime.Events;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Quests;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 

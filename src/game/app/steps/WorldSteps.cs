@@ -1,7 +1,9 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;

@@ -1,6 +1,6 @@
 using Autofac;
-using Kestro.Runtime.App;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 

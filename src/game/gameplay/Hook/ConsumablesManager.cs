@@ -1,6 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Inventory;
 
 namespace Kestro.Runtime.Gameplay;
 

@@ -1,5 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

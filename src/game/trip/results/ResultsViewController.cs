@@ -1,9 +1,9 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 

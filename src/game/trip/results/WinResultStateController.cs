@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 using Kestro.World;

@@ -5,7 +5,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Screens;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 

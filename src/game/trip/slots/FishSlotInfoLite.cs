@@ -1,4 +1,4 @@
-using Kestro.Runtime.Screens;
+using Kestro.Runtime.Gameplay;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;

@@ -1,0 +1,14 @@
+using Autofac;
+using Kestro.Runtime.Home;
+
+namespace Kestro.Runtime.Boxes;
+
+/// <summary>Binds the gear boxes.</summary>
+public sealed class EconomyInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(GearboxViewController), typeof(GearboxInfoViewController)).SingleInstance();
+        builder.RegisterType<GearboxSlotsViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();
+    }
+}

@@ -1,0 +1,62 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.Boxes;
+
+/// <summary>Knows the player's gear boxes as screens show them, and the latest one that was won until the main menu has put it into its slot.</summary>
+public sealed class GearBoxManager
+{
+    readonly ILiveOpsContentService contents;
+    readonly IIconMapProxy icons;
+    readonly IGameRemoteData numbers;
+    readonly SessionData session;
+    readonly ZKServerTime time;
+    readonly Artwork art;
+
+    public GearBoxManager(
+        ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events)
+    {
+        (this.contents, this.icons, this.numbers, this.session, this.time, this.art) = (contents, icons, numbers, session, time, art);
+        events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));
+    }
+
+    public GearboxWonDto? NewGearBoxAvailable { get; private set; }
+    public bool HaveNewGearBox => NewGearBoxAvailable != null;
+
+    public void ForgetNewGearBox() => NewGearBoxAvailable = null;
+
+    /// <summary>All slots. The one that waits for the new box is still empty.</summary>
+    public IReadOnlyList<SlotData> Slots =>
+        [.. session.PlayerData.GearBoxSlots.Slots.Select((_, slot) => HaveNewGearBox && NewGearBoxAvailable!.SlotIndex == slot ? new(slot) : GetSlot(slot))];
+
+    public SlotData GetSlot(int slot)
+    {
+        double now = time.ServerTimeInSeconds;
+        var slots = session.PlayerData.GearBoxSlots;
+        var status = slots.GetSlotStatus(slot, now);
+        if (status == GearboxSlotStatus.Empty) return new(slot);
+        var box = slots.Slots[slot];
+        var content = LoadContent(box.GearBoxId!);
+        int price = box.PriceToOpen(numbers.GlobalConfigsDto.GearBoxSystem.PriceToOpenGearBoxHC, now);
+        return new(slot, status)
+        {
+            GearBoxId = content.Id, Rarity = icons.GetItemRarity(content.Rarity), GearboxSprite = LoadGearSprite(content),
+            Duration = box.Duration, RemainingTime = box.GetRemainingTime(now), PriceToOpen = price,
+            MissingCurrency = Math.Max(0, price - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard)),
+            TotalItems = content.FindAmountGiven(GearBoxRewardGroup.Items), TotalConsumables = content.FindAmountGiven(GearBoxRewardGroup.Consumables),
+            TotalCoins = content.SoftCurrencyPrize, TotalTickets = content.TicketPrize,
+        };
+    }
+
+    /// <summary>All boxes are read at the start. One that isn't known looks like a plain one: it can be opened all the same.</summary>
+    /// <param name="gearBoxId">whole: "ID_Gearbox_TackleBox"</param>
+    public GearBoxContent LoadContent(string gearBoxId) =>
+        contents.Known.Find<GearBoxContent>(ContentIdFinder.GearBox(gearBoxId)) ?? new() { Id = gearBoxId, ArtId = 1 };
+
+    public SkiaSharp.SKImage LoadGearSprite(GearBoxContent box) => art.Picture($"angler/thumbs/chests/{box.ArtId}");
+}

@@ -1,0 +1,128 @@
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Boxes;
+
+public sealed record GearboxSlotInfoData(SlotData Slot)
+{
+    /// <summary>The platinum that the player has.</summary>
+    public int Balance { get; init; }
+    /// <summary>The button that waits for the server's answer.</summary>
+    public bool IsBusy { get; init; }
+    public Action? OnStart { get; init; }
+    public Action? OnOpenNow { get; init; }
+    /// <summary>What are the odds?</summary>
+    public Action? OnOdds { get; init; }
+    public Action? OnClose { get; init; }
+}
+
+/// <summary>A gear box that isn't ready yet: what it holds, how long it takes, and what it costs not to wait.</summary>
+public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
+{
+
+    Chip price = null!;
+    bool isPoor;
+
+    public GearboxSlotInfo() => (Modal, Transition) = (true, Transition.Pop);
+
+    /// <summary>What the server has been asked for can't be left.</summary>
+    public override void OnBackKey()
+    {
+        if (!Data.IsBusy) Data.OnClose?.Invoke();
+    }
+
+    GearboxSlotStatus Status => Data.Slot.SlotStatus;
+
+    protected override Element Build() => new PopupFrame(Data.Slot.GearBoxId, OnBackKey)
+    {
+        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting()] },
+        Buttons = [StartButton(), OpenNowButton()],
+    };
+
+    Showcase Picture() => new Showcase(
+        new Image(Data.Slot.GearboxSprite), new RoundButton("info-bold", () => Data.OnOdds?.Invoke(), 50) { Id = "odds", Align = Align.TopRight, Margin = 10 })
+    {
+        Width = 428, Height = 230, Rarity = Data.Slot.Rarity,
+    }.Swaying();
+
+    Row Contents() => new()
+    {
+        Gap = Theme.Space.M, Align = Align.Top,
+        Children =
+        [
+            new GearBoxItemInfo("fishing-pole", "GBV_ITEMS", Data.Slot.TotalItems),
+            new GearBoxItemInfo("backpack", "GBV_HELPERS", Data.Slot.TotalConsumables),
+            new GearBoxItemInfo("coin", "CURRENCY_SOFT", Data.Slot.TotalCoins),
+            new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
+        ],
+    };
+
+    /// <summary>How long it takes, or that another one is first.</summary>
+    Row Waiting() => new()
+    {
+        Gap = Theme.Space.S, Align = Align.Top,
+        Children =
+        [
+            new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = isPoor ? ("warning-fill", Theme.Red)
+                : Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
+            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => (label.Term, label.Color) = (State, isPoor ? Theme.Red : Theme.Ink)),
+        ],
+    };
+
+    Term State => Status switch
+    {
+        _ when isPoor => new Term("GBV_SHORT", Data.Slot.MissingCurrency),
+        GearboxSlotStatus.Locked => "GBV_OTHER_FIRST",
+        GearboxSlotStatus.Available => new Term("GBV_TAKES", CountdownChip.Format(Data.Slot.RemainingTime)),
+        _ => new Term("GBV_OPENS_IN", CountdownChip.Format(Data.Slot.RemainingTime)),
+    };
+
+    PrimaryButton StartButton() => new PrimaryButton("GBV_START", () => Data.OnStart?.Invoke())
+    {
+        Id = "start", Height = 84, TextSize = 34, Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
+    }.Bind(button => (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Available, Data.IsBusy));
+
+    Panel OpenNowButton() => new Panel
+    {
+        Children =
+        [
+            new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
+            {
+                Id = "openNow", Height = 84, TextSize = 34, Look = Theme.GoldButton, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
+            }.Bind(button => button.IsBusy = Data.IsBusy),
+            price = new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
+                .Bind(chip =>
+                {
+                    chip.Text = $"{Data.Slot.PriceToOpen:N0}";
+                    chip.TextColor = Data.Slot.MissingCurrency > 0 ? Theme.Ember.Top : Theme.White;
+                }),
+            new Chip("gem-stone") { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
+                .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
+        ],
+    }.Bind(button => button.Visible = Status != GearboxSlotStatus.Available);
+
+    /// <summary>There isn't enough platinum to open it now: says for a while how much is missing.</summary>
+    public void ShowPoor()
+    {
+        price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
+        SetPoor(true);
+        this.Animate("poor", 4, _ => { }).Then(() => SetPoor(false));
+    }
+
+    void SetPoor(bool value)
+    {
+        isPoor = value;
+        Refresh();
+    }
+}
+
+/// <summary>One kind of things that a box gives. Hidden if it gives none.</summary>
+public sealed class GearBoxItemInfo : Column
+{
+    public GearBoxItemInfo(string icon, Term name, int amount)
+    {
+        (Width, Padding, Skin, Visible, AlignItems) = (98, new(4, 8), Theme.Card, amount > 0, Align.Top);
+        Children = [new Image(icon, 46), new Label($"×{AmountLabel.Short(amount)}", Theme.Heading.Sized(22)), new Label(name, Theme.Tiny)];
+    }
+}

@@ -1,0 +1,61 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>The pads of rod and reel, for as long as the player fights.</summary>
+public sealed class InputControllerViewController : MatchViewController<InputControllerView>, ITickable
+{
+    readonly PadCoach coach = new();
+    readonly IPlayerInput playerInput;
+    readonly RodReelInput hands;
+    readonly LiveOpsStatsUtility statistics;
+    readonly ReelPhaseController reelPhase;
+
+    public InputControllerViewController(UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands,
+        LiveOpsStatsUtility statistics, ReelPhaseController reelPhase) : base(uiManager, events)
+    {
+        (this.playerInput, this.hands, this.statistics, this.reelPhase) = (playerInput, hands, statistics, reelPhase);
+        reelPhase.OnDispatch += CloseView;
+        playerInput.OnUpdateRodAxes += OnUpdateAxes;
+        playerInput.OnUpdateReelingStatus += coach.Reel;
+        Listen(EventType.OnFinishApplyDistanceBonus, _ => OpenView());
+        Listen(EventType.Gameplay_TryAgain, _ => OpenView());
+        Listen(EventType.Gameplay_LineTensionStateChanged, news => coach.Tighten(news.GetParam<TensionState>(0)));
+        Listen(EventType.Gameplay_DistanceMeterStateChanged, news => coach.RunAway(news.GetParam<DistanceState>(0)));
+        Listen(EventType.Gameplay_OnRodIdleStateChange, news => coach.LeaveRod(news.GetParam<bool>(0)));
+        Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
+        Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
+        Listen(EventType.Gameplay_OnCatchFish, _ => CloseView());
+    }
+
+    void OpenView()
+    {
+        coach.Begin(statistics.GetStat(StatsKeys.ExpertModeActive, false));
+        if (playerInput.IsReeling) coach.Reel(true);
+        Open(ViewPresetType.Default, view => view.UpdateData(coach.Advice));
+    }
+
+    /// <summary>The hands need to know where the rod's pad is.</summary>
+    public void Tick()
+    {
+        hands.RodInputArea = View?.RodInputArea ?? default;
+        if (View == null) return;
+        View.UpdateData(coach.Advice);
+        View.Haste = -reelPhase.GreenArea.ReelingSpeed;
+    }
+
+    void OnUpdateAxes(float x, float y)
+    {
+        coach.MoveRod(x, y);
+        View?.MoveRodStick(x, -y);
+    }
+
+    public override void Dispose()
+    {
+        playerInput.OnUpdateRodAxes -= OnUpdateAxes;
+        playerInput.OnUpdateReelingStatus -= coach.Reel;
+        base.Dispose();
+    }
+}

@@ -1,0 +1,93 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <param name="Fish">the families of the shoal</param>
+public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> Fish)
+{
+    public Action? OnHomeButton { get; init; }
+    /// <summary>The controls, for who hasn't used them yet.</summary>
+    public bool ShowsControls { get; init; }
+    /// <summary>Nobody will bite, however long one waits.</summary>
+    public bool IsUselessLure { get; init; }
+}
+
+/// <summary>While the lure is steered: the lure, the fish of the place, and the way home.</summary>
+public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
+{
+    readonly Column fishList = new() { Gap = 5 };
+    readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.Bottom, Margin = new(0, 0, 0, 34), Touchable = false };
+    readonly CameraCompassVFX compass = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 8) };
+    readonly Image toggleIcon = new("caret-down-bold", 22) { Tint = Theme.Mist, Align = Align.Center, Rotation = 180 };
+    RoundButton home = null!;
+    bool isExpanded = true, isAnswered;
+
+    protected override Element Build() => new SafeArea
+    {
+        Children =
+        [
+            home = new RoundButton("house-fill", GoHome) { Id = "home", Align = Align.TopLeft, Margin = 14 },
+            new LurePanel { Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
+            new Column
+            {
+                Align = Align.TopRight, Margin = 14, Skin = Theme.Glass, Padding = new(7, 7, 7, 0), Width = 100,
+                Children =
+                [
+                    fishList.Each(() => Data.Fish, Card),
+                    new TapArea(Toggle) { Id = "toggle", Height = 34, Sound = "click", Child = toggleIcon },
+                ],
+            },
+            compass,
+            new Chip("warning-fill")
+            {
+                Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
+            }.Bind(chip => chip.Visible = Data.IsUselessLure),
+            controls.Each(() => Data.ShowsControls ? new[] { 0, 1 } : [], line => line == 0
+                ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")
+                : new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM")),
+        ],
+    };
+
+    protected override void Updated()
+    {
+        if (Data.IsUselessLure) home.Pulse(0.08f, 0.7f);
+    }
+
+    static TapArea Card(FishCardData fish)
+    {
+        var card = new FishCard(fish) { OnDark = true, PictureWidth = 86 };
+        var (title, text) = fish switch
+        {
+            { Note: "" } => ("TT_FISH_STATE_TITLE", "TT_FISH_STATE"),
+            { NoteIsBad: true } => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_UNAVAILABLE"),
+            _ => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_AVAILABLE"),
+        };
+        return new(() => Tooltip.Show(card, title, text)) { Child = card };
+    }
+
+    public void ShowCamera(float value, bool isMoving)
+    {
+        if (isMoving) compass.SetValue(value);
+        compass.SetMoving(isMoving);
+    }
+
+    public void SetupCamera(float min, float max) => compass.Setup(min, max);
+
+    void Toggle()
+    {
+        isExpanded = !isExpanded;
+        fishList.Visible = isExpanded;
+        float from = toggleIcon.Rotation, to = isExpanded ? 180 : 0;
+        toggleIcon.Animate("turn", 0.25f, t => toggleIcon.Rotation = Motion.Mix(from, to, t));
+    }
+
+    void GoHome()
+    {
+        if (isAnswered) return;
+        isAnswered = true;
+        Data.OnHomeButton?.Invoke();
+    }
+
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+}

@@ -1,0 +1,55 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Marks the fish that the lure can attract, for as long as the lure is steered.</summary>
+public sealed class LureViewController : MatchViewController<LureView>
+{
+    readonly LurePhaseController lurePhase;
+    readonly GameLoop game;
+    LurePhaseFish[] affected = [];
+    bool isRunning;
+
+    public LureViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds)
+        : base(uiManager, events)
+    {
+        (this.lurePhase, this.game) = (lurePhase, game);
+        lurePhase.OnConfigureFishes += fishes =>
+        {
+            affected = Array.FindAll(fishes, fish => lurePhase.AttentionController.IsFishAffected(fish.FishData.DisplayName));
+            if (isRunning) ShowView();
+        };
+        lurePhase.OnEnable += ShowView;
+        lurePhase.OnDispatch += HideView;
+        Listen(EventType.UI_FinishBubblesExit, _ => View?.CallAlertAttention());
+        Listen(EventType.Gameplay_OnMaxAttentionReached, _ => sounds.PlayAudioClip(GameplaySfxType.SND_FX_ALERT));
+        Listen(EventType.Gameplay_LureFinishCameraAnimation, _ =>
+        {
+            if (affected.Length == 0) Events.Dispatch(EventType.Ftue_EntrUndWtrWthtAtrbleFish);
+        });
+        Listen(EventType.Gameplay_EndGame, _ => CloseView());
+    }
+
+    LureViewData Data => new(game.Cameras, [.. affected.Select(fish =>
+        new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => InterestOf(fish)))],
+        () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge);
+
+    /// <summary>When one can't resist any more, all eyes are on it.</summary>
+    float InterestOf(LurePhaseFish fish) =>
+        fish.FishData.IsHooked || lurePhase.AttentionController.HasFishLured && fish.Attention < fish.MaxAttention ? 0 : fish.Attention / fish.MaxAttention;
+
+    void ShowView()
+    {
+        isRunning = true;
+        Open(ViewPresetType.Default, view => view.UpdateData(Data));
+    }
+
+    void HideView()
+    {
+        isRunning = false;
+        CloseView();
+    }
+}

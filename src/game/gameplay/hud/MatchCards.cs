@@ -1,0 +1,30 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using RarityLook = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Lure and fish of the match as the screens show them.</summary>
+public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatchSession session, PhaseControllerData match, IBoostController boosts)
+{
+    /// <summary>As it is at this moment.</summary>
+    public LureData Lure => new(texts.GetTranslation(match.CurrentLure.Name), game.Art.Gear(match.CurrentLure), (RarityLook)match.CurrentLure.Rarity,
+        match.CurrentLureEndurance, match.LureStats.Endurance, boosts.GetBoost(BoostType.Shield)) { MaxShields = match.ConsumableShields };
+
+    public FishCardData Fish(FishFamilyType family, FishState state = FishState.Caught) => new(NameOf(family), game.Art.Fish(family), state);
+
+    public string NameOf(FishFamilyType family) => texts.GetTranslation(session.FindFishFamily(family).DisplayName);
+
+    /// <summary>The fish that is on the lure.</summary>
+    public FishCardData HookedFish => Fish(Hooked.FamilyType);
+
+    public FishData Hooked => match.FishingData.HookedFish ?? throw new InvalidOperationException("No fish is on the lure.");
+
+    /// <summary>Hasn't landed a fish yet: the controls are written on the screen.</summary>
+    public bool IsBeginner => session.PlayerData is { Level: 1, Xp: 0 };
+
+    public string Describe(FishData fish) => $"{NameOf(fish.FamilyType)}, {ConverterUtility.GetCurrentCultureWeight(fish.Weight)}";
+}

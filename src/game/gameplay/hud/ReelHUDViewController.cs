@@ -1,0 +1,19 @@
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Names the fish for as long as it is fought.</summary>
+public sealed class ReelHUDViewController : MatchViewController<ReelHUDView>
+{
+    public ReelHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : base(uiManager, events)
+    {
+        void OpenView(EventData news) => Open(ViewPresetType.Default, view => view.UpdateData(new(cards.HookedFish)));
+
+        Listen(EventType.OnFinishApplyDistanceBonus, OpenView);
+        Listen(EventType.Gameplay_TryAgain, OpenView);
+        Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
+        Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
+        Listen(EventType.Gameplay_OnCatchFish, _ => CloseView());
+    }
+}

@@ -1,0 +1,75 @@
+using Kestro.Backend.Adapters;
+using Kestro.Core;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
+public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>, ITickable
+{
+    readonly ReelPhaseController reelPhase;
+    readonly MatchCards cards;
+    readonly IPlayerInput input;
+    readonly GameplayEffectsViewController effects;
+    int played;
+    bool canShowUi;
+
+    public ReelPhaseViewController(UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup,
+        IGameRemoteData remoteData, ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects) : base(uiManager, events)
+    {
+        (this.reelPhase, this.cards, this.input, this.effects) = (reelPhase, cards, input, effects);
+        reelPhase.OnEnable += OpenView;
+        reelPhase.OnDispatch += CloseView;
+        Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnFishEscape, _ => canShowUi = false);
+        Listen(EventType.Gameplay_OnCatchFish, _ => canShowUi = false);
+        Listen(EventType.Gameplay_TryAgain, _ => canShowUi = true);
+        Listen(EventType.OnFinishApplyDistanceBonus, _ => View?.OnFinishApplyDistanceBonus(reelPhase.GreenArea.IsExpertModeActive));
+        Listen(EventType.OnReceiveDistanceBonus, news =>
+        {
+            var grade = (HookPrecision)news.GetParam<int>(0);
+            float bonus = remoteData.HookPhaseConfigsDto.GetBonusConfig(grade)?.DistanceBonus ?? 0;
+            View?.OnReceiveDistanceBonus(grade, bonus, setup.HookPhaseConfig.GetPrecisionConfig(grade)?.AttributionDuration ?? 0);
+            if (grade != HookPrecision.Normal)
+                sounds.PlayAudioClip(grade == HookPrecision.Perfect ? GameplaySfxType.SND_FX_PERFECT_DISTANCE : GameplaySfxType.SND_FX_GREAT_DISTANCE);
+        });
+    }
+
+    void OpenView()
+    {
+        (canShowUi, played) = (true, 0);
+        Open(ViewPresetType.Overlay, view =>
+        {
+            view.Fish = cards.HookedFish.Picture;
+            view.UpdateData(Data);
+        });
+    }
+
+    public void Tick()
+    {
+        if (View == null) return;
+        View.UpdateData(Data);
+        if (reelPhase.Grid.Played == played) return;
+        played = reelPhase.Grid.Played;
+        if (!input.IsReeling) effects.PlayActionVFX();
+    }
+
+    ReelPhaseViewData Data
+    {
+        get
+        {
+            var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
+            return new()
+            {
+                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State,
+                Metres = (int)MathF.Ceiling(distance.FishDistance / GreenAreaDistanceMeter.UnitsAMetre),
+                RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
+                ComboCount = area.GreenAreaCombo.ComboCount,
+                Tension = tension.PercentageTension, TensionState = tension.State,
+                GreenArea = reelPhase.OnStage(area.Place), RodIndicator = reelPhase.OnStage(area.RodIndicator),
+            };
+        }
+    }
+}

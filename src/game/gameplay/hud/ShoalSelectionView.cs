@@ -1,0 +1,105 @@
+using Kestro.Engine;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
+public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
+{
+    /// <summary>Where nobody likes the lure.</summary>
+    public IReadOnlyList<int> UselessShoals { get; init; } = [];
+    /// <summary>What helps on this cast.</summary>
+    public IReadOnlyList<BagSlot> Bag { get; init; } = [];
+    /// <summary>Before that there is no bag to be seen.</summary>
+    public bool IsFTUEDone { get; init; } = true;
+    /// <summary>Called with the number of the shoal under the needle.</summary>
+    public Action<int>? CastButtonOnClick { get; init; }
+    public Action? HomeButtonOnClick { get; init; }
+    public Action? OnNeedleTurn { get; init; }
+}
+
+/// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
+public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
+{
+    readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial" };
+    Panel castButton = null!;
+    Label title = null!;
+    Row legend = null!;
+    bool isAnswered, hasCast;
+
+    protected override Element Build() => new SafeArea
+    {
+        Children =
+        [
+            new Panel
+            {
+                Align = Align.TopLeft, Margin = 14,
+                Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
+            },
+            new Column // in the sky: below, it would lie on the angler, or push the dial over him
+            {
+                Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,
+                Children =
+                [
+                    title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
+                    legend = new Row
+                    {
+                        Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
+                        Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
+                    }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
+                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
+                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
+                ],
+            },
+            new RisingColumn
+            {
+                Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                Children =
+                [
+                    shoalIndicatorSlider,
+                    castButton = new Panel
+                    {
+                        Children =
+                        [
+                            new PrimaryButton("SSV_CAST", Cast) { Id = "cast", Width = 320, Height = 100, TextSize = 50, Sound = "" },
+                            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    protected override void Updated()
+    {
+        shoalIndicatorSlider.OnTurn = Data.OnNeedleTurn;
+        shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
+        shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
+        castButton.Pulse(0.03f, 0.7f);
+    }
+
+    /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>
+    protected override Timeline HideTimeline() => hasCast ? new Timeline(0.6f).Move(0.4f, 0.6f, t => Alpha = 1 - t) : base.HideTimeline();
+
+    public override void OnBackKey() => GoHome();
+
+    void Cast()
+    {
+        if (isAnswered) return;
+        isAnswered = hasCast = true;
+        shoalIndicatorSlider.StopIndicator();
+        title.Vanish(Theme.Time.Fast);
+        legend.Vanish(Theme.Time.Fast);
+        castButton.Vanish(Theme.Time.Fast);
+        Data.CastButtonOnClick?.Invoke(shoalIndicatorSlider.GetShoalIndex());
+    }
+
+    void GoHome()
+    {
+        if (isAnswered) return;
+        isAnswered = true;
+        Data.HomeButtonOnClick?.Invoke();
+    }
+}

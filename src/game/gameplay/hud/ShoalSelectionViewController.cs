@@ -1,0 +1,98 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Travel;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using RarityLook = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
+public sealed class ShoalSelectionViewController(
+    UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
+    IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
+    TripSpot spot) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+{
+    double openedAt;
+
+    ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
+    long LiveEventId => trip.GetEventResponseItem?.EventId ?? 0;
+
+    /// <param name="onCast">the server knows of the cast: the lure may fly</param>
+    /// <param name="onHome">the player has changed his mind, or the server refused</param>
+    public void OpenView(Action onCast, Action onHome)
+    {
+        fishingData.MatchData.AvailableFishingSlots =
+            FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
+        var bag = GetSlotConsumables();
+        Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
+        {
+            UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
+            Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
+            CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
+            OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+        }, _ =>
+        {
+            openedAt = game.Clock.Seconds;
+            if (bag.Exists(item => item != null)) events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
+            events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, 0);
+            events.Dispatch(EventType.Gameplay_StartGame, trip.CurrentSpotStatusDto.TripId, LiveEventId);
+        });
+    }
+
+    int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
+
+    /// <summary>One for each slot of the bag; null for a free one, and for one whose consumable is used up.</summary>
+    List<ConsumableViewData?> GetSlotConsumables() => [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot => Find(slot.Id))];
+
+    ConsumableViewData? Find(string? id)
+    {
+        var owned = sessionData.PlayerData.Inventory;
+        return string.IsNullOrEmpty(id) || owned.FindAnyConsumable(id) is not { } found ? null : new(found) { Count = owned.FindConsumableAmount(id) };
+    }
+
+    BagSlot Show(ConsumableViewData item)
+    {
+        var rarity = (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3);
+        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = game.Art.Helper(item.Consumable) });
+    }
+
+    async Task Cast(int shoal, List<ConsumableViewData?> bag, Action onCast, Action onHome)
+    {
+        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, shoal);
+        trip.SelectedShoal = shoal;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        haptics.TriggerTaptic(HapticType.HEAVY);
+        var selected = bag.OfType<ConsumableViewData>().ToList();
+        CloseView();
+        if (!await requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
+        {
+            GoHome(onHome);
+            return;
+        }
+        fishingData.MatchData.SetCastPhaseData(openedAt);
+        events.Dispatch(EventType.OnConsumablesSet, selected);
+        fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, [.. selected.Select(item => (item.Id, item.Count))]);
+        fishingData.MatchData.SetUseConsumablesData(selected.Select(item => item.Id));
+        events.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.CastPhase);
+        onCast();
+    }
+
+    void GoHome(Action onHome)
+    {
+        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
+        fishingData.MatchData.SetCastPhaseData(openedAt);
+        fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
+        fishingData.MatchData.SetUseConsumablesData([]);
+        fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
+        events.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.None, 0, 0, null, null, null, LiveEventId);
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+        onHome();
+    }
+}

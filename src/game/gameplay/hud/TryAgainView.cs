@@ -1,0 +1,139 @@
+using Kestro.Engine;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Gameplay;
+
+public sealed record TryAgainViewData
+{
+    /// <summary>The line broke; if not, the fish was quicker.</summary>
+    public bool LineBreaks { get; init; }
+    public Rarity FishRarity { get; init; }
+    public string FishName { get; init; } = "";
+    public SKImage? Fish { get; init; }
+    /// <summary>The part of the way that was left, 0 to 1: so near!</summary>
+    public float DistanceLeft { get; init; }
+    public int RemainingRetries { get; init; }
+    /// <summary>Of the next try. 0 is free.</summary>
+    public int CostValue { get; init; }
+    public bool HasCurrency { get; init; } = true;
+    /// <summary>What the player has.</summary>
+    public int Balance { get; init; }
+    public Action? OnClickTryAgain { get; init; }
+    public Action? OnClickLeaveGame { get; init; }
+}
+
+/// <summary>The fish is gone. The same one can be fought again, for a price, or left.</summary>
+public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
+{
+    readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 460, Height = 320 };
+    ActionButton againButton = null!;
+    Chip price = null!;
+    bool isAnswered;
+
+    protected override Element Build() => new Panel
+    {
+        Blocks = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(60), Theme.Night.WithAlpha(225)) },
+        Child = new SafeArea
+        {
+            Children =
+            [
+                new Chip("coin") { Id = "balance", Align = Align.TopRight, Margin = 14, Height = 44, TextSize = 22, Touchable = false }
+                    .Bind(chip => (chip.Text, chip.Visible) = ($"{Data.Balance:N0}", Data.CostValue > 0)),
+                new RisingColumn
+                {
+                    Align = Align.BottomBar, Margin = new(30, 0, 30, 44), Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                    Children =
+                    [
+                        new Label(Theme.Display.Sized(62)) { Id = "title" }
+                            .Bind(label => (label.Term, label.Color) = Data.LineBreaks ? ("TA_LINE_BROKEN", Theme.Ember.Top) : ("TA_FISH_ESCAPED", Theme.Mist)),
+                        fishRarityGroupVFX.With(frame => frame.Content = Lost()),
+                        new Label(Theme.OnPicture.Sized(22)) { Wrap = true, MaxWidth = 440 }
+                            .Bind(label => label.Term = Data.LineBreaks ? "TA_LINE_BROKEN_DESCRIPTION" : "TA_FISH_ESCAPED_DESCRIPTION"),
+                        new Column
+                        {
+                            Gap = Theme.Space.L, AlignItems = Align.Bottom,
+                            Children =
+                            [
+                                TryAgainButton(),
+                                new Label(Theme.Strong.OnDark) { Id = "retries" }
+                                    .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
+                                new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
+                            ],
+                        }.With(answers => answers.AppearAtRest()),
+                    ],
+                },
+            ],
+        },
+    };
+
+    /// <summary>The fish in all its beauty, its name, and how little was missing.</summary>
+    Showcase Lost() => new Showcase(new Image().Bind(image => image.Source = Data.Fish), new Panel
+    {
+        Padding = new(20, 14, 20, 18),
+        Children =
+        [
+            new Label(Theme.OnPicture.Sized(26)) { Align = Align.Top }.Bind(label => label.Text = Data.FishName),
+            new Row
+            {
+                Gap = Theme.Space.S, Align = Align.BottomBar,
+                Children =
+                [
+                    new Image("tackle-fishing-pole", 32),
+                    new ProgressBar { Height = 18, Grow = 1, Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
+                ],
+            },
+        ],
+    }) { Room = new(0, 28, 0, 34), Reach = 300 }.Swaying().Bind(stage => stage.Rarity = Data.FishRarity);
+
+    Panel TryAgainButton() => new Panel
+    {
+        Children =
+        [
+            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
+            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+            price = new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
+                .Bind(chip =>
+                {
+                    (chip.Text, chip.Visible) = ($"{Data.CostValue:N0}", Data.CostValue > 0);
+                    chip.TextColor = Data.HasCurrency ? Theme.White : Theme.Ember.Top;
+                }),
+        ],
+    }.Bind(button => button.Visible = Data.RemainingRetries > 0);
+
+    protected override void Updated()
+    {
+        AskAgain();
+        fishRarityGroupVFX.SetFishRarity(Data.FishRarity);
+    }
+
+    /// <summary>The buttons work again: the answer could not be followed.</summary>
+    public void AskAgain() => (isAnswered, againButton.IsBusy) = (false, false);
+
+    /// <summary>There isn't enough money for a new try.</summary>
+    public void ShowPoor()
+    {
+        AskAgain();
+        ToastMessage.ShowToastMessage("TA_NO_MONEY");
+        price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
+    }
+
+    /// <summary>Until the answer has come, the button shows that it is awaited.</summary>
+    void TryAgain()
+    {
+        if (isAnswered) return;
+        againButton.IsBusy = true;
+        Answer(Data.OnClickTryAgain);
+    }
+
+    void Answer(Action? action)
+    {
+        if (isAnswered) return;
+        isAnswered = true;
+        action?.Invoke();
+    }
+
+    /// <summary>Nobody loses a fish by a slip.</summary>
+    public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
+}

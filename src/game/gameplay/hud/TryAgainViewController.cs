@@ -1,0 +1,105 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using RarityLook = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Gameplay;
+
+/// <summary>After a lost fight: the same fish again, for a price, or home without it. The match stands still until the player has decided.</summary>
+public sealed class TryAgainViewController : MatchViewController<TryAgainView>
+{
+    readonly ReelPhaseController reelPhase;
+    readonly IGameWorldService world;
+    readonly FishingTripManager trip;
+    readonly SessionData sessionData;
+    readonly TryAgainSystem prices;
+    readonly int maxRetries;
+    readonly MatchCards cards;
+    readonly Requests requests;
+    readonly ISoundController sounds;
+    readonly ILocalizationService texts;
+    readonly NavigationRecorder navigation;
+    readonly GameLoop game;
+    int nextTry = 1;
+    EndGameStatus status;
+
+    public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
+        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
+        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
+        : base(uiManager, events)
+    {
+        (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
+        (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
+        (this.cards, this.requests, this.sounds, this.texts, this.navigation) = (cards, requests, sounds, texts, navigation);
+        if (!tutorial.FtueFinished) return; // there the match ends by itself
+        Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
+        Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
+    }
+
+    int RemainingRetries => maxRetries - nextTry + 1;
+    int CostValue => RemainingRetries > 0 ? prices.CostPerAttempt(nextTry) : 0;
+    int Balance => sessionData.PlayerData.Inventory.Currencies[KestroCurrency.Soft];
+
+    TryAgainViewData Data => new()
+    {
+        LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
+        Fish = cards.HookedFish.Picture,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance,
+        HasCurrency = Balance >= CostValue,
+        OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
+    };
+
+    async Task ShowTryAgainWindow(EndGameStatus status)
+    {
+        this.status = status;
+        sounds.StopClip(MusicType.SND_MSC_REELPHASE, forceStopLoop: true);
+        if (reelPhase.Ending is { } shown) await shown.Done;
+        sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
+        navigation.Record(nameof(TryAgainViewController));
+        Open(ViewPresetType.Overlay, view => view.UpdateData(Data));
+    }
+
+    /// <summary>The window stays until the server has agreed: after a refusal the player can still decide.</summary>
+    async Task TryAgain()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        var view = View!;
+        int price = CostValue;
+        if (Balance < price)
+        {
+            view.ShowPoor();
+            return;
+        }
+        if (await requests.Ask(() => world.DoTryAgain(withads: false)) is not { } answer)
+        {
+            view.UpdateData(Data);
+            view.AskAgain();
+            return;
+        }
+        nextTry = answer.TryCount;
+        if (price > 0)
+            Events.Dispatch(EventType.OnFinishTransaction, "TryAgain", price, 0, 0, 0, 0, 0, false, "TryAgain", false, "TryAgain",
+                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId)));
+        sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
+        CloseView();
+        await Wait.RealSeconds(view.HidePlayable.Seconds);
+        reelPhase.TryAgain();
+    }
+
+    async Task LeaveGame()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        if (status == EndGameStatus.LineBreaks) sounds.PlayAudioClip(UISfxType.SND_FX_HITGEAR);
+        var view = View!;
+        CloseView();
+        await Wait.RealSeconds(view.HidePlayable.Seconds);
+        reelPhase.LeaveGame();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestro.Runtime.Home;
+
+/// <summary>What may greet the player in the main menu, in this order.</summary>
+public enum LaunchPopup { LevelUp, OpenedBox, LastWeekRewards, StarterPack, Promotions, EventResults, SeasonResults, SeasonStart, EventStart }
+
+/// <summary>A greeting that another subsystem brings: bind it <c>.As&lt;ILaunchPopup>()</c>. It is asked whenever the menu opens.</summary>
+public interface ILaunchPopup
+{
+    LaunchPopup Turn { get; }
+
+    /// <summary>Ends at once if there is nothing to show, else when the player has closed it.</summary>
+    Task Show(MainMenuViewController menu);
+}

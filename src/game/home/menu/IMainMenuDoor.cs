@@ -1,0 +1,25 @@
+namespace Kestro.Runtime.Home;
+
+/// <summary>Where the main menu can lead.</summary>
+public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profile, DailyLogin, Journal, Inbox, Settings, Offer, Event, SeasonLeaderboard }
+
+/// <summary>
+/// A way from the main menu to another subsystem's screen. Whoever has such a screen binds one (<c>.As&lt;IMainMenuDoor>()</c>); a button without a door
+/// isn't shown. A screen is entered, and left again, by the <see cref="Home.HomeWay"/>.
+/// </summary>
+public interface IMainMenuDoor
+{
+    MainMenuButton Button { get; }
+
+    /// <summary>False hides the button for now.</summary>
+    bool IsOpen => true;
+
+    /// <summary>What is new behind it: a count or a sign, empty for nothing.</summary>
+    string Badge => "";
+
+    /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
+    DateTime? Until => null;
+
+    /// <summary>A popup stands over the menu. A screen takes its place, as soon as it has something to show.</summary>
+    void Open(MainMenuViewController menu);
+}

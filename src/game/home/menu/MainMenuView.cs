@@ -1,0 +1,184 @@
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Travel;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>A button that leads somewhere.</summary>
+/// <param name="SecondsLeft">for a countdown; 0 for none</param>
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0);
+
+/// <summary>Where the player is fishing.</summary>
+/// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
+public sealed record TripPanelData(string Destination, string Spot, string CastAmountText, bool IsUselessLureToSpot)
+{
+    /// <summary>The sky and the fish there; null during the lessons.</summary>
+    public MenuSpotInfoData? SpotInfo { get; init; }
+    /// <summary>Null if it isn't shown.</summary>
+    public FishingSlotsViewData? Score { get; init; }
+}
+
+public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
+{
+    public IReadOnlyList<(string Currency, int Amount)> Currencies { get; init; } = [];
+    /// <summary>Null while the player is on no trip.</summary>
+    public TripPanelData? Trip { get; init; }
+    public GearboxSlotsViewData Boxes { get; init; } = new([]);
+    public IReadOnlyList<MainMenuDoorData> Doors { get; init; } = [];
+
+    public Action? OnPlayButton { get; init; }
+    public Action? OnQuitTripButton { get; init; }
+    public Action? OnTripScore { get; init; }
+    public Action? OnBackKey { get; init; }
+    public Action<MainMenuButton>? OnDoor { get; init; }
+    public Action<string, Element>? OnCurrency { get; init; }
+}
+
+/// <summary>Home: everything is one press away, and the play button is the loudest thing.</summary>
+public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
+{
+    static readonly Dictionary<MainMenuButton, (string Icon, string Name, UIElementIdentity Identity)> Looks = new()
+    {
+        [MainMenuButton.DailyLogin] = ("tear-off-calendar", "MM_DAILY", default),
+        [MainMenuButton.Journal] = ("green-book", "MM_JOURNAL", UIElementIdentity.MainMenuJournalButton),
+        [MainMenuButton.Inbox] = ("envelope", "MM_INBOX", default),
+        [MainMenuButton.Settings] = ("gear", "MM_SETTINGS", default),
+        [MainMenuButton.Offer] = ("wrapped-gift", "MM_OFFER", UIElementIdentity.MainMenuOfferButton),
+        [MainMenuButton.Event] = ("trophy", "MM_EVENT", UIElementIdentity.EventButton),
+        [MainMenuButton.SeasonLeaderboard] = ("crown", "MM_SEASON", default),
+        [MainMenuButton.Store] = ("convenience-store", "MM_STORE", UIElementIdentity.MainMenuStoreButton),
+        [MainMenuButton.Inventory] = ("backpack", "MM_GEAR", UIElementIdentity.HomeInventoryButton),
+        [MainMenuButton.BattlePass] = ("sports-medal", "MM_TOUR", UIElementIdentity.MainMenuTourButton),
+        [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
+    };
+
+    public override void OnBackKey() => Data.OnBackKey?.Invoke();
+
+    protected override Element Build() => new SafeArea
+    {
+        Children =
+        [
+            new Panel
+            {
+                Margin = 14,
+                Children =
+                [
+                    Header(),
+                    Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
+                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
+                    new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
+                        .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
+                ],
+            },
+            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
+        ],
+    };
+
+    Row Header() => new()
+    {
+        Align = Align.TopBar, Height = 68,
+        Children =
+        [
+            new AvatarChip(() => Data.OnDoor?.Invoke(MainMenuButton.Profile)) { Id = "profile", Identity = (int)UIElementIdentity.PlayerInfo }
+                .Bind(chip =>
+                {
+                    chip.Set(Data.Player, Data.Level, Data.LevelProgress, Data.Portrait);
+                    chip.Touchable = Data.Doors.Any(door => door.Button == MainMenuButton.Profile);
+                }),
+            new Spacer(),
+            new CurrencyBar { OnInfo = (currency, element) => Data.OnCurrency?.Invoke(currency, element) }
+                .Bind(bar => bar.Amounts = Data.Currencies),
+        ],
+    };
+
+    /// <summary>A button is there only when something is behind it.</summary>
+    MenuButton Door(MainMenuButton door)
+    {
+        var (icon, name, identity) = Looks[door];
+        return new MenuButton(icon, name, () => Data.OnDoor?.Invoke(door)) { Id = $"{door}", Identity = (int)identity }.Bind(button =>
+        {
+            var data = Data.Doors.FirstOrDefault(open => open.Button == door);
+            button.Visible = data != null;
+            if (data != null) (button.Badge, button.SecondsLeft) = (data.Badge, data.SecondsLeft);
+        });
+    }
+
+    Column Side(Align align, params MainMenuButton[] doors) => new()
+    {
+        Align = align, Margin = new(0, 92, 0, 0), Gap = Theme.Space.M, Children = [.. doors.Select(Door)],
+    };
+
+    Column Trip() => new Column
+    {
+        Margin = new(14, 0), Gap = Theme.Space.S,
+        Children =
+        [
+            new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore", Align = Align.Right }.Bind(score => score.Data = Data.Trip?.Score),
+            new Column
+            {
+                Skin = Theme.Glass,
+                Children =
+                [
+                    new Row
+                    {
+                        Height = 64, Padding = new(16, 0, 8, 0), Gap = Theme.Space.M,
+                        Children =
+                        [
+                            new Image("desert-island", 40),
+                            new Column
+                            {
+                                Grow = 1,
+                                Children =
+                                [
+                                    new Label(Theme.Strong.OnDark).Bind(label => label.Text = Data.Trip?.Destination ?? ""),
+                                    new Label(Theme.Small with { Color = Theme.Mist }).Bind(label => label.Text = Data.Trip?.Spot ?? ""),
+                                ],
+                            },
+                            new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
+                                .Bind(label => label.Text = Data.Trip?.CastAmountText ?? ""),
+                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" },
+                        ],
+                    },
+                    new Panel { Padding = new(10, 0, 10, 8) }.Switch(() => Data.Trip?.SpotInfo, info => info == null ? new Panel() : new MenuSpotInfo(info))
+                        .Bind(panel => panel.Visible = Data.Trip?.SpotInfo != null),
+                ],
+            },
+        ],
+    }.Bind(trip => trip.Visible = Data.Trip != null);
+
+    GearboxSlotsView Boxes() => new GearboxSlotsView { Data = Data.Boxes, Margin = new(14, 0) }.Bind(boxes => boxes.Update(Data.Boxes));
+
+    /// <summary>A dock that floats over the shore, in a window of any width. The play button takes all the room that the doors leave.</summary>
+    Panel Navigation() => new()
+    {
+        Height = 124, Margin = new(10, 0, 10, 10),
+        Children =
+        [
+            new Panel { Align = Align.BottomBar, Height = 100, Skin = Theme.Glass with { Radius = Theme.Radius.Sheet } },
+            new Row
+            {
+                Align = Align.BottomBar, Margin = new(8, 0, 8, 10), Gap = 2, AlignItems = Align.Bottom,
+                Children = [Door(MainMenuButton.Store), Door(MainMenuButton.Inventory), PlayButton(), Door(MainMenuButton.BattlePass), Door(MainMenuButton.WorldMap)],
+            },
+        ],
+    };
+
+    Button PlayButton()
+    {
+        var play = new Button(() => Data.OnPlayButton?.Invoke())
+        {
+            Id = "play", IsMain = true, Identity = (int)UIElementIdentity.PlayButton, Grow = 1, Height = 106, Margin = new(6, 0),
+            Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
+            Children =
+            [
+                new Image("fishing-pole", 78) { Align = Align.Top, Margin = new(0, -32, 0, 0) },
+                new Label(new Term("MM_FISH"), Theme.ButtonText(Theme.GreenButton).Sized(42)) { Align = Align.Bottom, Margin = new(0, 0, 0, 10) },
+            ],
+        };
+        play.Pulse(0.03f);
+        return play;
+    }
+}

@@ -1,0 +1,34 @@
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <param name="Item">null for a free place</param>
+public sealed record BagSlot(ItemData? Item, bool IsLocked = false, bool IsSelected = false);
+
+/// <summary>The places of the bag: what lies in them comes along on every cast.</summary>
+public sealed class BagSlotsSelectionContainer : Row
+{
+    static readonly Skin Free = Theme.Track with { Radius = 16 };
+
+    public BagSlotsSelectionContainer() => (Gap, Height, AlignItems) = (Theme.Space.S, 74, Align.Fill);
+
+    public Action<int>? OnSlot { get; init; }
+
+    public IReadOnlyList<BagSlot> Slots { set => Children = [.. value.Select((slot, index) => slot.IsLocked ? Locked() : Open(index, slot))]; }
+
+    static Panel Locked() => new()
+    {
+        Grow = 1, Skin = Free, Alpha = 0.7f, Child = new Image("lock-key-fill", 26) { Tint = Theme.Mist.WithAlpha(150), Align = Align.Center },
+    };
+
+    Button Open(int index, BagSlot slot)
+    {
+        var frame = slot.Item == null ? Free : Theme.Of(slot.Item.Rarity).Frame with { Radius = 16 };
+        return new(() => OnSlot?.Invoke(index))
+        {
+            Id = $"slot{index}", Grow = 1, Skin = slot.IsSelected ? frame with { Border = Theme.White, BorderWidth = 5 } : frame,
+            Child = slot.Item == null ? new Image("plus-bold", 28) { Tint = Theme.Mist, Align = Align.Center }
+                : new Image(slot.Item.Picture) { Margin = new(6, 5, 6, 10) },
+        };
+    }
+}

@@ -1,0 +1,110 @@
+using Kestro.Core;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Travel;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <param name="Spot">for which the gear is chosen; null if for none in particular</param>
+public sealed record InventoryViewData(GearType GearType, (Term Destination, Term Name)? Spot)
+{
+    /// <summary>How many new pieces there are of each type.</summary>
+    public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
+}
+
+/// <summary>
+/// The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.
+/// </summary>
+public sealed class InventoryView : UIPrefabView<InventoryViewData>
+{
+    public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel, GearType.Consumable];
+
+    /// <summary>The room that the open part has on the stage: more of it while no spot is named above.</summary>
+    public static Edges Content(bool hasSpot) => new(26, hasSpot ? 276 : 242, 26, 26);
+
+    public Action? OnButtonBack { get; set; }
+    public Action? OnButtonHome { get; set; }
+    public Action<GearType>? OnGearTypeButton { get; set; }
+
+    public override void OnBackKey() => OnButtonBack?.Invoke();
+
+    static string IdOf(GearType type) => type.ToString().ToLowerInvariant();
+
+    protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
+    {
+        Content = [Tabs(), SpotLine()],
+    };
+
+    TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)])
+    {
+        OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)),
+    }.Bind(tabs =>
+    {
+        tabs.Selected = IdOf(Data.GearType);
+        foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");
+    });
+
+    /// <summary>What fits is a matter of the place.</summary>
+    Row SpotLine() => new Row
+    {
+        Height = 30, Gap = 6, AlignItems = Align.Center,
+        Children =
+        [
+            new Image("desert-island", 24),
+            new Label(Theme.Strong.Sized(16)).Bind(label => label.Term = Data.Spot?.Destination),
+            new Label("·", Theme.Strong.Sized(16)),
+            new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Spot?.Name),
+        ],
+    }.Bind(line => line.Visible = Data.Spot != null);
+}
+
+public sealed class InventoryViewController(UIManager uiManager, TripSpot here, INotificationSystem badges, IEventSystem events)
+    : ScreenController<InventoryView, InventoryViewData>(uiManager)
+{
+    GearType open;
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    public Action<GearType>? OnGearTypeButton { get; set; }
+
+    /// <summary>For a spot the lure is what counts. Otherwise the player comes for what is new.</summary>
+    public GearType FirstTab => here.Wanted != null ? GearType.Lure
+        : InventoryView.Types.Where(type => type != GearType.Consumable && badges.NewEntities.CountGearsOfType(type) > 0).FirstOrDefault(GearType.Lure);
+
+    public void OpenView(GearType type)
+    {
+        open = type;
+        Open(GetData, view =>
+        {
+            view.Listen(events, EventType.NewEntities_OnChange, Refresh);
+            (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (ChooseType, GoBack, GoHome);
+        });
+    }
+
+    void ChooseType(GearType type)
+    {
+        open = type;
+        Refresh();
+        OnGearTypeButton?.Invoke(type);
+    }
+
+    public void GoBack()
+    {
+        events.Dispatch(EventType.Inventory_OnBackButtonClick);
+        OnBackButton?.Invoke();
+    }
+
+    void GoHome()
+    {
+        events.Dispatch(EventType.Inventory_OnHomeButtonClick);
+        OnHomeButton?.Invoke();
+    }
+
+    InventoryViewData GetData()
+    {
+        (Term, Term)? names = here.Wanted is { } spot ? (LocalizationTexts.GetDestinationName(spot.DestinationId), spot.SpotName) : null;
+        return new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) };
+    }
+}

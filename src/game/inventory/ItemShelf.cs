@@ -1,0 +1,54 @@
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <summary>
+/// What the player owns of one kind. It is as high as it needs to be, up to a limit; from there on it scrolls, and takes what room there is. A single line
+/// shows by its free places that there is more to be found.
+/// </summary>
+public sealed class ItemShelf : Panel
+{
+    const int Columns = 4;
+    const float CardHeight = 136, Gap = 10, HeaderHeight = 30;
+
+    readonly ListView<ItemData, ItemCard> list;
+    readonly Row freePlaces = new() { Gap = Gap, Padding = new(4, 8) };
+
+    public ItemShelf(string id, Action<ItemData> onTap)
+    {
+        list = new()
+        {
+            Id = id, Gap = Gap, Padding = new(4, 8), HeaderHeight = HeaderHeight, Columns = Columns, RowHeight = CardHeight,
+            Prepare = card => card.OnTap = onTap,
+        };
+        Children = [freePlaces, list];
+    }
+
+    public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => Math.Max(1, parts.Sum(part => (part.Count + Columns - 1) / Columns));
+
+    /// <summary>The height at which nothing has to scroll.</summary>
+    public static float HeightOf(params IReadOnlyList<ItemData>[] parts) =>
+        LinesOf(parts) * (CardHeight + Gap) + (parts.Count(part => part.Count > 0) > 1 ? 2 * (HeaderHeight + Gap) : 0) + 6;
+
+    /// <param name="limit">from this height on it scrolls</param>
+    /// <param name="sign">marks the free places</param>
+    /// <param name="others">what can't be used now</param>
+    public void Show(float limit, string? sign, IReadOnlyList<ItemData> items, IReadOnlyList<ItemData> others)
+    {
+        float height = HeightOf(items, others);
+        (Grow, Height) = height > limit ? (1, float.NaN) : (0, height);
+        list.Sections =
+        [
+            .. from section in (Section<ItemData>[])[new(others.Count > 0 ? "IV_COMPATIBLE" : null, items), new("IV_INCOMPATIBLE", others)]
+               where section.Items.Count > 0
+               select section,
+        ];
+        freePlaces.Children = LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
+    }
+
+    static Panel FreePlace(string? sign, bool isTaken) => new()
+    {
+        Grow = 1, Height = CardHeight, Skin = Theme.Well, Alpha = isTaken ? 0 : 0.7f,
+        Child = new Image { Icon = sign, Width = 48, Height = 48, Tint = Theme.InkSoft.WithAlpha(90), Align = Align.Center },
+    };
+}

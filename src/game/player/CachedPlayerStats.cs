@@ -1,0 +1,82 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Trip;
+
+namespace Kestro.Runtime.Player;
+
+/// <summary>What screens show of the player's catches without asking the server, each time as it is and as it was before the latest catch.</summary>
+public interface ICachedPlayerStats
+{
+    ProgressionSystemResponseDto CurrentProgressionResponse { get; }
+    ProgressionSystemResponseDto LastProgressionResponse { get; }
+
+    /// <summary>The trip's catches as they were before the latest one.</summary>
+    List<FishingSlotDto> LastFishingSlotList { get; }
+    PlayerDestinationStatsDto FavoriteDestination { get; }
+
+    /// <summary>The best of all catches: by score, by time and by weight. An empty record if there is none.</summary>
+    (PlayerFishRecordDto Score, PlayerFishRecordDto Time, PlayerFishRecordDto Weight) GetAllBestRecord();
+
+    /// <summary>Never null: a fish that was never caught has an empty record, which any catch beats.</summary>
+    PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity);
+    PlayerFishRecordDto GetLastBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity);
+    Task Initialize();
+
+    /// <summary>Takes over records that somebody else has read.</summary>
+    void RefreshStats(PlayerRecordsDto? records);
+
+    /// <summary>A fish was landed.</summary>
+    void UpdateData(FinishFishingResponse response);
+}
+
+public sealed class CachedPlayerStats : ICachedPlayerStats
+{
+    readonly FishingTripManager trip;
+    readonly IGameWorldService gameWorldService;
+    readonly IProgressionSystem progressionSystem;
+    readonly SessionData sessionData;
+    FishRecords records = new([]);
+    List<FishingSlotDto> fishingSlotList = [];
+
+    public CachedPlayerStats(FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData)
+    {
+        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData) = (trip, gameWorldService, progressionSystem, sessionData);
+        progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
+        trip.OnFishingTripChange += begins => { if (begins) (fishingSlotList, LastFishingSlotList) = ([], []); };
+    }
+
+    public ProgressionSystemResponseDto CurrentProgressionResponse { get; private set; } = new();
+    public ProgressionSystemResponseDto LastProgressionResponse { get; private set; } = new();
+    public List<FishingSlotDto> LastFishingSlotList { get; private set; } = [];
+    public PlayerDestinationStatsDto FavoriteDestination { get; private set; } = new();
+
+    public async Task Initialize()
+    {
+        fishingSlotList = LastFishingSlotList = trip.FishingSlotList;
+        await progressionSystem.Initialize();
+        var player = sessionData.PlayerData;
+        CurrentProgressionResponse = LastProgressionResponse = new()
+        {
+            Level = player.Level, Xp = player.Xp, NormalizedXp = player.GetNormalizedXp(), XpNeededToNextLevel = player.GetRequiredXpForCurrentLevel(),
+        };
+        RefreshStats((await gameWorldService.GetPlayerRecords()).Result);
+    }
+
+    public void RefreshStats(PlayerRecordsDto? read)
+    {
+        if (read == null) return;
+        FavoriteDestination = read.GetFavoriteDestination();
+        records = new(read.CaughtFishes);
+    }
+
+    public void UpdateData(FinishFishingResponse response)
+    {
+        (LastFishingSlotList, fishingSlotList) = (fishingSlotList, response.FishingSlotList);
+        FavoriteDestination = new PlayerRecordsDto { FavoriteDestinations = response.FavoriteDestinations }.GetFavoriteDestination();
+        records.Add(response.ResultFishingSlot);
+    }
+
+    public PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Now(fishFamily, fishRarity);
+    public PlayerFishRecordDto GetLastBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Before(fishFamily, fishRarity);
+    public (PlayerFishRecordDto Score, PlayerFishRecordDto Time, PlayerFishRecordDto Weight) GetAllBestRecord() => records.Best();
+}

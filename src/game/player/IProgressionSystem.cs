@@ -1,0 +1,39 @@
+using Kestro.Core;
+using Kestro.Runtime.Gameplay;
+
+namespace Kestro.Runtime.Player;
+
+/// <summary>What the player has become by fishing. The server counts; here its word is applied and told, and each match is reported to it once.</summary>
+public interface IProgressionSystem
+{
+    /// <summary>Experience has changed; told before a new level is.</summary>
+    event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
+    event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
+
+    PlayerData PlayerData { get; }
+
+    /// <summary>Gives the player the table of levels.</summary>
+    Task Initialize();
+
+    /// <summary>Takes over what the server has made of the player's experience.</summary>
+    void ApplyAddXp(ProgressionSystemResponseDto answer);
+
+    /// <summary>Keeps what <see cref="FinishFishing"/> will report. From now on neither a bad line nor a crash can lose the fish.</summary>
+    /// <param name="fishId">empty if the player gave up</param>
+    /// <param name="timeSpent">seconds of the match; 0 if nothing was landed</param>
+    void SetupFinishFishingData(EndGameStatus status, string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes);
+
+    /// <summary>Tells the server how the match ended. If that fails, the report waits: the next call sends the very same one again.</summary>
+    Task<(EndGameStatus Status, FinishFishingResponse Response)> FinishFishing();
+
+    /// <summary>
+    /// Sends a report that still waits. To be called before the next cast, journey or end of a trip, because with them the match
+    /// would be lost.
+    /// </summary>
+    Task FinishPendingFishing();
+
+    Task<PlayerLevelProgression> LoadAndSetProgressionLevel();
+
+    /// <summary>The first level that unlocks a feature; 0 if none does.</summary>
+    Task<int> GetFeatureUnlockLevel(UnlockableFeatureType feature);
+}

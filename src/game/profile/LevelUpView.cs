@@ -1,0 +1,154 @@
+using Kestro.Engine;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>Something new that a level opens.</summary>
+/// <param name="Details">the spots of a new place</param>
+public sealed record Unlock(Term Title, Term Name, IReadOnlyList<string> Details)
+{
+    /// <summary>Of a place; other things have an icon.</summary>
+    public SKImage? Picture { get; init; }
+    public string Icon { get; init; } = "star";
+}
+
+public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
+{
+    public Action? OnChangePage { get; init; }
+    public Action? OnClose { get; init; }
+    public IReadOnlyList<Unlock> Unlocks { get; init; } = [];
+    public SKImage? Figure { get; init; }
+}
+
+/// <summary>A new level: first what it brings, then, page by page, what it opens.</summary>
+public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
+{
+    const float ReadingSeconds = 0.4f; // a double click doesn't turn two pages
+
+    Panel page = null!, star = null!;
+    PageDots dots = null!;
+    int current;
+    bool canGoToNextPage;
+
+    public override void OnBackKey() => GoOn();
+
+    int Pages => 1 + Data.Unlocks.Count;
+
+    protected override Element Build() => new TapArea(GoOn)
+    {
+        Id = "goOn", Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
+        Children =
+        [
+            new Rays(() => star) { Reach = 460 }, new Confetti(),
+            new SafeArea
+            {
+                Child = new Column
+                {
+                    Padding = new(24, 40, 24, 28), Gap = Theme.Space.L, AlignItems = Align.Top,
+                    Children =
+                    [
+                        new Label(new Term("PV_LEVEL_UP"), Theme.Display.Sized(64)),
+                        page = new Panel { Grow = 1, Width = 490 },
+                        dots = new PageDots { OnDark = true, Visible = Pages > 1 },
+                        Hint(),
+                    ],
+                },
+            },
+        ],
+    };
+
+    static Label Hint()
+    {
+        var hint = new Label(new Term("LU_GO_ON"), Theme.Body.OnDark.Sized(20));
+        hint.Pulse(0.04f);
+        return hint;
+    }
+
+    protected override void Updated() => Open(0);
+
+    void GoOn()
+    {
+        if (!canGoToNextPage) return;
+        canGoToNextPage = false;
+        if (current + 1 >= Pages)
+        {
+            Data.OnClose?.Invoke();
+            return;
+        }
+        Data.OnChangePage?.Invoke();
+        Open(current + 1);
+    }
+
+    void Open(int index)
+    {
+        current = index;
+        dots.Set(index, Pages);
+        page.Child = index == 0 ? Rewards() : Card(Data.Unlocks[index - 1]);
+        page.PopIn();
+        page.Animate("reading", ReadingSeconds, _ => { }).Then(() => canGoToNextPage = true);
+    }
+
+    Column Rewards() => new()
+    {
+        Gap = Theme.Space.XL, AlignItems = new(Place.Center, Place.Center),
+        Children =
+        [
+            new Panel
+            {
+                Width = 420, Height = 430,
+                Children =
+                [
+                    star = new Panel
+                    {
+                        Width = 330, Height = 330, Align = Align.Top,
+                        Children = [new Image("star", 330)],
+                    },
+                    Data.Figure == null
+                        ? new Label($"{Data.Level}", Theme.Display.Sized(130)) { Align = Align.Top, Margin = new(0, 95, 0, 0) }
+                        : new Image(Data.Figure) { Width = 250, Height = 340, Align = Align.Bottom },
+                    Data.Figure == null ? null : new Panel
+                    {
+                        Width = 128, Height = 96, Align = Align.BottomRight, Margin = new(0, 0, 20, 0), Rotation = -5, Skin = Theme.Plate,
+                        Child = new Label($"{Data.Level}", Theme.Title.Sized(62)) { Align = Align.Center, Margin = new(0, 0, 0, 6) },
+                    },
+                ],
+            },
+            new Flow
+            {
+                Gap = Theme.Space.L, Centered = true, Width = 480,
+                Children = [.. Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true })],
+            },
+        ],
+    };
+
+    Column Card(Unlock unlock) => new()
+    {
+        Gap = Theme.Space.L, AlignItems = new(Place.Center, Place.Center),
+        Children =
+        [
+            new Label(unlock.Title, Theme.OnPicture.Sized(28)) { Color = Theme.Amber },
+            star = new Panel
+            {
+                Width = 420, Height = 420, Padding = 14, Skin = Theme.Sheet,
+                Child = new Column
+                {
+                    Gap = Theme.Space.M,
+                    Children =
+                    [
+                        unlock.Picture == null
+                            ? new Showcase(new Image(unlock.Icon, 200) { Outline = Theme.White, Align = Align.Center }) { Grow = 1 }.Swaying()
+                            : new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
+                        new Label(unlock.Name, Theme.Heading.Sized(34)) { Align = Align.Top },
+                        new Flow
+                        {
+                            Gap = Theme.Space.S, Centered = true,
+                            Children = [.. unlock.Details.Select(detail => new Chip("anchor-fill", detail) { IconTint = Theme.Mist })],
+                        },
+                    ],
+                },
+            },
+        ],
+    };
+}

@@ -1,0 +1,37 @@
+using Autofac;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>How a game is started.</summary>
+public sealed record AppSettings
+{
+    /// <summary>A backend elsewhere; without one the game brings its own.</summary>
+    public Uri? Server { get; init; }
+
+    /// <summary>What designers have written, for the game's own backend.</summary>
+    public string Content { get; init; } = Assets.FolderAbove("content");
+
+    /// <summary>Played by a script: the game's own backend lives on the game's clock and answers in the same frame.</summary>
+    public bool IsScripted { get; init; }
+
+    /// <summary>Where a newer version is to be had.</summary>
+    public string StorePage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STORE_PAGE") ?? "";
+
+    /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
+    public Core.Platform? Platform { get; init; }
+
+    /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
+    public Action<ContainerBuilder>? Replace { get; init; }
+
+    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
+    public static AppSettings Read(string[] arguments)
+    {
+        const string option = "--server=";
+        string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? Environment.GetEnvironmentVariable("KESTRO_SERVER");
+        if (string.IsNullOrEmpty(address)) return new();
+        return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
+            ? new() { Server = server }
+            : throw new ArgumentException($"'{address}' isn't the address of a server: it begins with http or https.");
+    }
+}

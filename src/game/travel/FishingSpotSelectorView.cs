@@ -1,0 +1,160 @@
+using Kestro.Core;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+using Rarity = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Travel;
+
+/// <param name="Offer">what the travel button says, and what a press on it asks for</param>
+public sealed record FishingSpotSelectorViewData(
+    DestinationMapDto Destination, IReadOnlyList<SpotInfoCardData> SpotInfoCards, int SelectedSpot, TravelOffer Offer)
+{
+    public TimeOfDay SelectedTimeOfDay { get; init; }
+    public WeatherCondition SelectedWeatherCondition { get; init; }
+    public int Tickets { get; init; }
+    public SKImage? DestinationPicture { get; init; }
+    /// <summary>Seconds until a destination that rests opens again.</summary>
+    public double ReopensIn { get; init; }
+    /// <summary>Null while the lessons go on: they bring their own gear.</summary>
+    public SpotGearData? SpotGearData { get; init; }
+
+    public SpotInfoCardData Spot => SpotInfoCards[SelectedSpot];
+    public bool IsOnTrip => Destination.DestinationStatusType == DestinationStatusType.Fishing;
+    /// <summary>Without a ticket there is nothing to choose at a destination that rests.</summary>
+    public bool CanOnlyWait => Destination.DestinationStatusType == DestinationStatusType.Closed && Tickets < 1;
+}
+
+/// <summary>The equipped lure, and how many of the same kind and level the player owns.</summary>
+public sealed record SpotGearData(SKImage Lure, Rarity LureRarity, int LureAmount);
+
+/// <summary>Pick a spot, a time of day and the weather, then travel.</summary>
+public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorViewData>
+{
+    const string Price = "  <size=85%><sprite name=admission-tickets> 1</size>";
+
+    static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
+
+    readonly Notice notice = new() { Align = Align.BottomBar, Margin = new(26, 0, 26, 118) };
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    public Action<int>? OnSpotSelected { get; set; }
+    public Action<TimeOfDay>? OnTimeOfDayChange { get; set; }
+    public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
+    public Action? OnGearButton { get; set; }
+    public Action? OnTravelButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
+    public Action? GotoStore { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
+    {
+        OnBuy = GotoStore == null ? null : _ => GotoStore(),
+        Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
+    }.With(frame => frame.Add(notice)).Bind(frame =>
+        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
+
+    /// <summary>When there is nothing to do but to wait, the player is told how long.</summary>
+    Panel Resting() => new Panel
+    {
+        Grow = 1,
+        Children =
+        [
+            new Image { Fit = Fit.Cover, Radius = 18 }.Bind(image => image.Source = Data.DestinationPicture),
+            new Panel { Skin = Dusk },
+            new Column
+            {
+                Align = Align.Center, AlignItems = Align.Center, Gap = Theme.Space.M, Padding = 20,
+                Children =
+                [
+                    new Image("hourglass-done", 84) { Align = Align.Center },
+                    new ReopeningLabel(Theme.OnPicture.Sized(26)) { Align = Align.Center }.Bind(label => label.SecondsLeft = Data.ReopensIn),
+                    new Label(Theme.Body.OnDark) { Term = "FSS_DESTINATION_COOLDOWN", Wrap = true, Align = Align.Center, MaxWidth = 380 },
+                ],
+            },
+        ],
+    }.Bind(panel => panel.Visible = Data.CanOnlyWait);
+
+    Column Spots() => new Column { Gap = Theme.Space.M }
+        .Each(() => Data.SpotInfoCards.Select(spot => (Spot: Data.CanOnlyWait ? spot with { Picture = null } : spot, IsSelected: spot == Data.Spot)),
+            card => new SpotInfoCard(card.Spot, card.IsSelected, index => OnSpotSelected?.Invoke(index)))
+        .Bind(spots => spots.Grow = Data.CanOnlyWait ? 0 : 1);
+
+    /// <summary>A trip keeps its sky until it ends.</summary>
+    Row Sky() => new Row
+    {
+        Height = 52, Gap = Theme.Space.S, AlignItems = Align.Center, Skin = Theme.Well,
+        Children =
+        [
+            new Image("sun", 32).Bind(image => image.Icon = SkyIcons.Of(Data.Destination.TimeOfDay)),
+            new Label(Theme.Strong).Bind(label => label.Term = LocalizationTexts.GetTimeOfDayKey(Data.Destination.TimeOfDay)),
+            new Spacer(20),
+            new Image("cloud", 32).Bind(image => image.Icon = SkyIcons.Of(Data.Destination.WeatherCondition)),
+            new Label(Theme.Strong).Bind(label => label.Term = LocalizationTexts.GetWeatherKey(Data.Destination.WeatherCondition)),
+        ],
+    }.Bind(row => row.Visible = Data.IsOnTrip);
+
+    Row Conditions() => new Row
+    {
+        Gap = 6, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
+        Children =
+        [
+            .. FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
+                () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time)),
+            new Spacer(6),
+            .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
+                () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather,
+                () => Data.Destination.WeatherCondition == weather)),
+        ],
+    }.Bind(row => row.Visible = !Data.CanOnlyWait && !Data.IsOnTrip);
+
+    TimeWeatherCard Choice(Enum value, Term name, string icon, Action onTap, Func<bool> isSelected, Func<bool> isNow) =>
+        new TimeWeatherCard(name, icon) { Id = value.ToString().ToLowerInvariant() }.Bind(card =>
+        {
+            bool isFree = isNow() && Data.Destination.DestinationStatusType == DestinationStatusType.Open, canHave = isFree || Data.Tickets > 0;
+            card.Configure(isSelected(), isFree, canHave);
+            card.OnTap = canHave ? onTap : () => notice.Say("FSS_NO_TICKETS");
+        });
+
+    Row Footer() => new()
+    {
+        Gap = Theme.Space.M, Height = 78,
+        Children =
+        [
+            new Button(() => OnGearButton?.Invoke())
+            {
+                Id = "gear", Width = 92, Height = 78,
+                Children =
+                [
+                    new Image { Margin = new(8, 6, 8, 14) }.Bind(image => image.Source = Data.SpotGearData?.Lure),
+                    new AmountLabel().Bind(label => label.Amount = Data.SpotGearData?.LureAmount ?? 0),
+                    new Badge("!") { Align = Align.TopRight, Margin = new(0, -9, -7, 0) }
+                        .Bind(badge => badge.Visible = Data.Spot.FishCards.All(fish => fish.LurePower < 1)),
+                ],
+            }.Bind(button => (button.Visible, button.Skin) = (Data.SpotGearData != null, Theme.Of(Data.SpotGearData?.LureRarity ?? default).Frame)),
+            new PrimaryButton("", TravelButtonAction) 
+            {
+                Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 78, TextSize = 30, Sound = "click_v2",
+            }.Bind(button =>
+            {
+                button.Text = Stage!.Translate(Data.Offer.Text) + (Data.Offer.Kind == TravelKind.Paid ? Price : "");
+                button.Look = Data.Offer.Kind switch
+                {
+                    TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
+                    TravelKind.Paid => Theme.GoldButton,
+                    TravelKind.NoTickets => Theme.DarkButton,
+                    _ => Theme.GreenButton,
+                };
+            }),
+        ],
+    };
+
+    void TravelButtonAction()
+    {
+        if (Data.Offer.Kind == TravelKind.NoTickets) notice.Say("FSS_DESTINATION_COOLDOWN");
+        else OnTravelButton?.Invoke();
+    }
+}

@@ -1,0 +1,178 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Travel;
+
+/// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
+public sealed class FishingSpotSelectorViewController(
+    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
+    IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
+    InventoryStateController inventory, HomeWay way,
+    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, IShop? shop = null)
+    : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
+{
+    /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
+    const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
+    const string LessonPlace = "1000", RealPlace = "2";
+
+    DestinationMapDto destination = null!;
+    int spot;
+    TimeOfDay timeOfDay;
+    WeatherCondition weather;
+
+    PlayerData Player => session.PlayerData;
+    Lure? EquippedLure => Player.GetEquippedGear(GearType.Lure) as Lure;
+    int Tickets => Player.Inventory.Currencies[KestroCurrency.BookingTickets];
+    DestinationStatusDto? RunningTrip => trip.IsOnTrip ? trip.CurrentSpotStatusDto : null;
+    TravelOffer Offer => TravelOffer.For(destination, spot, timeOfDay, weather, Tickets, RunningTrip);
+
+    // ---- coming and going
+
+    /// <summary>Begins a new choice; the next <see cref="EnterState"/> shows it.</summary>
+    /// <param name="spotIndex">null: the spot that the player most likely wants</param>
+    public void SetupData(DestinationMapDto shown, int? spotIndex = null)
+    {
+        (destination, spot) = (shown, spotIndex ?? DefaultSpot(shown));
+        // A place that rests has no sky of its own to offer; it would be paid for anyway.
+        bool rests = shown.DestinationStatusType == DestinationStatusType.Closed;
+        (timeOfDay, weather) = rests ? (TimeOfDay.Day, WeatherCondition.Clear) : (shown.TimeOfDay, shown.WeatherCondition);
+    }
+
+    /// <summary>Who comes here from the first spot of this place wants to move on.</summary>
+    int DefaultSpot(DestinationMapDto shown) =>
+        RunningTrip is { CurrentSpotIndex: 0 } running && running.DestinationId == shown.DestinationID && shown.FishingSpots.Count > 1
+            && !FishingTripUtility.IsLockedSpot(Player.UnlockedFeatures, shown.DestinationID, "1") ? 1 : 0;
+
+    public void EnterState()
+    {
+        if (IsViewOpen()) return;
+        navigation.Record(nameof(FishingSpotSelectorViewController));
+        Open(GetData, view =>
+        {
+            view.Listen(events, EventType.LiveEvent_Fetched, Refresh);
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            if (destination.DestinationStatusType == DestinationStatusType.Closed) view.Run(Reopen);
+            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
+            (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
+            (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+            if (shop != null) view.GotoStore = () => GotoStore(StoreProductType.Currencies);
+        });
+    }
+
+    public void ExitState() => CloseView();
+
+    double SecondsToRest => Math.Max(0, destination.NextUpdate - time.ServerTimeInSeconds);
+
+    /// <summary>The place has rested while the player was choosing: nobody pays for it any more.</summary>
+    async Task Reopen()
+    {
+        await Wait.RealSeconds(SecondsToRest);
+        destination.DestinationStatusType = DestinationStatusType.Open;
+        Refresh();
+    }
+
+    /// <summary>The tackle box shows what is good for the chosen spot.</summary>
+    void GotoInventory()
+    {
+        here.Wanted = Card(spot);
+        way.Enter(inventory);
+    }
+
+    // ---- the choice
+
+    void OnSpotSelected(int index)
+    {
+        if (spot == index) return;
+        spot = index;
+        Refresh();
+        events.Dispatch(EventType.UI_SpotSelect);
+    }
+
+    void OnTimeOfDayChange(TimeOfDay wanted)
+    {
+        events.Dispatch(EventType.UI_SpotTimeChangeButton, wanted);
+        timeOfDay = wanted;
+        Refresh();
+    }
+
+    void OnWeatherConditionChange(WeatherCondition wanted)
+    {
+        events.Dispatch(EventType.UI_SpotWeatherChangeButton, wanted);
+        weather = wanted;
+        Refresh();
+    }
+
+    FishingSpotSelectorViewData GetData() => new(destination, [.. destination.FishingSpots.Select((_, index) => Card(index))], spot, Offer)
+    {
+        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets,
+        DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
+        SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
+    };
+
+    SpotInfoCardData Card(int index) => here.Card(destination.DestinationID, destination.FishingSpots, index, timeOfDay, weather);
+
+    SpotGearData GearData(Lure lure) =>
+        new(art.Gear(lure), icons.GetItemRarity(lure.Rarity), Player.Inventory.Lures.Count(other => other.Id == lure.Id && other.Level == lure.Level));
+
+    // ---- the journey
+
+    async Task OnTravelButton()
+    {
+        if (shop == null || !tutorial.FtueFinished || Offer.Kind == TravelKind.Continue || CanAffordLure
+            || SpotCards.IsValidLureToSpotAvailable(Card(spot), Player.Inventory.Lures)) await Travel();
+        else lureWarning.OpenView(new(Button_Type.To_Shop, GotoLureShop), new(Button_Type.Travel, UIManager.Once(Travel)));
+    }
+
+    bool CanAffordLure
+    {
+        get
+        {
+            var (coins, gems) = (Player.Inventory.Currencies[KestroCurrency.Soft], Player.Inventory.Currencies[KestroCurrency.Hard]);
+            return coins >= CoinsForLure || gems >= GemsForLure || coins + CoinsOfGem * (gems - 1) >= CoinsForLure;
+        }
+    }
+
+    void GotoLureShop()
+    {
+        GotoStore(StoreProductType.Lure);
+        events.Dispatch(EventType.Store_LureFilter, true, Card(spot).FishCards.Select(fish => fish.FishFamilyType).ToList());
+    }
+
+    void GotoStore(StoreProductType tab)
+    {
+        ExitState();
+        shop!.Open(tab, onReturn: EnterState);
+    }
+
+    async Task Travel()
+    {
+        events.Dispatch(EventType.UI_ButtonChangeSpot);
+        var offer = Offer;
+        if (offer.Kind == TravelKind.Continue)
+        {
+            way.GoHome();
+            return;
+        }
+        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
+        string id = destination.DestinationID == LessonPlace && tutorial.FtueFinished ? RealPlace : destination.DestinationID;
+        try
+        {
+            await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
+                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), way.GoHome);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            await errors.ShowError(failure); // the choice stays, and the button works again
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Autofac;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Profile;
+
+namespace Kestro.Runtime.Travel;
+
+/// <summary>Binds the map, the places and the gear screens.</summary>
+public sealed class ScreensInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(
+            typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
+            typeof(LureEquippedWarningViewController),
+            typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
+            typeof(InventoryConsumablesViewController)).SingleInstance();
+        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
+        builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
+    }
+}

@@ -1,0 +1,65 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Travel;
+
+/// <summary>Who bites at a spot, and what the player's lures are good for there.</summary>
+public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, Artwork art)
+{
+    Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
+
+    SpotInfoCardData? goal;
+
+    /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
+    public SpotInfoCardData? Wanted { get => goal ?? Current?.Spot; set => goal = value; }
+
+    /// <summary>
+    /// Who bites there; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
+    /// is left with the others.
+    /// </summary>
+    public IReadOnlyList<FishFamilyType> FishFamilies =>
+        goal != null ? [.. goal.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
+
+    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => fish.FishFamily).Distinct()];
+
+    /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
+    public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();
+
+    /// <summary>How well a lure does there: its power over each fish, as often as that bites.</summary>
+    public float WorthOf(Lure lure) => Wanted?.FishCards.Sum(fish => fish.EncounterPercentage * SpotCards.PowerOver(fish.FishFamilyType, lure)) ?? 0;
+
+    /// <summary>Without a spot every lure will do.</summary>
+    public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();
+
+    /// <summary>No fish of the spot likes the lure that is on the line.</summary>
+    public bool IsUselessLureToSpot => EquippedLure is { } lure && !Attracts(lure);
+
+    /// <summary>The player has one that they like.</summary>
+    public bool IsLureToSpotAvailable => session.PlayerData.Inventory.Lures.Any(Attracts);
+
+    public SpotInfoCardData Card(string destinationId, List<FishingSpot> spots, int index, TimeOfDay time, WeatherCondition weather)
+    {
+        var card = SpotCards.Of(destinationId, spots, index, time, weather, EquippedLure, session.PlayerData.UnlockedFeatures);
+        return card with
+        {
+            Picture = art.Spot(destinationId, index), FishCards = [.. card.FishCards.Select(fish => fish with { Picture = art.Fish(fish.FishFamilyType) })],
+            HasLiveEvent = trip.GetCurrentActiveEventDestination() == destinationId && trip.GetCurrentActiveEventSpotId() == $"{index}",
+        };
+    }
+
+    /// <summary>What the main menu tells of the running trip; null off a trip, and while the lessons go on.</summary>
+    public MenuSpotInfoData? Current
+    {
+        get
+        {
+            if (!tutorial.FtueFinished || trip is not { IsOnTrip: true, FishingDestination: { } place }) return null;
+            var status = trip.CurrentSpotStatusDto;
+            var (spot, time, weather) = (status.CurrentSpotIndex, status.TimeOfDay, status.WeatherCondition);
+            return spot < place.Spots.Count ? new(time, weather, Card(status.DestinationId, place.Spots, spot, time, weather)) : null;
+        }
+    }
+}

@@ -1,0 +1,241 @@
+using Kestro.Core;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Travel;
+
+/// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
+public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
+{
+    const float MapHeight = 1240, PanelHeight = 390, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
+
+    static readonly Skin Sea = new() { Fill = new SKColor(28, 128, 204) }, TopShade = new() { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) };
+
+    /// <summary>The map has no edge: it ends in open water.</summary>
+    static readonly Skin OpenSea = new() { Fill = (Sea.Fill.Top.WithAlpha(0), Sea.Fill.Top) };
+
+    Panel map = null!;
+    bool wasMoved;
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
+    public Action? OnGotoStore { get; set; }
+    public Action? OnSidePanelButton { get; set; }
+    public Action? OnUpdateTimerFinish { get; set; }
+    /// <summary>Called with the position to show. Beyond both ends it goes on at the other one.</summary>
+    public Action<int>? OnPinClick { get; set; }
+
+    float MapWidth => MapHeight * Data.Map.Width / Data.Map.Height;
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new Panel
+    {
+        Skin = Sea,
+        Children =
+        [
+            new DragArea { OnMove = by => map.Offset = Inside(map.Offset + by), Child = Map() },
+            new Panel { Height = 120, Align = Align.TopBar, Touchable = false, Skin = TopShade },
+            new SafeArea
+            {
+                Children =
+                [
+                    new ScreenHeader(OnBack, OnHomeButton) { OnBuy = OnGotoStore == null ? null : _ => OnGotoStore() }
+                        .Bind(header => header.Money = [("coin", Data.Coins), ("gem-stone", Data.Gems)]),
+                    Details(),
+                    Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),
+                    Arrow("next", "caret-right-bold", Align.BottomRight, 1),
+                ],
+            },
+        ],
+    };
+
+    // ---- the map
+
+    Panel Map() => map = new Panel
+    {
+        Width = MapWidth, Height = MapHeight, Align = Align.TopLeft,
+        Children =
+        [
+            new Image(Data.Map) { Fit = Fit.Stretch },
+            new Panel { Height = 160, Align = Align.BottomBar, Skin = OpenSea },
+            new Panel().Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item)),
+        ],
+    };
+
+    Button Pin(int index, MapDestination place)
+    {
+        const float width = PinWidth, height = 116, head = 70;
+        var (icon, skin) = place.Status switch
+        {
+            DestinationStatusType.Open => ("anchor-fill", Theme.BlueButton),
+            DestinationStatusType.Fishing => ("fish-fill", Theme.GreenButton),
+            DestinationStatusType.Closed => ("hourglass-done", Theme.GoldButton),
+            _ => ("lock-key-fill", Theme.DarkButton),
+        };
+        bool isNameAbove = place.Label == Alignment.Top;
+        return new Button(() => OnPinClick?.Invoke(index))
+        {
+            Id = $"pin{place.Id}", Width = width, Height = height, Align = Align.TopLeft,
+            Margin = new(place.At.X * MapWidth - width / 2, place.At.Y * MapHeight - (isNameAbove ? height - head / 2 : head / 2), 0, 0),
+            Children =
+            [
+                new Panel
+                {
+                    Width = head, Height = head, Align = isNameAbove ? Align.Bottom : Align.Top,
+                    Children =
+                    [
+                        new Panel { Skin = Halo, Margin = -9 }.Bind(halo => halo.Visible = Data.CurrentDestination == index),
+                        new IconPlate(icon, head, skin with { Radius = head / 2 }) { Tint = place.Status == DestinationStatusType.Closed ? null : Theme.White },
+                        place.Status == DestinationStatusType.Closed ? new Rest(place.Cooldown) : null,
+                        place.HasLiveEvent ? new Image("trophy", 36) { Align = Align.TopRight, Margin = new(0, -10, -12, 0) } : null,
+                    ],
+                }.Bind(pin => pin.Scale = Data.CurrentDestination == index ? 1.15f : 0.9f),
+                new Label(place.Name, Theme.OnPicture.Sized(20)) { Align = isNameAbove ? Align.Top : Align.Bottom },
+            ],
+        };
+    }
+
+    static readonly Skin Halo = new() { Fill = Theme.White.WithAlpha(110), Border = Theme.White, BorderWidth = 4, Radius = 99 };
+
+    /// <summary>A ring that grows short while the place rests.</summary>
+    sealed class Rest(float left) : Element
+    {
+        protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
+
+        protected override void Paint(SKCanvas canvas)
+        {
+            using var pen = new SKPaint
+            {
+                IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 6, StrokeCap = SKStrokeCap.Round, Color = Theme.Coral,
+            };
+            canvas.DrawArc(SKRect.Inflate(Bounds, -1, -1), -90, 360 * Math.Clamp(left, 0, 1), false, pen);
+        }
+    }
+
+    protected override void Updated()
+    {
+        var center = new SKPoint(Stage.Width / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
+        var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * MapHeight));
+        bool isOverPanel = target.X + Data.Current.At.X * MapWidth is > -PinWidth / 2 and < Stage.Width + PinWidth / 2;
+        if (isOverPanel) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * MapHeight);
+        if (wasMoved) map.MoveTo(target, TimeToMove, Theme.Ease.InOut);
+        else map.Offset = target;
+        wasMoved = true;
+    }
+
+    /// <summary>In a wide window the map is seen beside the panel, too, down to the window's edge.</summary>
+    float SeenHeight => Stage!.SideWidth > 0 ? Stage.Height : Stage.Height - PanelHeight + Theme.Radius.Sheet;
+
+    /// <summary>The picture always fills what is seen of it, whatever the window's shape.</summary>
+    SKPoint Inside(SKPoint offset) => new(
+        Math.Clamp(offset.X, Math.Min(Stage.Width + Stage!.SideWidth - MapWidth, -Stage.SideWidth), -Stage.SideWidth),
+        Math.Clamp(offset.Y, Math.Min(0, SeenHeight - MapHeight), 0));
+
+    RoundButton Arrow(string id, string sign, Align align, int step) =>
+        new(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton)
+        {
+            Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20),
+        };
+
+    // ---- the chosen destination
+
+    Column Details() => new()
+    {
+        Align = Align.BottomBar, Height = PanelHeight, Margin = new(12, 0, 12, 12), Padding = new(18, 16), Gap = Theme.Space.M, Skin = Theme.Sheet,
+        Blocks = true,
+        Children =
+        [
+            new Row
+            {
+                Gap = Theme.Space.L, Height = 112,
+                Children =
+                [
+                    new Image { Width = 152, Height = 112, Fit = Fit.Cover, Radius = 18 }.Bind(image => image.Source = Data.Current.Picture),
+                    new Column
+                    {
+                        Grow = 1, Gap = 6,
+                        Children = [new Label(Theme.Heading.Sized(28)) { Id = "name" }.Bind(label => label.Term = Data.Current.Name), Status(), Score()],
+                    },
+                ],
+            },
+            new Row
+            {
+                Gap = 6, AlignItems = Align.Center,
+                Children =
+                [
+                    new Label(Theme.Strong.Sized(16)) { Term = "WMV_FISH_HERE", Grow = 1 },
+                    new Image("tackle-fishing-lure", 16) { Tint = Theme.Green },
+                    new Label(Theme.Tiny) { Term = "FSS_LEGEND_LURE" },
+                ],
+            },
+            new ScrollView
+            {
+                Horizontal = true, Height = 118, Margin = new(-18, 0), Padding = new(18, 4),
+                Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, Fish),
+            },
+            new Spacer(),
+            new PrimaryButton("", () => OnSidePanelButton?.Invoke()) 
+            {
+                Id = "enter", Identity = (int)UIElementIdentity.WorldMapSideButton, Sound = "click_v2",
+            }.Bind(button =>
+            {
+                button.Enabled = Data.SideButtonEnabled;
+                button.Term = Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText;
+                button.Look = Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
+            }),
+        ],
+    };
+
+    static Button Fish(FishCardData fish)
+    {
+        var card = new Button { Child = new FishCard(fish) { PictureWidth = 106 } };
+        card.OnTap = () => Tooltip.Show(card, "TT_LURE_POWER_TITLE", fish.NoteIsBad ? "TT_LURE_POWER_UNAVAILABLE" : "TT_LURE_POWER_AVAILABLE");
+        return card;
+    }
+
+    Row Status() => new()
+    {
+        Gap = Theme.Space.S, Height = 26,
+        Children =
+        [
+            new Label(Theme.Strong.Sized(17)).Bind(label =>
+            {
+                var status = Data.Current.Status;
+                (label.Term, label.Visible) = (LocalizationTexts.GetDestinationStatusText(status), status != DestinationStatusType.Closed);
+                label.Color = status == DestinationStatusType.Locked ? Theme.InkSoft : Theme.Green;
+            }),
+            new ReopeningLabel(Theme.Strong.Sized(17) with { Color = Theme.Coral }) { OnEnd = () => OnUpdateTimerFinish?.Invoke() }
+                .Bind(label => (label.SecondsLeft, label.Visible) = (Data.Current.ReopensIn, Data.Current.Status == DestinationStatusType.Closed)),
+            new Label(Theme.Small) { Term = "WMV_OR_TICKET" }.Bind(label => label.Visible = Data.Current.Status == DestinationStatusType.Closed),
+        ],
+    };
+
+    bool IsStrongEnough => Data.PlayerPower >= Data.Current.RecommendedGear;
+
+    /// <summary>What the player's gear can hold, and what the fish of the place ask for. A press explains it.</summary>
+    Button Score()
+    {
+        Button score = null!;
+        return score = new Button(() => Tooltip.Show(score, "WMV_GEAR_SCORE", IsStrongEnough ? "TT_GEAR_SCORE_ENOUGH" : "TT_GEAR_SCORE_LOW"))
+        {
+            Id = "gearScore", Height = 26,
+            Child = new Row
+            {
+                Gap = 6, Align = Align.Left, AlignItems = Align.Center,
+                Children =
+                [
+                    new Image("check-bold", 20).Bind(sign => (sign.Icon, sign.Tint) =
+                        IsStrongEnough ? ("check-bold", Theme.Green) : ("warning-fill", Theme.Coral)),
+                    new Label(Theme.Body.Sized(17)) { Term = "WMV_GEAR_SCORE" },
+                    new Label(Theme.Strong.Sized(18)).Bind(label => (label.Text, label.Color) =
+                        ($"{Data.PlayerPower:N0}", IsStrongEnough ? Theme.Green : Theme.Red)),
+                    new Label(Theme.Small).Bind(label => label.Term = new("WMV_GEAR_NEEDED", $"{Data.Current.RecommendedGear:N0}")),
+                ],
+            },
+        };
+    }
+}

@@ -1,0 +1,154 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Travel;
+
+/// <summary>The world map: which destinations there are, which one the player looks at, and the way to its spots.</summary>
+public sealed class WorldMapViewController : ScreenController<WorldMapView, WorldMapViewData>, IHomeState
+{
+    /// <summary>The tutorial is played at a place of its own, in the place of the real one.</summary>
+    const string LessonPlace = "1000", RealPlace = "2";
+    const int LessonSpots = 2;
+    /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
+    const double Patience = 10;
+
+    readonly Artwork art;
+    readonly IGameWorldService world;
+    readonly IGameRemoteData numbers;
+    readonly SessionData session;
+    readonly FishingTripManager trip;
+    readonly FtueGeneralModule tutorial;
+    readonly ZKServerTime time;
+    readonly ILocalizationService texts;
+    readonly Requests requests;
+    readonly FishingSpotSelectorViewController spots;
+    readonly HomeWay way;
+    readonly NavigationRecorder navigation;
+    readonly IEventSystem events;
+    readonly IShop? shop;
+
+    List<DestinationMapDto> destinations = [];
+    string? chosen;
+
+    public WorldMapViewController(
+        UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
+        FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, Requests requests,
+        FishingSpotSelectorViewController spots, HomeWay way, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : base(uiManager)
+    {
+        (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
+        (this.time, this.texts, this.requests, this.spots, this.events) = (time, texts, requests, spots, events);
+        (this.way, this.navigation, this.shop) = (way, navigation, shop);
+    }
+
+    // ---- coming and going
+
+    /// <summary>Opens the map on the destination that it showed last. If it can't be read, the player is told and is back where he came from.</summary>
+    public void Open() => UIManager.Run(async () =>
+    {
+        if (await LoadAndConfigureData()) way.Enter(this);
+    }, key: "map");
+
+    public void EnterState()
+    {
+        if (IsViewOpen()) return;
+        navigation.Record(nameof(WorldMapViewController));
+        Open(GetData, view =>
+        {
+            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
+            (view.OnPinClick, view.OnSidePanelButton, view.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
+            if (shop != null) view.OnGotoStore = GotoStore;
+        });
+    }
+
+    public void ExitState() => CloseView();
+
+    void GotoStore()
+    {
+        ExitState();
+        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
+    }
+
+    void ChooseSpot()
+    {
+        spots.SetupData(Current);
+        way.Enter(spots);
+        events.Dispatch(EventType.UI_WorldMapSideButton);
+    }
+
+    // ---- the destinations
+
+    DestinationMapDto Current => destinations.Find(place => place.DestinationID == chosen) ?? destinations[0];
+
+    /// <summary>Reads all destinations behind a loader. False if that failed; the player knows why.</summary>
+    public Task<bool> LoadAndConfigureData() => requests.Do(LoadData);
+
+    async Task LoadData()
+    {
+        var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
+        var places = (await world.GetWorldMapDestinationsInformation(powers)).OrderBy(place => place.DestinationID, StringComparer.Ordinal).ToList();
+        places.RemoveAll(place => place.DestinationID == (tutorial.FtueFinished ? LessonPlace : RealPlace));
+        if (!tutorial.FtueFinished && places.Find(place => place.DestinationID == LessonPlace) is { } lesson)
+        {
+            lesson.FishingSpots = [.. lesson.FishingSpots.Take(LessonSpots)];
+            chosen = LessonPlace;
+        }
+        destinations = places;
+        chosen ??= (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;
+
+        DestinationMapDto? First(DestinationStatusType status) => places.Find(place => place.DestinationStatusType == status);
+    }
+
+    /// <summary>Shows another destination. Beyond the last one comes the first.</summary>
+    void SetDestination(int position) => SetDestination(destinations[(position + destinations.Count) % destinations.Count].DestinationID);
+
+    public void SetDestination(string destinationId)
+    {
+        if (chosen == destinationId) return;
+        chosen = destinationId;
+        Refresh();
+    }
+
+    void OnUpdateTimerFinish() => UIManager.Run(async () =>
+    {
+        if (await LoadAndConfigureData()) Refresh();
+    }, key: "map");
+
+    // ---- what it shows
+
+    WorldMapViewData GetData()
+    {
+        var money = session.PlayerData.Inventory.Currencies;
+        return new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData))
+        {
+            Coins = money[KestroCurrency.Soft], Gems = money[KestroCurrency.Hard],
+        };
+    }
+
+    MapDestination OnMap(DestinationMapDto place)
+    {
+        double rest = place.NextUpdate - time.ServerTimeInSeconds;
+        return MapDestination.Of(place, art.Destination(place.DestinationID)) with
+        {
+            ReopensIn = rest > 0 ? rest : Patience, Cooldown = (float)(rest / numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown),
+            HasLiveEvent = trip.IsEventActiveAtDestination(place.DestinationID),
+            Fishes = [.. place.Fishes.Where(fish => fish.FamilyType != FishFamilyType.FTUE2).Select(Card).DistinctBy(card => card.Name)],
+        };
+    }
+
+    FishCardData Card(WorldMapFishData fish) => new FishCardData(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType)).WithPower(fish.LurePower);
+
+    /// <summary>One number for all that the rod, the reel and the line can do.</summary>
+    public static int GetPlayerGearScore(PlayerData player) =>
+        (int)MathF.Round(player.Grip) + (int)MathF.Round(player.Strength) + player.RecoveryGain + (int)MathF.Round(player.Speed);
+}

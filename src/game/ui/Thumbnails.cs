@@ -1,0 +1,26 @@
+using Kestro.Core;
+using Kestro.Engine;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Ui;
+
+/// <summary>The small pictures of fish, gear and places.</summary>
+public static class Thumbnails
+{
+    const string LessonPlace = "1000", Mere = "2"; // the lessons are given at the mere
+
+    extension(Artwork art)
+    {
+        /// <summary>The tutorial's fish look like those that they stand for.</summary>
+        public SKImage Fish(FishFamilyType family)
+        {
+            var shown = PlayerRecordsDto.GetMappedFishFamilyType(family);
+            return art.Picture($"fish/thumbnails/{(int)shown:00}-{shown}");
+        }
+
+        public SKImage Gear(GearBase gear) => art.Picture($"angler/thumbs/{gear.GearType.ToString().ToLowerInvariant()}s/{gear.ArtID}");
+        public SKImage Helper(Consumable consumable) => art.Picture($"helpers/{consumable.ArtID}");
+        public SKImage Destination(string id) => art.Picture($"places/cards/{(id == LessonPlace ? Mere : id)}");
+        public SKImage Spot(string destinationId, int spot) => art.Picture($"places/cards/{(destinationId == LessonPlace ? Mere : destinationId)}-{spot}");
+    }
+}
