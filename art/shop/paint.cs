@@ -2,7 +2,7 @@
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:package Svg.Skia
 #:property PublishAot=false
-// Paints what the shop sells and no model shows: tins of helpers, a colour for each kind and a picture for each tier, and piles of currencies.
+// Paints the tins of helpers, a colour for each kind and a picture for each tier. All other pictures of the shop come from art/posters.
 //   dotnet run art/shop/paint.cs        (from the project's folder)
 using SkiaSharp;
 using Svg.Skia;
@@ -13,14 +13,6 @@ using Svg.Skia;
     ("#ffd166", "#f0702c", ["shrimp", "fish", "tropical-fish", "rocket"]),
     ("#d7a6ff", "#7a45d1", ["light-bulb", "scroll", "open-book", "green-book"]),
 ];
-(string Name, string Picture, int Pieces)[] packs =
-[
-    ("sc_pack_1", "coin", 3), ("sc_pack_2", "coin", 6), ("sc_pack_3", "coin", 15),
-    ("hc_pack_1", "gem-stone", 3), ("hc_pack_2", "gem-stone", 10),
-    ("ticket_pack_1", "admission-tickets", 1), ("ticket_pack_2", "admission-tickets", 5),
-    ("bundle_platinum_1", "gem-stone", 1), ("bundle_platinum_2", "gem-stone", 3), ("bundle_platinum_3", "gem-stone", 6),
-    ("bundle_platinum_4", "gem-stone", 10), ("bundle_platinum_5", "gem-stone", 15),
-];
 
 int number = 0;
 foreach (var (light, dark, pictures) in kinds)
@@ -28,9 +20,8 @@ foreach (var (light, dark, pictures) in kinds)
         Save($"assets/helpers/{++number}.png", canvas =>
         {
             PaintTin(canvas, SKColor.Parse(light), SKColor.Parse(dark));
-            PaintPicture(canvas, picture, 128, 115, 124, 0);
+            PaintPicture(canvas, picture, 128, 115, 124);
         });
-foreach (var (name, picture, pieces) in packs) Save($"assets/packs/{name}.png", canvas => PaintPile(canvas, picture, pieces));
 
 static void Save(string file, Action<SKCanvas> paint)
 {
@@ -39,22 +30,6 @@ static void Save(string file, Action<SKCanvas> paint)
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);
     using var stream = File.Create(file);
     surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
-}
-
-// Rows from the back to the front, each a piece longer than the one behind it.
-static void PaintPile(SKCanvas canvas, string picture, int pieces)
-{
-    var rows = new List<int>();
-    int front = 1;
-    while (front * (front + 1) / 2 < pieces) front++;
-    for (int left = pieces, row = front; left > 0; left -= row--) rows.Insert(0, Math.Min(row, left));
-    float size = 224f / (1 + (rows[^1] - 1) * .62f), step = size * .62f, rise = size * .46f;
-    size = Math.Min(size, 180);
-    float bottom = 128 + (rows.Count - 1) * rise / 2;
-    var random = new Random(pieces);
-    for (int row = 0; row < rows.Count; row++)
-        for (int i = 0; i < rows[row]; i++)
-            PaintPicture(canvas, picture, 128 + (i - (rows[row] - 1) / 2f) * step, bottom - (rows.Count - 1 - row) * rise, size, random.Next(-14, 15));
 }
 
 static void PaintTin(SKCanvas canvas, SKColor light, SKColor dark)
@@ -79,7 +54,7 @@ static void PaintTin(SKCanvas canvas, SKColor light, SKColor dark)
     canvas.DrawRoundRect(lid, rim);
 }
 
-static void PaintPicture(SKCanvas canvas, string name, float x, float y, float size, float turn)
+static void PaintPicture(SKCanvas canvas, string name, float x, float y, float size)
 {
     using var svg = new SKSvg();
     var picture = svg.Load($"assets/icons/{name}.svg")!;
@@ -88,7 +63,6 @@ static void PaintPicture(SKCanvas canvas, string name, float x, float y, float s
     using var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadow(0, 4, 3, 3, new SKColor(20, 30, 70, 80)) };
     canvas.SaveLayer(shadow);
     canvas.Translate(x, y);
-    canvas.RotateDegrees(turn);
     canvas.Scale(scale);
     canvas.Translate(-box.MidX, -box.MidY);
     canvas.DrawPicture(picture);

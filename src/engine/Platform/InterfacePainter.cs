@@ -23,7 +23,9 @@ abstract class InterfacePainter
     {
         surface.Canvas.Clear();
         surface.Canvas.DrawImage(seen, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        using var copy = surface.Snapshot();
-        return copy.ToRasterImage(true);
+        var copy = surface.Snapshot();
+        var kept = copy.ToRasterImage(true);
+        if (kept != copy) copy.Dispose(); // what was painted in memory comes back itself
+        return kept;
     }
 }

@@ -54,6 +54,19 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
+    public void A_picture_that_is_kept_outlives_the_one_it_was_made_of()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(2, 2));
+        surface.Canvas.Clear(SKColors.Red);
+        var seen = surface.Snapshot();
+        var kept = new ProcessorPainter(Game.Stage).Keep(seen, 4, 4);
+        seen.Dispose();
+        Assert.NotEqual(0, kept.Handle);
+        using var pixels = SKBitmap.FromImage(kept);
+        Assert.Equal(SKColors.Red, pixels.GetPixel(3, 3));
+    }
+
+    [Fact]
     public void A_group_that_is_switched_off_answers_nothing_and_lets_nothing_through()
     {
         var taps = new List<string>();

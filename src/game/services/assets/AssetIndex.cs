@@ -18,14 +18,13 @@ public sealed class AssetIndex
         (Thumbnails + "Consumables/", "helpers"), (Thumbnails + "GearBoxes/", "angler/thumbs/chests"),
         (Thumbnails + "Cosmetics/HeadSkin/", "angler/thumbs/heads"), (Thumbnails + "Cosmetics/OutfitSkin/", "angler/thumbs/outfits"),
         (Thumbnails + "Destination/", "places/cards"), (Thumbnails + "Destination/Spots/", "places/cards"),
-        (Thumbnails + "Store/BundleOffer/", "packs"), (Thumbnails + "Store/Currencies/", "packs"),
+        (Thumbnails + "Store/BundleOffer/", "packs"), (Thumbnails + "Store/Currencies/", "packs"), (Thumbnails + "Store/Conextualoffer/", "packs"),
+        (Thumbnails + "Store/Promotional/", "offers"), (Thumbnails + "Inbox/", "inbox"),
+        (Thumbnails + "LiveEvent/", "events"), (Thumbnails + "LESeason/SeasonBanner/", "seasons"), (Thumbnails + "LESeason/EndBanner/", "seasons/end"),
+        (Thumbnails + "LiveEvent/FishBanner/", "fish/thumbnails"), (Thumbnails + "LiveEvent/FishBanner/Silhouette_", "fish/silhouettes"),
         (Prefabs + "Fish/", "fish/models"), (Prefabs + "Lure/", "angler/models/lures"), (Prefabs + "Lures/", "angler/models/lures"),
         (Prefabs + "Rods/", "angler/models/rods"), (Prefabs + "Reels/", "angler/models/reels"), (Prefabs + "Lines/", "angler/models/lines"),
     ];
-
-    /// <summary>What an advertisement pays looks like the smallest pack.</summary>
-    static readonly (string Address, string Like)[] Alike =
-        [(Thumbnails + "Store/Currencies/sc_pack_Free", "packs/sc_pack_1"), (Thumbnails + "Store/Currencies/ticket_pack_1_Free", "packs/ticket_pack_1")];
 
     readonly Dictionary<string, string> files = [];
 
@@ -39,7 +38,6 @@ public sealed class AssetIndex
             foreach (string file in Directory.GetFiles(Path.Combine(assets, folder)))
                 files.TryAdd(address + NameOf(Path.GetFileNameWithoutExtension(file), folder, address), $"{folder}/{Path.GetFileNameWithoutExtension(file)}");
         }
-        foreach (var (address, like) in Alike) files.TryAdd(address, like);
     }
 
     /// <summary>Where the art lies, without its ending, as <see cref="Engine.Artwork"/> takes it; null if there is none.</summary>
