@@ -10,7 +10,7 @@ sealed class Angler
     const int GearBoxSlots = 4;
 
     readonly GameWorld world;
-    int instances, gearBoxes;
+    int instances;
 
     public Angler(GameWorld world)
     {
@@ -42,6 +42,8 @@ sealed class Angler
     public int Slots => FishingTripUtility.FishingSlotsUnlocked(Player.UnlockedFeaturesAmount);
     /// <summary>The number that the map compares with what it recommends for a place.</summary>
     public int GearScore => (int)(Player.Grip + Player.Strength + Player.RecoveryGain + Player.Speed);
+    /// <summary>Timed boxes that wait in their slots.</summary>
+    public List<string> Boxes { get; } = [];
     /// <summary>What he has bought and merged, in order.</summary>
     public List<string> Diary { get; } = [];
 
@@ -54,6 +56,7 @@ sealed class Angler
     public void Receive(RewardDto reward)
     {
         Pay(KestroCurrency.Soft, reward.SC);
+        Pay(KestroCurrency.Hard, reward.HC);
         Pay(KestroCurrency.BookingTickets, reward.Tickets);
         foreach (string item in reward.RewardList ?? []) Give(item);
         foreach (string feature in reward.UnlockList ?? []) Player.AddUnlockedFeature(feature);
@@ -70,8 +73,8 @@ sealed class Angler
     /// <summary>What a trip's tier pays. A timed box waits in its slot; when all are full, it is paid in coins.</summary>
     public void Receive(DestinationScoreRewardItem tier, Random random)
     {
-        Pay(KestroCurrency.Soft, FishingTripUtility.SoftCurrencyOfTier(tier, gearBoxes < GearBoxSlots));
-        if (tier.TimedGearBoxId.Length > 0 && gearBoxes < GearBoxSlots) gearBoxes++;
+        Pay(KestroCurrency.Soft, FishingTripUtility.SoftCurrencyOfTier(tier, Boxes.Count < GearBoxSlots));
+        if (tier.TimedGearBoxId.Length > 0 && Boxes.Count < GearBoxSlots) Boxes.Add(tier.TimedGearBoxId);
         if (tier.GearBoxRewards.Split(':') is not [var type, var rarity, var amount]) return;
         var pool = world.Content.Sold.Where(item => item.Id.StartsWith($"ID_{type}_", StringComparison.Ordinal) && item.Rarity.ToString() == rarity).ToList();
         for (int i = 0; i < int.Parse(amount); i++) Give(pool[random.Next(pool.Count)].Id);

@@ -70,11 +70,11 @@ sealed class Career
     }
 
     /// <summary>The newest place for which the gear is good enough, as the map says.</summary>
-    static Place Favourite(GameWorld world, Angler angler) =>
+    public static Place Favourite(GameWorld world, Angler angler) =>
         world.Places.LastOrDefault(place => angler.HasOpened(place) && place.Destination.RecommendedGearScore <= angler.GearScore * 1.1f) ?? world.Places[0];
 
     /// <summary>The best place that is open; a ticket for the favourite one, while there are enough; otherwise a short wait.</summary>
-    static Place? Choose(GameWorld world, Angler angler, Dictionary<string, float> rested, ref float minute)
+    public static Place? Choose(GameWorld world, Angler angler, Dictionary<string, float> rested, ref float minute)
     {
         const float patience = 5;
         float now = minute;

@@ -38,6 +38,7 @@ sealed class GameWorld
         Setup.LoadReelPhaseBackendData(Remote.ReelPhaseConfigsDto);
         FishDataLoader = new(Catalogue, Remote.ReelPhaseConfigsDto.FishStaminaMultipliers);
         Globals = Read<GlobalConfigsDto>("GlobalConfigs");
+        Quests = Read<QuestConfigsDto>("QuestConfigs");
         Levels = new() { Progression = Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression };
         Upgrades = new(Catalogue.Get<GearUpgradeCostContent>(ContentIdFinder.GearUpgradeCost()).UpgradeCost,
             Catalogue.Get<GearMergePointsContent>(ContentIdFinder.GearMergePoints()).MergePointsGiven);
@@ -56,6 +57,8 @@ sealed class GameWorld
     public GameSetupData Setup { get; } = new();
     public FishDataLocalLoader FishDataLoader { get; }
     public GlobalConfigsDto Globals { get; }
+    public QuestConfigsDto Quests { get; }
+    public List<DestinationPackMetaDto> DestinationPacks => field ??= Read<DestinationPackMetaListDto>("DestinationPackConfigs").DestinationPackList;
     public PlayerLevelProgression Levels { get; }
     public GearUpgradeConfigsDto Upgrades { get; }
     /// <summary>The first to open stands first.</summary>

@@ -21,6 +21,9 @@ static class ConfigurationDocuments
         ["GameStatusConfig"] = typeof(GameStatusConfigDto),
         ["QuestConfigs"] = typeof(QuestConfigsDto),
         ["ContextualOfferConfig"] = typeof(ContextualMetaListDto),
+        ["StoreOffers"] = typeof(OfferMetaListDto),
+        ["PromotionalConfigs"] = typeof(PromotionalMetaListDto),
+        ["DestinationPackConfigs"] = typeof(DestinationPackMetaListDto),
         ["AdsConfig"] = typeof(AdsConfigDto),
         ["TutorialSystem_0.3"] = typeof(TutorialSystemDto),
     };

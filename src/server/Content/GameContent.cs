@@ -24,6 +24,11 @@ public sealed class GameContent
     /// <summary>What a new player owns and may do. The first rod, reel, line and lure are in hand.</summary>
     public RewardDto NewPlayer { get; init; } = new();
 
+    /// <summary>Live events and leaderboard seasons in their order.</summary>
+    public EventPlan Plan { get; init; } = new([], [], []);
+
+    public SeasonPassRules Pass { get; init; } = new();
+
     /// <summary>The file with every text of the game.</summary>
     public required string TermSheet { get; init; }
 
@@ -43,18 +48,22 @@ public sealed class GameContent
         shop.ReadPacks(draft);
         PlaceTables.Read(draft, FishTables.Read(draft));
         ProgressTables.Read(draft, rarities);
+        QuestTables.Read(draft);
+        var pass = ConfigurationDocuments.Read<SeasonPassRules>(folder, "season-pass.json", mistakes);
+        SeasonPassTable.Read(draft, pass);
+        var plan = EventTables.Read(draft);
         var terms = new TermSheet(folder, mistakes);
         var documents = ConfigurationDocuments.Read(folder, mistakes);
         var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
         var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
         draft.Check(terms, assets);
-        new WorldRules(draft.Catalogue, newPlayer, documents, mistakes).Check();
+        new WorldRules(draft.Catalogue, shop.Stores, newPlayer, documents, mistakes).Check();
 
         if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
         return new GameContent
         {
             Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
-            NewPlayer = newPlayer, TermSheet = terms.Path,
+            NewPlayer = newPlayer, Plan = plan, Pass = pass, TermSheet = terms.Path,
         };
     }
 }

@@ -39,9 +39,10 @@ sealed class Shop
                 continue;
             }
             draft.Say(row, id + "_Title");
-            if (row.One<StoreType>("Store") != StoreType.BundleStore) draft.Show(row, $"packs/{id["ID_".Length..]}.png");
-            List<string> items = [.. Items.Read(draft, row, "Items").Select(Items.ContentId)];
             var store = row.One<StoreType>("Store");
+            string picture = id["ID_".Length..];
+            draft.Show(row, $"packs/{picture}.png");
+            List<string> items = [.. Items.Read(draft, row, "Items").Select(Items.ContentId)];
             var offer = Offer(row, store, id, KestroCurrency.Soft, "Coins", "", items) ?? Offer(row, store, id, KestroCurrency.Hard, "Platinum", "", items);
             if (offer == null)
             {
@@ -52,7 +53,12 @@ sealed class Shop
             Give(KestroCurrency.Hard, "GivesPlatinum");
             Give(KestroCurrency.BookingTickets, "GivesTickets");
             if (row.Amount("Bonus") is > 0 and var bonus) offer.ClientData["Bonus"] = bonus.ToString();
-            if (row.Text("Image") is { Length: > 0 } image) offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = image;
+            if (row.Amount("Discount") is > 0 and var discount) offer.ClientData["Discount"] = discount.ToString();
+            if (store == StoreType.BundleStore)
+            {
+                draft.Show(row, $"offers/{picture}.jpg");
+                offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = picture;
+            }
 
             void Give(KestroCurrency currency, string column)
             {

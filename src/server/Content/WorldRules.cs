@@ -4,7 +4,7 @@ using Kestro.LiveOpsContents;
 namespace Kestro.Server.Content;
 
 /// <summary>What has to hold between tables so that the game can be played.</summary>
-sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDictionary<string, string> documents, Mistakes mistakes)
+sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, RewardDto newPlayer, IReadOnlyDictionary<string, string> documents, Mistakes mistakes)
 {
     const string Beginning = "new-player.json", Spots = "places/spots.csv", Levels = "levels.csv";
     const string Hook = "HookPhaseConfigs", Global = "GlobalConfigs";
@@ -20,6 +20,7 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
         CheckFamilies();
         CheckLevels();
         CheckReductions();
+        CheckOffers();
         if (Document<HookPhaseConfigsDto>(Hook) is { } hook) CheckEndurance(hook.LureEndurance);
         if (Document<GlobalConfigsDto>(Global) is { } global) CheckGlobal(global);
         Must(catalogue.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards("ID_WeeklyLogin_0")) != null, "daily-login.csv",
@@ -134,6 +135,21 @@ sealed class WorldRules(Catalogue catalogue, RewardDto newPlayer, IReadOnlyDicti
         var items = global.InitialItemsSystem;
         foreach (string id in new[] { items.FtueLure, items.FtueLure2, items.AfterFtueLure, items.AfterFtueLure2 })
             Must(catalogue.Find<LureContent>(Items.ContentId(id)) != null, Global, $"there is no lure '{id}'");
+    }
+
+    /// <summary>A misspelt pack would only be missed on the day on which it is offered.</summary>
+    void CheckOffers()
+    {
+        var sold = stores.SelectMany(store => store.Listings).Select(listing => listing.Symbol).ToHashSet();
+        Offered("StoreOffers", Document<OfferMetaListDto>("StoreOffers")?.OffersList.Select(offer => offer.OfferId));
+        Offered("PromotionalConfigs", Document<PromotionalMetaListDto>("PromotionalConfigs")?.PromotionList.SelectMany(promotion => promotion.ItemList).Select(item => item.Id));
+        Offered("DestinationPackConfigs", Document<DestinationPackMetaListDto>("DestinationPackConfigs")?.DestinationPackList.Select(pack => pack.PackId));
+        Offered("ContextualOfferConfig", Document<ContextualMetaListDto>("ContextualOfferConfig")?.ContextualMetaDtos.SelectMany(range => new[] { range.JustEnoughID, range.BiggerSavingID }));
+
+        void Offered(string document, IEnumerable<string>? packs)
+        {
+            foreach (string id in packs ?? []) Must(sold.Contains(ContentIdFinder.ListingProducts(id)), document, $"packs.csv has no '{id}'");
+        }
     }
 
     T? Document<T>(string name) where T : class => documents.GetValueOrDefault(name) is { Length: > 0 } text ? WireJson.Read<T>(text) : null;

@@ -32,12 +32,16 @@ public sealed class ContentTests : IDisposable
         int rod = Replace("gear/rods.csv", "ID_Rod_LakeRunner,", "ID_Rod_LakeRunner,");
         Replace("configuration/GlobalConfigs.json", "\"PlayerCastAmount\"", "\"PlayerCasts\"");
         Replace("gear/lures.csv", "YellowPerch GreenSunfish WhiteCrappie BlackCrappie SpottedBass", "WhiteShark");
+        int planned = Replace("events/events.csv", "YellowPerch SpottedBass", "WhiteShark");
+        Replace("configuration/StoreOffers.json", "ID_bundle_picnic", "ID_bundle_picknick");
 
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.Contains($"fish/families.csv row {reference}: there is no 'FishActionProfiles.Dreamer'", mistakes);
         Assert.Contains($"gear/reels.csv row {twice}: 'items.Reel.ID_Reel_WoodenWheel' stands in gear/reels.csv row {twice - 1} already", mistakes);
         Assert.Contains($"gear/rods.csv row {rod}: terms.csv has no term 'ID_Rod_LakeRunner'", mistakes);
         Assert.Contains(mistakes, mistake => mistake.Contains("ID_Lure_RiverSpoon attracts only 0"));
+        Assert.Contains($"events/events.csv row {planned}: WhiteShark doesn't live at FishingDestination.2_Spot.1", mistakes);
+        Assert.Contains("StoreOffers: packs.csv has no 'ID_bundle_picknick'", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 

@@ -155,6 +155,29 @@ public sealed class ServiceTests : GameTest
         Assert.Null(index.Find("Assets/Graphics/Thumbnails/Fish/../../CREDITS.md"));
     }
 
+    /// <summary>Events, seasons and offers name theirs: a misspelt one would only show on the day on which it begins.</summary>
+    [Fact]
+    public void Everything_that_is_planned_or_offered_has_its_picture()
+    {
+        var index = new AssetIndex();
+        var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
+        var bundles = content.Stores.SelectMany(store => store.Listings).Select(listing => listing.ClientData).Where(data => data.ContainsKey("StoreImage")).ToList();
+        var shortfalls = WireJson.Read<ContextualMetaListDto>(content.Documents["ContextualOfferConfig"]).ContextualMetaDtos;
+        (string Folder, IEnumerable<string> Names)[] pictures =
+        [
+            ("LiveEvent", content.Plan.Events.Select(one => one.Image)),
+            ("LiveEvent/FishBanner", content.Plan.Events.SelectMany(one => one.Fish).SelectMany(fish => new[] { $"{(int)fish}", $"Silhouette_{(int)fish}" })),
+            ("LESeason/SeasonBanner", content.Plan.Seasons.Select(one => one.Image)), ("LESeason/EndBanner", content.Plan.Seasons.Select(one => one.Image)),
+            ("Store/BundleOffer", bundles.Select(data => data["StoreImage"])), ("Store/Promotional", bundles.Select(data => data["PopupImage"])),
+            ("Store/Conextualoffer", shortfalls.SelectMany(range => new[] { range.JustEnoughtImage, range.BiggerSavingsImage })),
+        ];
+        Assert.All(pictures, kind => Assert.NotEmpty(kind.Names));
+        Assert.Empty(from kind in pictures
+                     from name in kind.Names
+                     where index.Find($"Assets/Graphics/Thumbnails/{kind.Folder}/{name}.png") == null
+                     select $"{kind.Folder}/{name}");
+    }
+
     sealed class Nowhere : Scene;
 
     Scene Open()
