@@ -130,7 +130,7 @@ sealed class Angler
     ItemContent? FindBargain(Place favourite)
     {
         var offers = world.Content.Sold.Where(item => RequiredLevel(item) <= Player.Level && world.Prices.GetValueOrDefault(item.Id, int.MaxValue) <= Coins);
-        return offers.Select(item => (Item: item, Gain: GainOf(item, favourite))).Where(offer => offer.Gain > 0.15f)
+        return offers.Select(item => (Item: item, Gain: GainOf(item, favourite))).Where(offer => offer.Gain > 0.1f)
             .OrderByDescending(offer => offer.Gain / MathF.Sqrt(world.Prices[offer.Item.Id])).FirstOrDefault().Item;
     }
 

@@ -3,13 +3,24 @@ using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Simulate;
 
+/// <summary>What a player goes by in a fight. Each sees what those before see, too.</summary>
+enum Eyes
+{
+    /// <summary>Nothing but the bar of the line.</summary>
+    Tension,
+    /// <summary>Also how far out the fish is.</summary>
+    Distance,
+    /// <summary>Also what the fish does, and when it gathers itself to do it.</summary>
+    Fish,
+}
+
 /// <summary>How a person plays: late, and never quite as meant.</summary>
 /// <param name="Delay">seconds until the hands answer to the eyes</param>
 /// <param name="Error">how much that differs, and how far the cursor is missed</param>
 /// <param name="LetsGoAt">the tension at which the reel is let go</param>
 /// <param name="PullsAt">the tension at which it is held again</param>
 /// <param name="Dreams">the share of pulls and rests in which the eyes are elsewhere for a moment</param>
-sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams)
+sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams, Eyes Eyes = Eyes.Distance)
 {
     public override string ToString() =>
         $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls and rests";
@@ -21,6 +32,37 @@ sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, floa
         new("expert", 0.19f, 0.04f, 0.84f, 0.14f, 0.01f),
         new("timid", 0.34f, 0.12f, 0.45f, 0.05f, 0.20f),
     ];
+
+    /// <summary>Who differ in what they look at: the line, the fish, and the fish with quick hands. Who looks at nothing keeps a <see cref="Beat"/>.</summary>
+    public static readonly Habits[] Lookers =
+    [
+        new("watcher", 0.30f, 0.05f, 0.80f, 0.20f, 0, Eyes.Tension),
+        new("reader", 0.30f, 0.05f, 0.80f, 0.10f, 0, Eyes.Fish),
+        new("master", 0.15f, 0.03f, 0.84f, 0.10f, 0, Eyes.Fish),
+    ];
+}
+
+/// <summary>What closed eyes can do: hold for so long, rest for so long.</summary>
+readonly record struct Beat(float Pull, float Rest)
+{
+    public override string ToString() => $"{Pull:0.0}+{Rest:0.0}";
+
+    /// <summary>From quick taps to long pulls.</summary>
+    public static readonly Beat[] All = [.. from pull in Steps(0.4f, 4.6f) from rest in Steps(0.3f, 4.2f) where rest < pull * 4 select new Beat(pull, rest)];
+
+    static IEnumerable<float> Steps(float from, float to)
+    {
+        for (float value = from; value <= to; value *= 1.3f) yield return value;
+    }
+
+    /// <summary>The seconds that it takes.</summary>
+    public float Fight(ReelPhase fight)
+    {
+        const float frame = 1 / 30f, patience = 300;
+        float seconds = 0;
+        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += frame) fight.Step(frame, frame, seconds % (Pull + Rest) < Pull);
+        return seconds;
+    }
 }
 
 /// <summary>Two hands on the reel.</summary>
@@ -29,7 +71,7 @@ sealed class Bot(Habits habits, Random random)
     public const float Frame = 1 / 60f;
     const float ScreenArrives = 0.45f; // so long the bar can be seen before it starts
 
-    readonly Queue<float> seen = [];
+    readonly Queue<(float Tension, bool IsAlarmed, bool Runs)> seen = [];
     float letGoAt, pullAt, dreaming;
     bool reeling;
 
@@ -66,22 +108,22 @@ sealed class Bot(Habits habits, Random random)
     {
         const float patience = 300;
         float seconds = 0;
-        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame)
-        {
-            bool reels = Reels(fight.LineTension.PercentageTension, fight.DistanceMeter.State >= DistanceState.Bad);
-            fight.Step(Frame * (reels ? ReelPhase.TimeAt(fight.LineTension.PercentageTension) : 1), Frame, reels);
-        }
+        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame) fight.Step(Frame, Frame, Reels(fight));
         return seconds;
     }
 
-    /// <param name="isAlarmed">the fish is getting away: whoever has some room left pulls</param>
-    bool Reels(float tensionNow, bool isAlarmed)
+    /// <summary>Who reads the fish keeps some slack while it is calm, and holds on while it runs.</summary>
+    bool Reels(ReelPhase fight)
     {
-        seen.Enqueue(tensionNow);
-        float tension = seen.Count > habits.Delay / Frame ? seen.Dequeue() : 0;
+        const float slack = 0.4f;
+        bool isAlarmed = habits.Eyes >= Eyes.Distance && fight.DistanceMeter.State >= DistanceState.Bad;
+        bool runs = habits.Eyes >= Eyes.Fish && (!fight.Fish.IsRunningIdleAction || fight.Grid.GathersItself);
+        seen.Enqueue((fight.LineTension.PercentageTension, isAlarmed, runs));
+        var now = seen.Count > habits.Delay / Frame ? seen.Dequeue() : default;
         if ((dreaming -= Frame) > 0) return reeling;
-        if (reeling && tension >= letGoAt) Change(false);
-        else if (!reeling && (tension <= pullAt || isAlarmed && tension < letGoAt - 0.25f)) Change(true);
+        float highest = habits.Eyes < Eyes.Fish || now.Runs ? letGoAt : letGoAt - slack;
+        if (reeling && now.Tension >= highest) Change(false);
+        else if (!reeling && (now.Tension <= pullAt || (habits.Eyes < Eyes.Fish && now.IsAlarmed || now.Runs) && now.Tension < letGoAt - 0.25f)) Change(true); // whoever has some room left pulls
         return reeling;
     }
 

@@ -4,10 +4,11 @@ namespace Kestro.Simulate;
 sealed record Options
 {
     public const string Help = """
-        simulate [places|fish|career] [options]      plays the real rules over the content folder, without a screen
+        simulate [places|fish|fights|career] [options]      plays the real rules over the content folder, without a screen
 
           places   each spot by a player who has just got there, with gear that suits his level (this is the default)
           fish     each kind of fish with that gear: how a fight with it ends, and how long it takes
+          fights   what looking is worth: the best that closed eyes can do on a fixed beat, against eyes on the line, on the fish, and quick ones
           career   a player from the first day on, who buys and merges as sensible people do: when does what open?
 
           --player beginner|practised|expert|timid   only this one (career: a beginner, who becomes practised with time)
@@ -41,7 +42,7 @@ sealed record Options
             string? Next() => ++i < words.Length ? words[i] : null;
             switch (words[i])
             {
-                case "places" or "fish" or "career": options.Report = words[i]; break;
+                case "places" or "fish" or "fights" or "career": options.Report = words[i]; break;
                 case "--player" when Next() is { } name && Array.Find(Habits.All, one => one.Name == name) is { } player: options.Players = [player]; break;
                 case "--trips" when int.TryParse(Next(), out int trips) && trips > 0: options.Trips = trips; break;
                 case "--minutes" when int.TryParse(Next(), out int minutes) && minutes > 0: options.Minutes = minutes; break;

@@ -88,6 +88,61 @@ static class Reports
         return $"{Of(EndGameStatus.Win)}% {Of(EndGameStatus.LineBreaks)}/{Of(EndGameStatus.FishEscapes)} {seconds:0} s";
     }
 
+    // ---- fights
+
+    static readonly Table FightTable = new(38, "spot", "level", "   beat", "blind", "watcher", "reader", "master", "old gear", "  common", "legend", "  so long");
+
+    /// <summary>What looking is worth: the best that closed eyes can do against eyes on the line, on the fish, and quick ones.</summary>
+    public static void Fights(GameWorld world, Options options)
+    {
+        Console.WriteLine(FightTable.Heading);
+        PrintInOrder(world.Places.Where(place => Contains(world.Say(place), options.Only)), options, place => Fights(world, place, options));
+    }
+
+    static string Fights(GameWorld world, Place place, Options options)
+    {
+        var angler = Angler.At(world, place.OpensAt);
+        var fish = Bites(world, place, options.Trips ?? 400, new Random(options.Seed));
+        var (beat, blind) = BestBeat(world, angler, fish);
+        var lookers = Habits.Lookers.Select(habits => Fight(world, angler, habits, fish)).ToList();
+        var legends = Fight(world, angler, Habits.Lookers[1], [.. fish.Select(one => FishSpawnUtility.CreateFish(one.FishFamily, FishRarityType.Legendary, 1, world.Catalogue, new Random(one.Weight)))]);
+        var old = Newcomer(world, place) is { } newcomer ? Fight(world, newcomer, Habits.Lookers[1], fish) : [];
+        return FightTable.Row([world.Say(place), place.OpensAt, beat, $"{blind:0%}", .. lookers.Select(casts => Share(casts, EndGameStatus.Win)), Share(old, EndGameStatus.Win),
+            MiddleHalf(Won(lookers[1].Where(cast => cast.Fish!.FishRarity == FishRarityType.Common))), Share(legends, EndGameStatus.Win), MiddleHalf(Won(legends))]);
+    }
+
+    /// <summary>Who comes with the gear that did at the last spot of the destination before.</summary>
+    public static Angler? Newcomer(GameWorld world, Place place) =>
+        world.Places.LastOrDefault(other => other.OpensAt < place.OpensAt && other.Destination != place.Destination) is { } before ? Angler.At(world, before.OpensAt) : null;
+
+    static IEnumerable<float> Won(IEnumerable<CastLog> casts) => casts.Where(cast => cast.Status == EndGameStatus.Win).Select(cast => cast.Fight);
+
+    /// <summary>What swims there, at all times of the day.</summary>
+    public static List<FishSpawnDataDto> Bites(GameWorld world, Place place, int amount, Random random)
+    {
+        var fish = new List<FishSpawnDataDto>();
+        while (fish.Count < amount)
+            fish.AddRange(FishSpawnUtility.SpawnSpot(place.Spot, FishingTripUtility.GenerateTimeOfDay(random), place.Destination.WeatherChances[0].Weather, world.Catalogue, random));
+        return fish[..amount];
+    }
+
+    public static List<CastLog> Fight(GameWorld world, Angler angler, Habits habits, IReadOnlyList<FishSpawnDataDto> fish) =>
+        [.. fish.Select((one, i) => Fight(world, angler, one, i, random => new Bot(habits, random).Fight))];
+
+    static CastLog Fight(GameWorld world, Angler angler, FishSpawnDataDto fish, int seed, Func<Random, Func<ReelPhase, float>> hands)
+    {
+        var random = new Random(seed);
+        return TripLog.PlayReel(world, angler, hands(random), HookPrecision.Great, fish, random);
+    }
+
+    /// <summary>Which of all beats lands the most. First a few fish for all, then all fish for the best few.</summary>
+    public static (Beat Beat, float Won) BestBeat(GameWorld world, Angler angler, IReadOnlyList<FishSpawnDataDto> fish)
+    {
+        float Landed(Beat beat, int amount) => fish.Take(amount).Select((one, i) =>
+            Fight(world, angler, one, i, _ => beat.Fight).Status == EndGameStatus.Win ? 1f : 0).Average();
+        return Beat.All.OrderByDescending(beat => Landed(beat, 60)).Take(8).Select(beat => (beat, Landed(beat, fish.Count))).MaxBy(result => result.Item2);
+    }
+
     // ---- career
 
     static readonly Table CareerTable = new(38, "opens", "level", " hours", "day", "trips", "  gear", " wants", "ready after", "won in the first 3 trips");

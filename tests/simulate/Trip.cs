@@ -70,17 +70,25 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
     /// <summary>From the bite on.</summary>
     public static CastLog PlayFight(GameWorld world, Angler angler, Habits habits, FishSpawnDataDto fish, Random random)
     {
-        var (bot, hook, events) = (new Bot(habits, random), world.Remote.HookPhaseConfigsDto, new EventSystem());
-        var (grade, hookSeconds) = bot.Hook(hook, ((Lure)angler.Player.GetEquippedGear(GearType.Lure)!).Stats!.Endurance);
-        if (grade == null) return new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0);
+        var bot = new Bot(habits, random);
+        var (grade, hookSeconds) = bot.Hook(world.Remote.HookPhaseConfigsDto, ((Lure)angler.Player.GetEquippedGear(GearType.Lure)!).Stats!.Endurance);
+        return grade == null ? new(fish, EndGameStatus.PlayerSurrender, 0, hookSeconds, 0)
+            : PlayReel(world, angler, bot.Fight, grade.Value, fish, random) with { Hook = hookSeconds };
+    }
+
+    /// <summary>Only the fight.</summary>
+    /// <param name="play">gives the seconds that it takes</param>
+    public static CastLog PlayReel(GameWorld world, Angler angler, Func<ReelPhase, float> play, HookPrecision grade, FishSpawnDataDto fish, Random random)
+    {
+        var events = new EventSystem();
         var data = new FishData(angler.FamilyOf(fish.FishFamily), fish.FishRarity, fish.Weight) { IsHooked = true };
         data.LoadFishData(world.FishDataLoader, random).GetAwaiter().GetResult(); // it has everything at hand
         float distance = GreenAreaDistanceMeter.GetInitialDistance(world.Setup.ReelPhaseCfg.DistanceMeterStateCfg, random);
-        using var fight = new ReelPhase(events, world.Setup, hook, data, angler.Player.GearStats, random, distance);
+        using var fight = new ReelPhase(events, world.Setup, world.Remote.HookPhaseConfigsDto, data, angler.Player.GearStats, random, distance);
         events.AddListener(EventType.OnFinishApplyDistanceBonus, _ => fight.HasBegun = true);
         events.Dispatch(EventType.OnReceiveDistanceBonus, (int)grade);
         while (!fight.HasBegun) fight.Step(0, Bot.Frame, isReeling: false);
-        float seconds = bot.Fight(fight);
-        return new(fish, fight.Status, 0, hookSeconds, seconds);
+        float seconds = play(fight);
+        return new(fish, fight.Status, 0, 0, seconds);
     }
 }

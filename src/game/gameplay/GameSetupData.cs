@@ -90,12 +90,12 @@ public sealed class LurePhaseConfig
     /// <summary>Seconds before the bite; then time slows down. A tenth of the speed makes one second of suspense of it.</summary>
     public float TimeToOpenMouth { get; init; } = 0.13f;
     public LurePhaseBulletTimeCfg LurePhaseBulletTimeCfg { get; init; } = new();
-    /// <summary>Units a second: fast enough to feel the pull, slow enough that the fish keep up.</summary>
-    public float LureMaxSpeed { get; init; } = 1.1f;
-    /// <summary>At full speed after a quarter of a second: the hand is answered at once.</summary>
-    public float LureAcceleration { get; init; } = 5;
-    /// <summary>Let go, it glides on for a second.</summary>
-    public float LureDeceleration { get; init; } = 1.3f;
+    /// <summary>Units a second: slow enough that the fish keep up.</summary>
+    public float LureMaxSpeed { get; init; } = 0.5f;
+    /// <summary>At full speed after two thirds of a second.</summary>
+    public float LureAcceleration { get; init; } = 0.75f;
+    /// <summary>Let go, it glides on for a second and a half.</summary>
+    public float LureDeceleration { get; init; } = 0.33f;
 }
 
 /// <summary>The slow motion of the bite, in real seconds.</summary>
@@ -197,14 +197,14 @@ public sealed class TensionStateCfg
     ];
 }
 
-/// <summary>Where far becomes too far: shares of the distance at which the fish is gone. It begins at four fifths, so the warning needs room.</summary>
+/// <summary>Where far becomes too far: shares of the distance at which the fish is gone. It begins at nine tenths, in calm water.</summary>
 public sealed class DistanceMeterStateCfg
 {
     public MinMaxValue StartFishDistance { get; set; } = new(0.65f, 0.7f);
     public int FleeDistance { get; set; } = 300;
     public (DistanceState Key, RangeValue Value)[] States { get; init; } =
     [
-        (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.89f)),
-        (DistanceState.Bad, new(0.89f, 0.95f)), (DistanceState.Critical, new(0.95f, 1)),
+        (DistanceState.Great, new(0, 0.2f)), (DistanceState.Neutral, new(0.2f, 0.92f)),
+        (DistanceState.Bad, new(0.92f, 0.95f)), (DistanceState.Critical, new(0.95f, 1)),
     ];
 }

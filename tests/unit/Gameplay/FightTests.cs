@@ -156,6 +156,29 @@ public class FightTests
     }
 
     [Fact]
+    public void A_fish_gathers_itself_long_enough_before_it_acts_that_a_hand_can_answer()
+    {
+        var run = new FishActionsContent { ContentId = "FishActions.Run", Id = "Run", SpeedMultiplier = 3, ActionCooldown = 2, GridPositionSequence = [new() { x = 1 }, new() { x = -1 }] };
+        var lively = new TestWater(acts: 100, run);
+        var fight = lively.Fight(lively.Fish(weight: 0));
+        fight.InfinityMode = true;
+        var warnings = new List<float>();
+        float warned = 0;
+        for (int frame = 0, played = 0; frame < 60 * 60; frame++)
+        {
+            fight.Step(1 / 60f, 1 / 60f, isReeling: false);
+            if (fight.Grid.Played > played)
+            {
+                warnings.Add(warned);
+                played = fight.Grid.Played;
+            }
+            warned = fight.Grid.GathersItself ? warned + 1 / 60f : 0;
+        }
+        Assert.InRange(warnings.Count, 5, 30);
+        Assert.InRange(warnings.Order().ElementAt(warnings.Count / 2), 0.4f, 1.1f);
+    }
+
+    [Fact]
     public void A_steady_fight_leaves_nothing_for_the_garbage_collector()
     {
         var fight = water.Fight(water.Fish(weight: 0), isExpert: true);

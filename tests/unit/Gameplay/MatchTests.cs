@@ -92,7 +92,7 @@ public sealed class MatchTests : GameTest
         var hook = (CatchPhaseController)Phase!;
         Assert.Equal(hook.CurrentLure.Stats!.Endurance, hook.CurrentLureEndurance);
         Play(Hook);
-        Assert.InRange(((ReelPhaseController)Phase!).DistanceMeter.GetNormalizedFishDistance(), 0.45f, 0.6f); // a quarter nearer than it would begin
+        Assert.InRange(((ReelPhaseController)Phase!).DistanceMeter.GetNormalizedFishDistance(), 0.53f, 0.67f); // a quarter nearer than it would begin
         Assert.Equal(0, boosts.GetBoost(BoostType.Shield));
         Play(Land, Cast);
         Assert.Equal(0, boosts.GetBoost(BoostType.Shield));

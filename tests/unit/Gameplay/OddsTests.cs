@@ -44,6 +44,48 @@ public class OddsTests
     }
 
     [Fact]
+    public void Closed_eyes_win_the_first_fights_only_and_eyes_on_the_fish_win_nearly_all()
+    {
+        foreach (var place in Game.Places)
+        {
+            var angler = Angler.At(Game, place.OpensAt);
+            var fish = Reports.Bites(Game, place, 120, new Random(7));
+            float blind = Reports.BestBeat(Game, angler, fish).Won;
+            float reader = Reports.Fight(Game, angler, Habits.Lookers[1], fish).Average(cast => cast.Status == EndGameStatus.Win ? 1f : 0);
+            Assert.InRange(reader, 0.8f, 1);
+            if (place.Destination == Game.Places[0].Destination) Assert.InRange(blind, 0.85f, 1);
+            else Assert.InRange(blind, 0, 0.55f);
+        }
+    }
+
+    [Fact]
+    public void Whoever_reads_the_fish_can_land_each_kind_wherever_it_bites()
+    {
+        foreach (var place in Game.Places)
+        {
+            var angler = Angler.At(Game, place.OpensAt);
+            foreach (var family in place.Spot.FishChance.SelectMany(chance => chance.FishFrequency).Select(one => one.FishFamilyId).Distinct())
+            {
+                var random = new Random(7);
+                var fish = Enumerable.Range(0, 40).Select(_ => FishSpawnUtility.CreateFish(family, FishRarityType.Common, 1, Game.Catalogue, random)).ToList();
+                int landed = Reports.Fight(Game, angler, Habits.Lookers[1], fish).Count(cast => cast.Status == EndGameStatus.Win);
+                Assert.True(landed >= 20, $"{family} at {place.Feature}: {landed} of 40");
+            }
+        }
+    }
+
+    [Fact]
+    public void Gear_of_the_last_destination_still_wins_every_second_fight()
+    {
+        foreach (var place in Game.Places)
+        {
+            if (Reports.Newcomer(Game, place) is not { } newcomer) continue;
+            var casts = Reports.Fight(Game, newcomer, Habits.Lookers[1], Reports.Bites(Game, place, 200, new Random(7)));
+            Assert.InRange(casts.Average(cast => cast.Status == EndGameStatus.Win ? 1f : 0), 0.3f, 0.75f);
+        }
+    }
+
+    [Fact]
     public void Rare_fish_forgive_less()
     {
         float common = Share(FishRarityType.Common), legendary = Share(FishRarityType.Legendary);

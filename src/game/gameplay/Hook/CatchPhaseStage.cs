@@ -78,23 +78,24 @@ sealed class CatchPhaseStage : SceneObject
         fish.Body.Glow(show.Sun.Color, 0.4f + 0.3f * worth, 1.6f);
     }
 
-    public void LetGo()
+    public void LetGo() => Free(25);
+
+    /// <summary>The fish is off, and the lure hangs there alone. The picture comes to rest on it.</summary>
+    public void LoseLure()
+    {
+        Free(40);
+        foreach (var slot in lure.Slots) slot.Active = false;
+        show.Camera.Show("bare", () => lure.WorldPosition);
+    }
+
+    void Free(int bubbles)
     {
         isOver = true;
         show.Shine(0, 0, 0.4f);
-        show.Bubble(Mouth, 25);
+        show.Bubble(Mouth, bubbles);
         water.LureRoot.Add(lure, keepPlace: true);
         (lure.Rotation, lure.Scale) = (Quaternion.Identity, Vector3.One);
         lure.SetAnimatorActive(true);
-    }
-
-    /// <summary>The fish is off with what is left of it.</summary>
-    public void LoseLure()
-    {
-        isOver = true;
-        show.Shine(0, 0, 0.4f);
-        show.Bubble(Mouth, 40);
-        lure.Active = false;
     }
 
     /// <summary>All in real time: slow motion is for the water.</summary>

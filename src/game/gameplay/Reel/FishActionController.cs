@@ -5,6 +5,9 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>What a hooked fish does next. It wanders from cell to cell; once it has rested it may play one of its actions, step by step.</summary>
 public sealed class FishActionController(FishData fish, VirtualPlayableGrid grid, Random random)
 {
+    /// <summary>Seconds before an action in which one can see it coming.</summary>
+    const float Gathering = 0.8f;
+
     readonly List<GridAction> candidates = [];
     float rest = fish.IdleAction.ActionCooldown;
     int waypoint;
@@ -14,6 +17,9 @@ public sealed class FishActionController(FishData fish, VirtualPlayableGrid grid
     public int Played { get; private set; }
 
     public void Rest(float seconds) => rest -= seconds;
+
+    /// <param name="arrival">seconds until it is in its cell</param>
+    public bool ActsIn(float arrival) => arrival < Gathering && rest < arrival && fish.FishActions.Length > 0 && fish.FishActionsProfile.BaseActionExecuteChance >= 1;
 
     /// <summary>It has arrived in its cell: where to?</summary>
     public void GetNextWaypoint()

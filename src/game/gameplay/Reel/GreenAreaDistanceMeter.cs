@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>How far out the fish is, in the same units as its speed. At 0 it is caught, at the other end it is gone.</summary>
 public sealed class GreenAreaDistanceMeter : IDisposable
 {
-    /// <summary>As the player reads it: a fish is gone at 40 metres.</summary>
+    /// <summary>As the player reads it: a fish is gone at 30 metres.</summary>
     public const float UnitsAMetre = 6;
 
     readonly IEventSystem events;

@@ -28,6 +28,8 @@ public sealed class GridController : IDisposable
     public Vector2 Target => grid.PlaceOf(actions.CurrentCell);
     /// <summary>Counts the actions, so that the show can tell a new one from the last.</summary>
     public int Played => actions.Played;
+    /// <summary>It is about to act: as soon as it arrives where it swims to.</summary>
+    public bool GathersItself { get; private set; }
 
     public void Update(float seconds)
     {
@@ -37,6 +39,7 @@ public sealed class GridController : IDisposable
         smoothSpeed = left > SlowsDownWithin ? smoothSpeed + (1 - smoothSpeed) * Math.Clamp(6.5f * seconds, 0, 1) : 0.15f + 0.85f * left / SlowsDownWithin;
         float step = smoothSpeed * (config.AreaSpeedMin + config.AreaSpeedMultiplier * fish.GetFishAreaSpeed()) * seconds;
         Place = left <= step ? Target : Place + (Target - Place) / left * step;
+        GathersItself = fish.IsRunningIdleAction && actions.ActsIn(left / step * seconds);
     }
 
     public void Dispose() => events.RemoveListener(EventType.Gameplay_ForceMoveFish, ForceMoveFish);

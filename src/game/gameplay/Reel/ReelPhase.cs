@@ -35,9 +35,6 @@ public sealed class ReelPhase : IDisposable
     /// <summary>The line can't break and the fish can't escape.</summary>
     public bool InfinityMode { get; set; }
 
-    /// <summary>How fast time runs while the reel is held: the last instant before a break is long enough to let go.</summary>
-    public static float TimeAt(float tension) => 1 - 0.5f * Math.Clamp((tension - 0.9f) / 0.08f, 0, 1);
-
     /// <summary>The same fish once more, after it was lost.</summary>
     public void TryAgain()
     {

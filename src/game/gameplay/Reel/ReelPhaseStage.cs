@@ -18,7 +18,21 @@ sealed class ReelPhaseStage : SceneObject
 
     const float ArrivesIn = 1.1f;
 
-    static readonly SKColor Calm = new(255, 248, 205);
+    static readonly SKColor Calm = new(255, 248, 205), Warning = new(255, 255, 255);
+
+    /// <summary>A great fish looks at us before it acts, and doesn't say what comes.</summary>
+    static readonly Cue Great = new("Great", Nose: new(0.3f, 0.2f, -1.6f), "SND_FX_FISHSWOSH", Pitch: 0.5f, Bubbles: 30, Blow: 1);
+
+    /// <summary>How each kind of action announces itself. An action's name contains its kind: "RunLeft", "GreatLeap".</summary>
+    static readonly Cue[] Cues =
+    [
+        Great,
+        new("Run", Nose: new(1.2f, 0, 1.4f), "SND_FX_THROWLINE", Pitch: 0.8f, Bubbles: 30, Blow: 1),
+        new("Leap", Nose: new(0.4f, 1.6f, 0.3f), "SND_FX_LUREHITWATER", Pitch: 1.2f, Bubbles: 50, Blow: 0.8f),
+        new("Dive", Nose: new(0.4f, -1.6f, 0.4f), "SND_FX_LUREHITWATER", Pitch: 0.5f, Bubbles: 24, Blow: 1.2f),
+        new("Shake", Nose: new(0.5f, 0.2f, -0.8f), "SND_FX_HITGEAR", Pitch: 1.1f, Bubbles: 16, Blow: 0.8f),
+        new("Dart", Nose: new(1.4f, 0, 0.5f), "SND_FX_FISHSWOSH", Pitch: 1.4f, Bubbles: 10, Blow: 0.3f),
+    ];
 
     readonly WaterShow show;
     readonly UnderwaterScenario water;
@@ -29,11 +43,11 @@ sealed class ReelPhaseStage : SceneObject
     readonly Func<bool> reels;
     readonly float deep;
     Vector3 startAt, stand, direction;
-    float drawn, joined, side = 1, roll;
+    float drawn, joined, side = 1;
     int played;
     TensionState tension;
     StaminaState strength = StaminaState.Energized;
-    bool isAngry;
+    bool isAngry, gathers;
 
     /// <param name="reels">whether the player holds the reel</param>
     public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
@@ -46,8 +60,19 @@ sealed class ReelPhaseStage : SceneObject
     GridAction? CurrentAction => fight.Fish.IsRunningIdleAction ? null : fight.Fish.CurrentFishAction;
     float Distance => fight.DistanceMeter.GetNormalizedFishDistance();
 
+    /// <summary>What it does, or is about to do.</summary>
+    Cue? Announced
+    {
+        get
+        {
+            var action = CurrentAction ?? (fight.Grid.GathersItself ? fight.Fish.FishActions[0] : null);
+            foreach (var cue in Cues) if (action?.Id.Contains(cue.Kind) == true && (cue != Great || CurrentAction == null)) return cue;
+            return null;
+        }
+    }
+
     /// <summary>How far in front of the camera the fish swims.</summary>
-    float Away => 1.2f + fish.Length * 0.6f + show.Staging["looks far"] * MathF.Pow(Distance, 1.6f);
+    float Away => 1.55f + fish.Length * 0.77f + show.Staging["looks far"] * MathF.Pow(Distance, 1.6f);
 
     /// <summary>From wherever the fish is, it comes in front of the camera. Until then the picture stays with the hook.</summary>
     public void Begin()
@@ -69,7 +94,7 @@ sealed class ReelPhaseStage : SceneObject
         drawn += (Math.Clamp(speed, -6, 6) - drawn) * Math.Clamp(seconds * 3, 0, 1);
         float height = float.Lerp(-1.5f, deep + 0.3f, MathF.Min(1, Distance * 2.2f));
         stand += new Vector3(0, (height - stand.Y) * Math.Clamp(seconds * 0.8f, 0, 1), drawn * seconds);
-        show.Camera.Widen = 5 * Distance + MathF.Abs(drawn) * 2.2f - 9 * Strain;
+        show.Camera.Widen = 5 * Distance + 5 * (drawn + 3) / 9; // at rest in the middle between coming in and running
         show.Rush.Speed = drawn;
         fish.Body.Haze = 1 + 0.9f * MathF.Pow(Distance, 3);
         if (fight.HasBegun) Tell();
@@ -96,32 +121,25 @@ sealed class ReelPhaseStage : SceneObject
         return place with { X = place.X * Math.Clamp(room, 0.12f, 1) };
     }
 
-    /// <summary>Actions of one kind differ in their direction: "RunLeft", "GreatRun".</summary>
-    static bool Does(GridAction? action, params ReadOnlySpan<string> kinds)
-    {
-        foreach (string kind in kinds) if (action?.Id.Contains(kind) == true) return true;
-        return false;
-    }
-
-    /// <summary>Reeled in it comes face first, a little from the side; when it acts it swims where it wants to.</summary>
+    /// <summary>Reeled in it comes face first, a little from the side; before it acts it turns to where it wants to, and then it swims there.</summary>
     void Face(float seconds, Vector3 moved, GridAction? action)
     {
         var toEye = Vector3.Normalize(show.Camera.Position - fish.WorldPosition);
         var across = seconds > 0 ? moved / seconds : default;
         if (MathF.Abs(across.X) > 0.25f) side = MathF.Sign(across.X);
-        var wanted = action == null && fight.HasBegun && reels() ? toEye + new Vector3(side * 0.85f, -toEye.Y * 0.7f, 0)
-            : new Vector3(across.X * 1.4f + side * 0.5f, Math.Clamp(across.Y, -1.2f, 1.2f), Does(action, "Run", "Dash", "Lunge") ? 1.5f : 0.35f);
-        direction = Vector3.Normalize(Vector3.Lerp(direction, Vector3.Normalize(wanted), 1 - MathF.Exp(-seconds * (action == null ? 4 : 7))));
-        float shaken = Does(action, "Shake", "Thrash") ? MathF.Sin((float)Game.Clock.Seconds * 24) * 0.55f : 0;
+        var wanted = gathers && Announced is { } cue ? cue.Nose with { X = cue.Nose.X * side }
+            : action == null && fight.HasBegun && reels() ? toEye + new Vector3(side * 0.85f, -toEye.Y * 0.7f, 0)
+            : new Vector3(across.X * 1.4f + side * 0.5f, Math.Clamp(across.Y, -1.2f, 1.2f), Announced?.Kind is "Run" or "Dart" ? 1.5f : 0.35f);
+        direction = Vector3.Normalize(Vector3.Lerp(direction, Vector3.Normalize(wanted), 1 - MathF.Exp(-seconds * (action == null && !gathers ? 4 : 7))));
+        float shaken = Announced?.Kind != "Shake" ? 0 : MathF.Sin((float)Game.Clock.Seconds * 24) * (gathers ? 0.2f : 0.55f);
         fish.FishModel.WorldRotation = Facing.Towards(Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken)));
     }
 
     SwimMood Mood(GridAction? action)
     {
-        roll = Does(action, "Roll") ? roll + Game.Clock.Delta * 7 : roll * 0.9f;
-        var mood = fight.Fish.CurrentStaminaModifier == StaminaState.Tired ? SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Excited, 0.45f) with { Roll = 0.35f }
+        if (gathers) return new(Bend: 1.1f, Beats: 0.5f, Jaw: 0.2f, Roll: 0); // a spring before it is let go
+        return fight.Fish.CurrentStaminaModifier == StaminaState.Tired ? SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Excited, 0.45f) with { Roll = 0.35f }
             : action != null || isAngry ? SwimMood.Fighting with { Jaw = 0.7f } : SwimMood.Excited with { Beats = 2.4f, Jaw = 0.4f };
-        return mood with { Roll = mood.Roll + roll };
     }
 
     /// <summary>How near the line is to its end: 0 in calm water, 1 when it breaks.</summary>
@@ -131,19 +149,31 @@ sealed class ReelPhaseStage : SceneObject
     void Tell()
     {
         var (state, camera) = (fight.LineTension.State, show.Camera);
-        Game.Clock.Scale = reels() ? ReelPhase.TimeAt(fight.LineTension.PercentageTension) : 1;
         camera.Shaking = Strain * Strain * 1.5f + (CurrentAction != null && reels() ? 0.15f : 0);
         camera.Tilt = 4 * Strain * side;
-        if (state > tension && state == TensionState.Dangerous) camera.Punch(3);
-        if (state < tension && tension == TensionState.Dangerous) camera.Punch(-5); // it breathes again
+        if (state > tension && state == TensionState.Dangerous) camera.Shake(0.8f);
         tension = state;
         Sing();
         TellMood();
+        Announce();
+    }
+
+    /// <summary>First it bends like a spring and lights up, for as long as a quick hand needs; then it is off, and each kind sounds different.</summary>
+    void Announce()
+    {
+        if (gathers != fight.Grid.GathersItself)
+        {
+            gathers = fight.Grid.GathersItself;
+            if (gathers) show.Bubble(fish.FishMouth.WorldPosition, 8);
+            ShowMood(isAngry);
+        }
         if (fight.Grid.Played == played) return;
         played = fight.Grid.Played;
         Game.Sound.Play("SND_FX_FISHSWOSH");
-        show.Bubble(fish.FishMouth.WorldPosition, 16);
-        camera.Shake(0.6f);
+        if (Announced is not { } cue) return;
+        Game.Sound.Play(cue.Sound, cue.Pitch);
+        show.Bubble(fish.FishMouth.WorldPosition, cue.Bubbles);
+        show.Camera.Shake(cue.Blow);
     }
 
     /// <summary>The reel clicks as fast as the fish comes in, screams when it runs, and the alarm climbs with the tension.</summary>
@@ -171,13 +201,17 @@ sealed class ReelPhaseStage : SceneObject
     void ShowMood(bool angry)
     {
         isAngry = angry;
-        fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
+        if (gathers) fish.Body.Glow(Warning, 1, 1.2f);
+        else fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
     }
 
     protected override void ActiveChanged(bool active)
     {
         if (active) return;
         (show.Camera.Shaking, show.Camera.Widen, show.Camera.Tilt, show.Rush.Speed) = (0, 0, 0, 0);
-        Game.Clock.Scale = 1;
     }
+
+    /// <param name="Nose">where the fish turns before it: to its side, up, away from us</param>
+    /// <param name="Blow">how much the camera shakes</param>
+    sealed record Cue(string Kind, Vector3 Nose, string Sound, float Pitch, int Bubbles, float Blow);
 }

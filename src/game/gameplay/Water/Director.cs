@@ -10,6 +10,9 @@ namespace Kestro.Runtime.Gameplay;
 /// </summary>
 public sealed class Director : VirtualCamera
 {
+    /// <summary>Degrees a second by which the sway changes: two seconds to a picture at rest.</summary>
+    const float Calms = 0.35f;
+
     readonly Staging staging;
     Func<Vector3> subject = () => default;
     Vector3 eye, look, eyeRate, lookRate;
@@ -92,6 +95,7 @@ public sealed class Director : VirtualCamera
         float trembling = shake + Shaking;
         Position = eye + new Vector3(MathF.Sin(time * 61), MathF.Sin(time * 73 + 1), 0) * trembling * 0.035f;
         Rotation = Facing.Towards(look - Position) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(time * 47) * trembling * 0.02f + tilt * MathF.PI / 180);
-        (FieldOfView, Noise) = (view - punch, now.Sway);
+        FieldOfView = view - punch;
+        Noise += Math.Clamp(now.Sway - Noise, -real * Calms, real * Calms);
     }
 }
