@@ -80,8 +80,16 @@ public sealed class StoreService(
         var currency = payWithHardCurrency ? KestroCurrency.Hard : KestroCurrency.Soft;
         int price = product.IsFree ? 0 : product.GetPrice(currency)?.Amount ?? 0;
         var earned = product.ToRewardDto();
-        Dispatch(EventType.OnFinishTransaction, tag, payWithHardCurrency ? 0 : price, earned.SC, payWithHardCurrency ? price : 0, earned.HC, 0, earned.Tickets,
-            false, $"{screen}_{product.ProductType}", true, "Purchased", tag);
+        Dispatch(EventType.OnFinishTransaction, new TransactionEventData
+        {
+            Name = tag,
+            SoftSpent = payWithHardCurrency ? 0 : price, SoftEarned = earned.SC,
+            HardSpent = payWithHardCurrency ? price : 0, HardEarned = earned.HC,
+            TicketsEarned = earned.Tickets,
+            PurchaseType = $"{screen}_{product.ProductType}",
+            IsBought = true,
+            ItemSource = "Purchased", ItemSourceDetails = tag,
+        });
         Dispatch(EventType.OnFinishTransactionContent, tag, product.InventoryContent);
     }
 
@@ -156,8 +164,6 @@ public sealed class StoreService(
         var answer = await playerService.OpenStoreGearBox(box.Id);
         var opened = ResultOf(answer, nameof(OpenGearBox));
         OnStoreGearBoxOpened?.Invoke(answer);
-        var reward = opened.Reward.RewardDto;
-        List<string> items = [.. reward.RewardList ?? []];
-        Dispatch(EventType.OnLootBoxOpen, box.Id, 0, reward.SC, items, reward.Tickets, "Instant", box.Name);
+        Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.Id, opened.Reward.RewardDto) { BoxType = "Instant", BoxCategory = box.Name });
     }
 }

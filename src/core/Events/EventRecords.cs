@@ -134,3 +134,65 @@ public sealed class RecordError : IEventDataType
 
     public object?[] ToObjectArray() => [ErrorName, ErrorStackTrace];
 }
+
+/// <summary>An exchange of currencies that has taken place (<see cref="EventType.OnFinishTransaction"/>): a purchase, a price paid, a reward taken.</summary>
+public sealed class TransactionEventData : IEventDataType
+{
+    /// <summary>What was bought or claimed: a product, "TryAgain", "LootBoxSpeedUp" ...</summary>
+    public string Name = "";
+    public int SoftSpent, SoftEarned;
+    public int HardSpent, HardEarned;
+    public int TicketsSpent, TicketsEarned;
+    public bool WithRewardedAd;
+    /// <summary>Where it took place: for the store "StoreScreen_Rod".</summary>
+    public string PurchaseType = "";
+    public bool IsBought;
+    public string ItemSource = "";
+    public string ItemSourceDetails = "";
+
+    public TransactionEventData() { }
+
+    /// <summary>One that bears the same name everywhere.</summary>
+    public TransactionEventData(string name, string details = "") => (Name, PurchaseType, ItemSource, ItemSourceDetails) = (name, name, name, details);
+
+    public void ParseEventData(EventData data)
+    {
+        Name = data.GetParam(0, "");
+        (SoftSpent, SoftEarned) = (data.GetParam<int>(1), data.GetParam<int>(2));
+        (HardSpent, HardEarned) = (data.GetParam<int>(3), data.GetParam<int>(4));
+        (TicketsSpent, TicketsEarned) = (data.GetParam<int>(5), data.GetParam<int>(6));
+        (WithRewardedAd, PurchaseType, IsBought) = (data.GetParam<bool>(7), data.GetParam(8, ""), data.GetParam<bool>(9));
+        (ItemSource, ItemSourceDetails) = (data.GetParam(10, ""), data.GetParam(11, ""));
+    }
+
+    public object?[] ToObjectArray() =>
+        [Name, SoftSpent, SoftEarned, HardSpent, HardEarned, TicketsSpent, TicketsEarned, WithRewardedAd, PurchaseType, IsBought, ItemSource, ItemSourceDetails];
+}
+
+/// <summary>A gear box that was opened, and what was in it (<see cref="EventType.OnLootBoxOpen"/>).</summary>
+public sealed class LootBoxOpenEventData : IEventDataType
+{
+    public string BoxId = "";
+    public int SecondsWaited;
+    public int SoftEarned;
+    public List<string> ItemsEarned = [];
+    public int TicketsEarned;
+    /// <summary>"Timed" or "Instant".</summary>
+    public string BoxType = "";
+    public string BoxCategory = "";
+
+    public LootBoxOpenEventData() { }
+
+    /// <param name="reward">what was in it</param>
+    public LootBoxOpenEventData(string boxId, RewardDto reward) =>
+        (BoxId, SoftEarned, ItemsEarned, TicketsEarned) = (boxId, reward.SC, [.. reward.RewardList ?? []], reward.Tickets);
+
+    public void ParseEventData(EventData data)
+    {
+        (BoxId, SecondsWaited, SoftEarned) = (data.GetParam(0, ""), data.GetParam<int>(1), data.GetParam<int>(2));
+        (ItemsEarned, TicketsEarned) = (data.GetParam<List<string>>(3, []), data.GetParam<int>(4));
+        (BoxType, BoxCategory) = (data.GetParam(5, ""), data.GetParam(6, ""));
+    }
+
+    public object?[] ToObjectArray() => [BoxId, SecondsWaited, SoftEarned, ItemsEarned, TicketsEarned, BoxType, BoxCategory];
+}

@@ -199,6 +199,8 @@ public enum EventType
     /// <summary>int, how well the fish was hooked.</summary>
     OnReceiveDistanceBonus = 1102,
     OnFinishApplyDistanceBonus = 1103,
+
+    /// <summary><see cref="TransactionEventData"/></summary>
     OnFinishTransaction = 1104,
 
     /// <summary>int score, string trip id, int reward tier, <see cref="FishingTripScoreRewardWonDto"/>.</summary>
@@ -207,6 +209,8 @@ public enum EventType
     /// <summary>bool whether time or weather was chosen, string weather, string time of day, string trip id, long live-event id.</summary>
     OnFishingTripStart = 1106,
     OnQuestComplete = 1107,
+
+    /// <summary><see cref="LootBoxOpenEventData"/></summary>
     OnLootBoxOpen = 1108,
 
     /// <summary>int, the new level; int tickets, int soft currency, int hard currency that it gives.</summary>

@@ -180,12 +180,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     {
         if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
         if (box.PriceToOpen > 0)
-            events.Dispatch(EventType.OnFinishTransaction, "LootBoxSpeedUp", 0, 0, box.PriceToOpen, 0, 0, 0, false, "LootBoxSpeedUp", false,
-                "LootBoxSpeedUp", box.GearBoxId);
-        var content = boxes.LoadContent(box.GearBoxId);
-        List<string> items = [.. reward.RewardList ?? []];
-        int waited = (int)(box.Duration - box.RemainingTime);
-        events.Dispatch(EventType.OnLootBoxOpen, box.GearBoxId, waited, reward.SC, items, reward.Tickets, "Timed", content.Name);
+            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { HardSpent = box.PriceToOpen });
+        events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.GearBoxId, reward)
+        {
+            SecondsWaited = (int)(box.Duration - box.RemainingTime), BoxType = "Timed", BoxCategory = boxes.LoadContent(box.GearBoxId).Name,
+        });
     }
 
     // ---- a new box

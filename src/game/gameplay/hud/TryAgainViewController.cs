@@ -85,8 +85,8 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         }
         nextTry = answer.TryCount;
         if (price > 0)
-            Events.Dispatch(EventType.OnFinishTransaction, "TryAgain", price, 0, 0, 0, 0, 0, false, "TryAgain", false, "TryAgain",
-                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId)));
+            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("TryAgain",
+                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId))) { SoftSpent = price });
         sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);
