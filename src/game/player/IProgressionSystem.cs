@@ -9,11 +9,20 @@ public interface IProgressionSystem
     /// <summary>Experience has changed; told before a new level is.</summary>
     event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
     event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
+    /// <summary>The server has refused to count something, and says why. The player is as before.</summary>
+    event Action<string>? OnAddXpErrorEvent;
+    /// <summary>A match has been reported after its results could be shown, such as at the next start.</summary>
+    event Action<FinishFishingResponse>? OnLateReport;
 
     PlayerData PlayerData { get; }
 
     /// <summary>Gives the player the table of levels.</summary>
     Task Initialize();
+
+    Task<PlayerDataDto?> GetPlayerData(long id);
+
+    /// <summary>The same as <see cref="ApplyAddXp"/> for an answer that can be a refusal.</summary>
+    void ApplyAddXpResponse(BackendResponse<ProgressionSystemResponseDto> answer);
 
     /// <summary>Takes over what the server has made of the player's experience.</summary>
     void ApplyAddXp(ProgressionSystemResponseDto answer);
@@ -31,6 +40,12 @@ public interface IProgressionSystem
     /// would be lost.
     /// </summary>
     Task FinishPendingFishing();
+
+    // For developers: the server gives what it would give for it.
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddRandomXp();
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnUpgradeGear();
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnCompleteQuest();
+    Task<BackendResponse<ProgressionSystemResponseDto>> ResetXpAndLevel();
 
     Task<PlayerLevelProgression> LoadAndSetProgressionLevel();
 

@@ -57,6 +57,8 @@ public sealed class SessionData : IMatchSession
         eventSystem.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
     }
 
+    public PlayerInventory GetplayerInventory => PlayerData.Inventory;
+
     /// <summary>Throws if nothing of this type is equipped.</summary>
     public GearBase GetEquippedGear(GearType type) => PlayerData.GetEquippedGear(type) ?? throw new KeyNotFoundException($"The player has no {type} equipped.");
 

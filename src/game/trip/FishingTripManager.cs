@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -27,13 +28,15 @@ public sealed class FishingTripManager : IMatchTrip
     readonly SessionData sessionData;
     readonly IEventSystem eventSystem;
     readonly FtueGeneralModule tutorial;
+    readonly IBackendHost host;
 
     public FishingTripManager(
         IGameWorldService gameWorldService, IProgressionSystem progression, ILiveOpsContentService contents, FishPoolController fishPool,
-        FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial)
+        FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial, IBackendHost host)
     {
         (this.gameWorldService, this.progression, this.contents, this.fishPool) = (gameWorldService, progression, contents, fishPool);
         (this.scenery, this.environment, this.sessionData, this.eventSystem, this.tutorial) = (scenery, environment, sessionData, eventSystem, tutorial);
+        this.host = host;
         eventSystem.AddListener(EventType.Gameplay_ReceiveFishingTripRewards, ReceiveFishingTripRewards);
     }
 
@@ -125,7 +128,8 @@ public sealed class FishingTripManager : IMatchTrip
 
     /// <summary>
     /// Fails only if the server refuses; then the player is where he was. Once the server has agreed, the trip runs, whatever else goes wrong. A trip
-    /// elsewhere ends with it, and is paid by the server.
+    /// elsewhere ends with it, and is paid by the server, but nobody is shown the reward: whoever can come from elsewhere ends that trip first, with
+    /// <see cref="FishingSlotsReceiveRewardsViewController.FinishTripElsewhere"/>.
     /// </summary>
     async Task ChangeDestinationBase(string destination, int spotIndex, TimeOfDay? timeOfDay, WeatherCondition? weatherCondition)
     {
@@ -146,6 +150,12 @@ public sealed class FishingTripManager : IMatchTrip
             GetEventDataByDestinationId(destination, spotIndex)?.EventId ?? 0);
         IsOnTrip = true;
     }
+
+    /// <summary>Begins the same trip anew.</summary>
+    public Task ResetSession() => ChangeDestination(CurrentSpotStatusDto.DestinationId, CurrentSpotStatusDto.CurrentSpotIndex);
+
+    /// <summary>Has the server end the trip, unseen: nothing changes here. The lessons show an end of their own.</summary>
+    public void ForceEndTrip() => host.Run(gameWorldService.PutDestinationToCooldown);
 
     /// <summary>Uses up a cast. A match that hasn't been reported yet is reported first, or its fish would be lost.</summary>
     public async Task DoPlayerCast(List<Consumable> usedConsumables)

@@ -94,6 +94,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);
+        navigation.Record(nameof(ReelPhaseController));
         reelPhase.TryAgain();
     }
 

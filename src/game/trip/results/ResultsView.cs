@@ -125,19 +125,19 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         (title.Text, fishName.Text) = (Data.Title, Data.FishName);
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
-        facts.Visible = score.Visible = Data.HasWin;
+        score.Visible = Data.HasWin;
         score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
         facts.Children =
         [
             Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
-            Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord),
+            Data.HasWin ? Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord) : null,
         ];
         homeButton.OnTap = GoHome;
         level.OnSound = Data.OnEffect;
         level.ApplyValuesWithoutAnimation(Data.HasWin ? Data.ProgressBefore : Data.Progress);
         title.PopIn();
         if (Data.HasWin) ShowCatch();
-        else EnableHomeButton();
+        if (!Data.HasWin || Data.ScoreMultiplier > 1) EnableHomeButton(); // an event's player is in a hurry
     }
 
     async void ShowCatch()
@@ -157,7 +157,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         }
         score.PopIn();
         await Task.WhenAll(CountScore(), level.ShowXpChangeAnimation(Data.Progress));
-        EnableHomeButton();
+        if (!homeButton.Enabled) EnableHomeButton();
     }
 
     async Task CountScore()
