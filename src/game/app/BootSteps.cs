@@ -51,6 +51,7 @@ static class BootSteps
         new(typeof(FtueInitializationBootStep)) { IsNeeded = true },
         new(typeof(LoadingViewBootStep)),
         new(typeof(LoadingStatusBootStep)),
+        new(typeof(PreviousSeasonBootStep)),
     ];
 
     /// <summary>Each step by its name, so that another one can be put in its place.</summary>

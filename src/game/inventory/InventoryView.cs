@@ -30,17 +30,27 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 
     public override void OnBackKey() => OnButtonBack?.Invoke();
 
+    static readonly (GearType, UIElementIdentity)[] Identities =
+    [
+        (GearType.Lure, UIElementIdentity.InventoryTabButtonLure), (GearType.Line, UIElementIdentity.InventoryTabButtonLine),
+        (GearType.Reel, UIElementIdentity.InventoryTabButtonReel), (GearType.Rod, UIElementIdentity.InventoryTabButtonRod),
+        (GearType.Consumable, UIElementIdentity.InventoryTabButtonConsumables),
+    ];
+
     static string IdOf(GearType type) => type.ToString().ToLowerInvariant();
 
     protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
     {
-        Content = [Tabs(), SpotLine()],
+        Ways = (0, (int)UIElementIdentity.InventoryHomeButton), Content = [Tabs(), SpotLine()],
     };
 
     TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)])
     {
         OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)),
-    }.Bind(tabs =>
+    }.With(tabs =>
+    {
+        foreach (var (type, identity) in Identities) tabs.Find(IdOf(type))!.Identity = (int)identity;
+    }).Bind(tabs =>
     {
         tabs.Selected = IdOf(Data.GearType);
         foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");

@@ -51,6 +51,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
+        Ways = ((int)UIElementIdentity.SpotViewBackButton, (int)UIElementIdentity.SpotViewHomeButton),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
     }.With(frame => frame.Add(notice)).Bind(frame =>
         (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), Data.Money));
@@ -97,24 +98,37 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     Row Conditions() => new Row
     {
-        Gap = 6, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
+        Gap = 12, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
         Children =
         [
-            .. FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
-                () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time)),
-            new Spacer(6),
-            .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
+            Choices(UIElementIdentity.SpotViewTimePanel, FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
+                () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time))),
+            Choices(UIElementIdentity.SpotViewWeatherPanel, Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
                 () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather,
-                () => Data.Destination.WeatherCondition == weather)),
+                () => Data.Destination.WeatherCondition == weather))),
         ],
     }.Bind(row => row.Visible = !Data.CanOnlyWait && !Data.IsOnTrip);
 
+    /// <summary>All cards are as wide, on either side.</summary>
+    static Row Choices(UIElementIdentity identity, IEnumerable<TimeWeatherCard> cards)
+    {
+        var row = new Row { Identity = (int)identity, Gap = 6, Children = [.. cards] };
+        row.Grow = row.Children.Count;
+        return row;
+    }
+
     TimeWeatherCard Choice(Enum value, Term name, string icon, Action onTap, Func<bool> isSelected, Func<bool> isNow) =>
-        new TimeWeatherCard(name, icon) { Id = value.ToString().ToLowerInvariant() }.Bind(card =>
+        new TimeWeatherCard(name, icon)
+        {
+            Id = value.ToString().ToLowerInvariant(), Identity = (int)(value switch
+            {
+                TimeOfDay.Day => UIElementIdentity.SpotViewDayButton, WeatherCondition.Clear => UIElementIdentity.SpotViewSunnyButton, _ => UIElementIdentity.None,
+            }),
+        }.Bind(card =>
         {
             bool isFree = isNow() && Data.Destination.DestinationStatusType == DestinationStatusType.Open, canHave = isFree || Data.Tickets > 0;
             card.Configure(isSelected(), isFree, canHave);
-            card.OnTap = canHave ? onTap : () => notice.Say("FSS_NO_TICKETS");
+            card.OnTap = canHave ? onTap : () => notice.Say("FSS_NO_TICKETS", 2);
         });
 
     Row Footer() => new()

@@ -5,8 +5,6 @@ namespace Kestro.Runtime.Travel;
 /// <summary>Says for a moment why something can't be had.</summary>
 public sealed class Notice : Row
 {
-    const float Seconds = 3;
-
     readonly Label text = new(Theme.Body.OnDark) { Wrap = true, Grow = 1 };
 
     public Notice()
@@ -15,11 +13,11 @@ public sealed class Notice : Row
         Children = [new Image("admission-tickets", 34), text];
     }
 
-    public void Say(Term reason)
+    public void Say(Term reason, float seconds = 3)
     {
         (text.Term, Visible, Alpha) = (reason, true, 0);
         this.FadeTo(1);
-        this.Animate("life", Seconds, _ => { }).Then(() => Visible = false);
+        this.Animate("life", seconds, _ => { }).Then(() => Visible = false);
     }
 }
 

@@ -8,6 +8,7 @@ using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Events;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 
@@ -75,6 +76,17 @@ sealed class GetActualSeasonStep(IPlayerService players, SessionData session, To
     public async Task MainInitialization()
     {
         if (features.GetFeature(FeatureType.BattlePass)) session.UpdateSeason(await players.GetCurrentSeason());
+    }
+}
+
+/// <summary>What the player has reached in a season that is over is his, also if he didn't collect it.</summary>
+sealed class PreviousSeasonBootStep(IPlayerService players, StoreRewardViewController rewards, ToggleableSystem features) : IPostBootStep
+{
+    public async Task PostInitialization()
+    {
+        if (!features.GetFeature(FeatureType.BattlePass)) return;
+        var reward = (await players.CollectBattlePassPreviousSeasonRewards()).Reward;
+        if (reward.HasAnyReward()) rewards.OpenView(reward, isBattlePass: true);
     }
 }
 

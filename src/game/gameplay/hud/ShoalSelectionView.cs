@@ -23,7 +23,15 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial" };
+    const float ShoalSide = 64;
+
+    readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
+    /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
+    readonly Panel[] shoals =
+    [
+        .. from identity in (UIElementIdentity[])[UIElementIdentity.CastViewShoalLeft, UIElementIdentity.CastViewShoalCenter, UIElementIdentity.CastViewShoalRight]
+           select new Panel { Identity = (int)identity, Width = ShoalSide, Height = ShoalSide, Align = Align.TopLeft },
+    ];
     Panel castButton = null!;
     Label title = null!;
     Row legend = null!;
@@ -58,7 +66,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    shoalIndicatorSlider,
+                    new Panel { Touchable = false, Children = [shoalIndicatorSlider, .. shoals] },
                     castButton = new Panel
                     {
                         Children =
@@ -78,6 +86,21 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Pulse(0.03f, 0.7f);
+        int last = Data.ShoalsCount - 1;
+        foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
+        {
+            var at = shoalIndicatorSlider.PlaceOf(shoal);
+            mark.Margin = new(at.X - ShoalSide / 2, at.Y - ShoalSide / 2, 0, 0);
+        }
+        PointOutBag();
+    }
+
+    void PointOutBag()
+    {
+        var bag = Find("bag")!;
+        bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
+        int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
+        bag.Find($"slot{first}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 
     /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>
