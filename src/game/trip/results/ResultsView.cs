@@ -43,7 +43,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     public const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + 52 + Theme.Space.M;
 
     readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36));
-    readonly Row facts = new() { Gap = Theme.Space.M, Width = 504 };
+    readonly Row facts = new() { Gap = Theme.Space.M };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
     readonly PlayerView level = new() { Id = "level", Width = 480 };
@@ -127,6 +127,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         newSpecies.Visible = Data.IsNewSpecies;
         score.Visible = Data.HasWin;
         score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
+        facts.Width = Data.HasWin ? 504 : 246; // of a fish that got away there is no time to tell
         facts.Children =
         [
             Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
