@@ -7,5 +7,6 @@ public interface IShop
 {
     /// <summary>Takes the place of the screen that is open, by the <see cref="Home.HomeWay"/>: back leads to that screen again.</summary>
     /// <param name="tab"><see cref="StoreProductType.None"/>: the one that the store shows first</param>
-    void Open(StoreProductType tab);
+    /// <param name="onReturn">when the player has come back from it</param>
+    void Open(StoreProductType tab, Action? onReturn = null);
 }

@@ -34,6 +34,7 @@ public sealed class ContentTests : IDisposable
         Replace("gear/lures.csv", "YellowPerch GreenSunfish WhiteCrappie BlackCrappie SpottedBass", "WhiteShark");
         int planned = Replace("events/events.csv", "YellowPerch SpottedBass", "WhiteShark");
         Replace("configuration/StoreOffers.json", "ID_bundle_picnic", "ID_bundle_picknick");
+        Replace("configuration/HookPhaseConfigs.json", "\"Precision\": 2", "\"Precision\": 1");
 
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.Contains($"fish/families.csv row {reference}: there is no 'FishActionProfiles.Dreamer'", mistakes);
@@ -42,6 +43,7 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(mistakes, mistake => mistake.Contains("ID_Lure_RiverSpoon attracts only 0"));
         Assert.Contains($"events/events.csv row {planned}: WhiteShark doesn't live at FishingDestination.2_Spot.1", mistakes);
         Assert.Contains("StoreOffers: packs.csv has no 'ID_bundle_picknick'", mistakes);
+        Assert.Contains("HookPhaseConfigs: $.PrecisionBar has Precision 1 more than once", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 
