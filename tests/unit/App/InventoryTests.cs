@@ -1,0 +1,42 @@
+using Autofac;
+using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Xunit;
+
+namespace Kestro.Tests.App;
+
+public sealed class InventoryTests : AppTest
+{
+    [Fact]
+    public void The_tackle_box_tells_what_is_owned_keeps_its_marks_and_comes_back_from_the_store_as_it_was()
+    {
+        Begin();
+        var (events, box) = (Services.Resolve<IEventSystem>(), Services.Resolve<InventoryStateController>());
+        (InventoryDataLoadedEventData? data, TagApplyEventData? tag) = (null, null);
+        events.AddListener(EventType.Inventory_DataLoaded, news => data = news.ParseData<InventoryDataLoadedEventData>());
+        events.AddListener(EventType.OnTagApply, news => tag = news.ParseData<TagApplyEventData>());
+
+        Services.Resolve<HomeWay>().Enter(box);
+        Step(60, 0.02);
+        var lure = data!.Gears[GearType.Lure][0];
+        Assert.Same(lure, data.EquippedGears[(int)GearType.Lure]);
+        Assert.All(lure.AllFishFamilies, family => Assert.Contains(family, data.AllFishFamilies));
+
+        events.Dispatch(EventType.Inventory_FavoriteButtonClick, new MarkGearEventData { Gear = lure, IsOn = true });
+        Assert.Equal((false, true, true), (tag!.Before!.IsFavorite, tag.After!.IsFavorite, box.IsFavorite(lure.Id, lure.InstanceId)));
+        events.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(Services.Resolve<SessionData>().PlayerData));
+        Assert.NotSame(lure, data.Gears[GearType.Lure][0]);
+        Assert.True(data.Gears[GearType.Lure][0].IsFavorite);
+        box.ChangeFavoriteState(lure.Id, lure.InstanceId, false);
+        Assert.False(Game.Store.Has(InventoryStateController.GetFavoriteKey(lure.Id, lure.InstanceId)));
+
+        var list = Services.Resolve<InventoryGearListViewController>();
+        box.OpenTab(GearType.Reel);
+        events.Dispatch(EventType.Inventory_OnCloseViews);
+        Assert.False(list.IsViewOpen());
+        events.Dispatch(EventType.Inventory_OnOpenView);
+        Assert.Equal((true, GearType.Reel), (list.IsViewOpen(), list.GearType));
+    }
+}
