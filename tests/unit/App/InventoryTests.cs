@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Ui;
 using Xunit;
 
 namespace Kestro.Tests.App;
@@ -38,5 +39,28 @@ public sealed class InventoryTests : AppTest
         Assert.False(list.IsViewOpen());
         events.Dispatch(EventType.Inventory_OnOpenView);
         Assert.Equal((true, GearType.Reel), (list.IsViewOpen(), list.GearType));
+    }
+
+    [Fact]
+    public void Anything_that_can_be_won_says_what_it_is()
+    {
+        Begin();
+        var popup = Services.Resolve<GearInfoPopUpViewController>();
+        string Tell(Action open)
+        {
+            open();
+            Step(60, 0.02);
+            var info = Services.Resolve<UIManager>().Find<GearInfoPopUpView>()!.Data.Info;
+            popup.CloseView();
+            Step(60, 0.02);
+            return info == null ? "nothing" : $"{info.Stats.Count} numbers, {(info.Fishes.Count > 0 ? "fish" : "no fish")}, {info.Text?.Key ?? "no text"}";
+        }
+
+        Assert.Equal("4 numbers, no fish, no text", Tell(() => popup.OpenView("ID_Rod_WillowStick", null)));
+        Assert.Equal("3 numbers, fish, no text", Tell(() => popup.OpenView("ID_Lure_BrookSpinner", null, 2)));
+        Assert.Equal("0 numbers, no fish, CE_SHIELD", Tell(() => popup.OpenView("ID_Consumable_ShellGuard", null)));
+        Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Gearbox_TideVault", null)));
+        Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Rod_Unheard", null)));
+        Assert.Equal("0 numbers, no fish, TT_CURRENCY_SOFT", Tell(() => popup.OpenViewCurrency(KestroCurrency.Soft, 500)));
     }
 }
