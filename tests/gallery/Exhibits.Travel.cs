@@ -26,9 +26,11 @@ static partial class Exhibits
         Show(stage, Lake, view);
     }
 
-    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data)
+    /// <param name="isComplete">with a store, filters and upgrades behind it</param>
+    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data, bool isComplete = false)
     {
         var list = new InventoryGearListView { Data = data };
+        if (isComplete) list.OnEnhanceClick = list.OnFilterButtonClick = list.OnStoreClick = () => { };
         list.OnChangeSelectGear = item =>
         {
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
@@ -38,7 +40,7 @@ static partial class Exhibits
                 Info = list.Data.Info with { Name = item.Name, Rarity = item.Rarity, Level = item.Level },
             });
         };
-        TackleBox(stage, type, list);
+        TackleBox(stage, type, list, isComplete);
     }
 
     static void Help(Stage stage, bool isLure)
@@ -51,11 +53,12 @@ static partial class Exhibits
 
     static void Bag(Stage stage, InventoryConsumablesViewData data) => TackleBox(stage, GearType.Consumable, new InventoryConsumablesView { Data = data });
 
-    static void TackleBox(Stage stage, GearType type, View content)
+    static void TackleBox(Stage stage, GearType type, View content, bool hasStore = false)
     {
         Show(stage, Lake, new InventoryView
         {
-            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } },
+            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 }, Money = hasStore ? [("coin", 128_400), ("gem-stone", 1_260)] : [] },
+            OnGotoStore = hasStore ? () => { } : null,
         });
         stage.Show(content);
     }

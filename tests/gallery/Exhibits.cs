@@ -49,6 +49,9 @@ static partial class Exhibits
         ["gear"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24)),
         ["gear-useless"] = stage => Inventory(stage, GearType.Lure, Sample.UselessLure),
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
+        ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure, isComplete: true),
+        ["gear-complete"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true),
+        ["gear-top"] = stage => Inventory(stage, GearType.Rod, Sample.Rods, isComplete: true),
         ["gear-few"] = stage => Inventory(stage, GearType.Rod, Sample.FewRods),
         ["gear-help"] = stage => Help(stage, isLure: false),
         ["gear-help-lure"] = stage => Help(stage, isLure: true),
@@ -86,6 +89,12 @@ static partial class Exhibits
         ["box-slot"] = stage => OverHub(stage, new GearboxSlotInfo { Data = Sample.BoxSlot }),
         ["box-odds"] = stage => OverHub(stage, new GearboxInfoView { Data = Sample.BoxOdds }),
         ["box-open"] = stage => Show(stage, Lake, new GearboxView { Data = Sample.GearBox }),
+        ["box-many"] = stage =>
+        {
+            Show(stage, Lake, new GearboxView { Data = Sample.GearBox with { Groups = [.. Enumerable.Repeat(Sample.GearBox.Groups, 3).SelectMany(groups => groups)] } });
+            Pictures.Settle(stage, 5);
+            stage.Tap("skip");
+        },
         ["box-all"] = stage =>
         {
             Show(stage, Lake, new GearboxView { Data = Sample.GearBox });

@@ -96,6 +96,9 @@ static partial class Sample
         }
     }
 
+    /// <summary>None of the player's lures is for this spot.</summary>
+    public static InventoryGearListViewData NoLure => UselessLure with { AvailableGears = [], UnavailableGears = [.. UselessLure.AvailableGears.Take(3).Select(item => item with { IsUsable = false })], Kind = "Lures" };
+
     public static InventoryGearInfoViewData RodInfo(ItemData rod) => new(rod.Name, rod.Rarity)
     {
         Level = rod.Level, IsMaxLevel = rod.Level == 8,
@@ -126,7 +129,7 @@ static partial class Sample
             return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)],
                 [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
             {
-                RequiredLevel = 14, HasSpot = true,
+                RequiredLevel = 14, HasSpot = true, IsMaxLevel = true,
                 Info = RodInfo(best),
             };
         }

@@ -10,8 +10,12 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 {
     /// <summary>Where nobody likes the lure.</summary>
     public IReadOnlyList<int> UselessShoals { get; init; } = [];
-    /// <summary>What helps on this cast.</summary>
+    /// <summary>All places of the bag, with what helps on this cast.</summary>
     public IReadOnlyList<BagSlot> Bag { get; init; } = [];
+    /// <summary>Packs another helper into a place. Null while nobody can.</summary>
+    public Action<int>? OnBagSlot { get; init; }
+    /// <summary>The bag is open: nobody casts meanwhile.</summary>
+    public bool IsPacking { get; init; }
     /// <summary>Before that there is no bag to be seen.</summary>
     public bool IsFTUEDone { get; init; } = true;
     /// <summary>Called with the number of the shoal under the needle.</summary>
@@ -57,8 +61,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
                         Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
-                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
-                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
+                    new BagSlotsSelectionContainer { Id = "bag", HasWords = true, Margin = new(0, 6, 0, 0) }.Bind(row =>
+                        (row.OnSlot, row.Slots, row.Width, row.Touchable, row.Visible) = (Data.OnBagSlot, Data.Bag, 82 * Data.Bag.Count, Data.OnBagSlot != null, Data.IsFTUEDone && Data.Bag.Count > 0)),
                 ],
             },
             new RisingColumn
@@ -85,6 +89,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.OnTurn = Data.OnNeedleTurn;
         shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
+        castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
