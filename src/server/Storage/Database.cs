@@ -32,6 +32,48 @@ sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Refuses another program's database without touching it.</summary>
+    public static void RequireOwn(string path, bool mayBeEmpty)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, Mode = SqliteOpenMode.ReadOnly }.ToString());
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "select count(*), coalesce(sum(type = 'table' and name in ('account', 'token', 'document', 'item')), 0) from sqlite_master";
+        using var reader = command.ExecuteReader();
+        reader.Read();
+        bool isOwn = reader.GetInt64(1) == 4 || mayBeEmpty && reader.GetInt64(0) == 0;
+        if (!isOwn) throw new DamagedException("It is empty, or another program's");
+    }
+
+    /// <summary>Reads the whole file.</summary>
+    public void RequireSound()
+    {
+        if (Value<string>($"pragma integrity_check(1)") is { } found and not "ok") throw new DamagedException(found);
+    }
+
+    /// <summary>Finds out whether there is room to go on.</summary>
+    public void RequireWritable()
+    {
+        Begin();
+        Run($"create table room (for_writing text) strict");
+        Run($"drop table room");
+        Commit();
+    }
+
+    /// <summary>The database doesn't know what the texts in it mean: a spoilt one would fail at every start.</summary>
+    public void RequireReadable()
+    {
+        long spoilt = Value<long>(
+            $"""
+            select (select count(*) from document where not json_valid(body)) + (select count(*) from item where not json_valid(properties))
+                + (select count(*) from score where not json_valid(stats))
+            """);
+        if (spoilt > 0) throw new DamagedException($"{spoilt} texts are spoilt");
+    }
+
+    /// <summary>Somebody's account was deleted, and mustn't come back out of a copy.</summary>
+    public bool HasForgotten { get; set; }
+
     /// <summary>How many rows have ever been written over this connection.</summary>
     public int Writes => raw.sqlite3_total_changes(connection.Handle);
 
