@@ -41,7 +41,24 @@ sealed class DataFolder : IDisposable
             Database?.Dispose();
             owned.Dispose();
             if (e is not (SqliteException or IOException or UnauthorizedAccessException)) throw;
-            throw new StorageException(StorageException.TroubleOf(e), path, e);
+            throw new StorageException(IsFull ? StorageTrouble.NoRoom : StorageException.TroubleOf(e), path, e);
+        }
+    }
+
+    /// <summary>The database has many ways to say so.</summary>
+    bool IsFull
+    {
+        get
+        {
+            const int littleRoom = 64 * 1024;
+            try
+            {
+                return new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace < littleRoom;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                return false;
+            }
         }
     }
 
@@ -185,10 +202,12 @@ sealed class DataFolder : IDisposable
 
     Database Open(string file)
     {
-        if (System.IO.File.Exists(file)) Database.RequireOwn(file, mayBeEmpty: !Copies.Any(System.IO.File.Exists));
+        bool mayBeEmpty = !Copies.Any(System.IO.File.Exists);
+        if (Database.IsForeign(file, mayBeEmpty)) throw new DamagedException("It is another program's, or empty");
         var database = new Database(file);
         try
         {
+            if (!(database.IsOwn ?? mayBeEmpty)) throw new DamagedException("It isn't what this server has written");
             database.RequireSound();
             Migrations.Run(database, path);
             database.RequireReadable();

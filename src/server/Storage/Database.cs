@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -32,18 +33,29 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Refuses another program's database without touching it.</summary>
-    public static void RequireOwn(string path, bool mayBeEmpty)
+    const string OwnTables = "select sum(name in ('account', 'token', 'document', 'item')) = 4 from sqlite_master where type = 'table'";
+
+    /// <summary>Whether a file is another program's database, or one without anything in it. It isn't touched for that, not even by a lock.</summary>
+    public static bool IsForeign(string path, bool mayBeEmpty)
     {
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, Mode = SqliteOpenMode.ReadOnly }.ToString());
-        connection.Open();
-        using var command = connection.CreateCommand();
-        command.CommandText = "select count(*), coalesce(sum(type = 'table' and name in ('account', 'token', 'document', 'item')), 0) from sqlite_master";
-        using var reader = command.ExecuteReader();
-        reader.Read();
-        bool isOwn = reader.GetInt64(1) == 4 || mayBeEmpty && reader.GetInt64(0) == 0;
-        if (!isOwn) throw new DamagedException("It is empty, or another program's");
+        // What isn't in the file yet but in its log can only be read by opening both for good.
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 } || File.Exists(path + "-wal")) return false;
+        try
+        {
+            using var connection = new SqliteConnection($"Data Source=\"{new Uri(path).AbsoluteUri}?immutable=1\";Pooling=False;Mode=ReadOnly");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = OwnTables;
+            return command.ExecuteScalar() is long answer ? answer == 0 : !mayBeEmpty;
+        }
+        catch (SqliteException)
+        {
+            return false; // whoever opens it will hear more
+        }
     }
+
+    /// <summary>Whether it has the tables that this server makes; null if it has none at all.</summary>
+    public bool? IsOwn => Value<long?>(FormattableStringFactory.Create(OwnTables)) is { } answer ? answer == 1 : null;
 
     /// <summary>Reads the whole file.</summary>
     public void RequireSound()
