@@ -26,14 +26,18 @@ public sealed class EmbeddedServer : IDisposable
         this.options = options;
         log = options.Log;
         Clock = new ServerClock(options.Time);
-        folder = new DataFolder(options.Folder, Clock.Now);
+        folder = new DataFolder(options.Folder, Clock.Now, log);
         if (SetAside != null) log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
+        if (RestoredFrom != null) log($"[Server] It goes on with a copy from {RestoredFrom:u}.");
         pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, options);
         worker = Task.Run(Work);
     }
 
     /// <summary>Where saved progress was put that couldn't be read, so that the game can tell; null if all was well.</summary>
     public string? SetAside => folder.SetAside;
+
+    /// <summary>From when the progress is that took the place of what couldn't be read, UTC; null if there was no need or no copy.</summary>
+    public DateTime? RestoredFrom => folder.RestoredFrom;
 
     public ServerClock Clock { get; }
 
@@ -58,7 +62,7 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>Finishes what has begun and closes the database. Later requests find no server.</summary>
     public void Dispose()
     {
-        work.Writer.TryComplete();
+        if (!work.Writer.TryComplete()) return;
         worker.Wait();
         folder.Dispose();
     }
@@ -72,7 +76,12 @@ public sealed class EmbeddedServer : IDisposable
         ServerAnswer? answer;
         try
         {
-            answer = await Do(() => pipeline.Handle(request)).ConfigureAwait(false);
+            answer = await Do(() =>
+            {
+                var handled = pipeline.Handle(request);
+                folder.KeepCopyIfDue(Clock.Now);
+                return handled;
+            }).ConfigureAwait(false);
         }
         catch (Exception e)
         {

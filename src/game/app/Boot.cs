@@ -93,9 +93,11 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
 
     async Task Show(Exception failure, ErrorUtility errors)
     {
-        if (failure is StorageException)
+        if (failure is StorageException { Trouble: var trouble, Place: var place })
         {
-            await services.Resolve<GenericPopupViewController>().Ask(new(GenericPopupType.Info, "Kestro", failure.Message) { PopupSprite = "anchor", OverrideSortingOrder = true });
+            string words = $"BOOT_STORAGE_{trouble}".ToUpperInvariant();
+            await services.Resolve<GenericPopupViewController>().Ask(
+                new(GenericPopupType.Info, $"{words}_TITLE", new($"{words}_DESC", place)) { PopupSprite = "anchor", OverrideSortingOrder = true });
             game.Quit();
         }
         else if (!failure.WasShown())
