@@ -8,6 +8,7 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
@@ -44,6 +45,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();
         builder.RegisterModule<ScreensInstaller>();
+        builder.RegisterModule<ProfileInstaller>();
         builder.RegisterModule<FishingScreensInstaller>();
         builder.RegisterModule<GameplayInstaller>();
         builder.RegisterModule<LurePhaseInstaller>();
