@@ -9,6 +9,7 @@ using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
@@ -48,6 +49,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<HomeInstaller>();
         builder.RegisterModule<ScreensInstaller>();
         builder.RegisterModule<InventoryInstaller>();
+        builder.RegisterModule<ProfileInstaller>();
         builder.RegisterModule<FishingScreensInstaller>();
         builder.RegisterModule<GameplayInstaller>();
         builder.RegisterModule<LurePhaseInstaller>();

@@ -16,7 +16,6 @@ public sealed class ScreensInstaller : Module
             typeof(LureEquippedWarningViewController),
             typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
-        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor), typeof(StoreDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }
