@@ -19,6 +19,12 @@ public sealed class AdsController
 {
     public Task Initialize() => Task.CompletedTask;
 
+    /// <summary>Whether an advertisement can pay for something here.</summary>
+    public bool IsActive(Core.AdsPlacementType placement) => false;
+
+    /// <summary>False if it wasn't watched to its end.</summary>
+    public Task<bool> ShowVideoAd(Core.AdsPlacementType placement) => Task.FromResult(false);
+
     /// <summary>Between two trips. Answers at once.</summary>
     public void ShowInterstitialAds() { }
 }

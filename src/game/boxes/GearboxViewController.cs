@@ -27,7 +27,7 @@ public sealed class GearboxViewController(
         await game.Scenes.LoadArt(sequence);
         var data = new GearboxViewData(box.Id, groups)
         {
-            Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
+            Box = new PictureOf(sequence), ReceivedGearbox = new RewardDto { RewardList = [box.Id] }.GetReceivedGearBoxed()[0], OnSound = sounds.PlayAudioClip,
             OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
             OnClose = () =>
             {
