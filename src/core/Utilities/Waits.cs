@@ -13,9 +13,6 @@ public static class Waits
 
     /// <summary>When something has begun, or was done last.</summary>
     public static long Since(ref long begun, long now) => begun = Math.Min(begun, now);
-
-    /// <summary>How long something has been running; 0 if it begins in the future.</summary>
-    public static long Passed(long begun, long now) => Math.Max(0, now - begun);
 }
 
 /// <summary>
