@@ -5,11 +5,36 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    static void FishBook(Stage stage)
+    static void Journal(Stage stage, JournalViewType tab, View page)
     {
-        var screen = new FishBookScreen { Data = Sample.FishBook };
-        screen.OnFish = fish => screen.Update(screen.Data with { Selected = fish });
-        Show(stage, Lake, screen);
+        Show(stage, Lake, new JournalView { Data = Sample.Journal(tab) });
+        stage.Show(page);
+    }
+
+    static void Quests(Stage stage, QuestViewData data)
+    {
+        var page = new QuestView { Data = data };
+        page.OnInfoButton = isOpen => page.UpdateData(page.Data with { IsInfoOpen = isOpen });
+        Journal(stage, JournalViewType.Quest, page);
+    }
+
+    static void Swap(Stage stage, RefreshPopupData data)
+    {
+        Quests(stage, Sample.DailyQuests);
+        stage.Show(new RefreshPopup { Data = data });
+    }
+
+    static void QuestDone(Stage stage)
+    {
+        OverHub(stage, new QuestNotificationPopView { Data = Sample.QuestDone });
+        ((QuestNotificationPopView)stage.Views[^1]).Tile.Offset = default;
+    }
+
+    static void FishBook(Stage stage, FishpediaViewData data)
+    {
+        var page = new FishpediaView { Data = data };
+        page.OnFish = fish => page.UpdateData(page.Data with { Selected = fish });
+        Journal(stage, JournalViewType.ZKCollection, page);
     }
 
     static void Event(Stage stage) =>

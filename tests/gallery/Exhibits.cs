@@ -101,9 +101,23 @@ static partial class Exhibits
             Pictures.Settle(stage, 3);
             stage.Tap("skip");
         },
-        ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
-        ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
-        ["fishbook"] = FishBook,
+        ["quests"] = stage => Quests(stage, Sample.DailyQuests),
+        ["quests-streak"] = stage => Quests(stage, Sample.GrownStreak),
+        ["quests-weekly"] = stage => Quests(stage, Sample.WeeklyQuests),
+        ["quests-info"] = stage => Quests(stage, Sample.DailyQuests with { IsInfoOpen = true }),
+        ["quests-swap"] = stage => Swap(stage, Sample.Swap),
+        ["quests-poor"] = stage => Swap(stage, Sample.Swap with { CanPay = false, Price = 400, Message = new("Q_REFRESH_CONFIRM_ADD_FUNDS_DESC", "8h 29m") }),
+        ["quest-done"] = QuestDone,
+        ["daily"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(3, 1, 2) }),
+        ["daily-collected"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(7, 1, 2, 3, 4, 5, 6, 7) }),
+        ["fishbook"] = stage => FishBook(stage, Sample.FishBook),
+        ["fishbook-info"] = stage => FishBook(stage, Sample.FishBook with { IsInfoOpen = true }),
+        ["fishbook-spots"] = stage =>
+        {
+            FishBook(stage, Sample.FishBook);
+            Pictures.Settle(stage, 1);
+            stage.Tap("spots");
+        },
         ["event"] = Event,
         ["prizes"] = stage =>
         {

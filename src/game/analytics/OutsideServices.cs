@@ -27,6 +27,14 @@ public sealed class AdsController
     /// <param name="onEnd">true: it was watched, and has earned the reward</param>
     public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => onEnd(false);
 
+    /// <summary>The same to wait for: false if it wasn't watched to its end.</summary>
+    public Task<bool> WatchVideoAd(AdsPlacementType placement)
+    {
+        var watched = new TaskCompletionSource<bool>();
+        ShowVideoAd(placement, watched.SetResult);
+        return watched.Task;
+    }
+
     /// <summary>Between two trips. Answers at once.</summary>
     public void ShowInterstitialAds() { }
 }

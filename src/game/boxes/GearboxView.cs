@@ -16,6 +16,8 @@ public sealed record GearboxViewData(Term Name, IReadOnlyList<IReadOnlyList<Rewa
     public Core.GearBoxRewardData? ReceivedGearbox { get; init; }
     /// <summary>The box itself, as large as it likes to be: the live picture of <see cref="GearboxSequence"/>.</summary>
     public Element? Box { get; init; }
+    /// <summary>Which box it is; null for a reward in no box.</summary>
+    public Core.GearBoxRewardData? ReceivedGearbox { get; init; }
     public Action? OnShake { get; init; }
     public Action? OnOpen { get; init; }
     /// <summary>Something more comes out.</summary>

@@ -31,7 +31,7 @@ public sealed class GearboxViewController(
         await game.Scenes.LoadArt(sequence);
         var data = new GearboxViewData(box.Id, groups)
         {
-            ReceivedGearbox = new(gearBoxId.Replace("ID_Gearbox_", "")), Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
+            Box = new PictureOf(sequence), ReceivedGearbox = new RewardDto { RewardList = [gearBoxId] }.GetReceivedGearBoxed()[0], OnSound = sounds.PlayAudioClip,
             OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
             OnClose = () =>
             {

@@ -35,6 +35,9 @@ public interface IProgressionSystem
     /// <summary>Tells the server how the match ended. If that fails, the report waits: the next call sends the very same one again.</summary>
     Task<(EndGameStatus Status, FinishFishingResponse Response)> FinishFishing();
 
+    /// <summary>A match has ended, and the server hasn't answered its report yet.</summary>
+    bool HasReportToSend { get; }
+
     /// <summary>
     /// Sends a report that still waits. To be called before the next cast, journey or end of a trip, because with them the match
     /// would be lost.

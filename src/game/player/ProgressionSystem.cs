@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Player;
 /// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
     IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem,
-    Store device)
+    Store device, IFishpedia? fishpedia = null)
     : IProgressionSystem
 {
     readonly Pending<MatchReport> report = new(device, "MatchReport");
@@ -22,6 +22,7 @@ public sealed class ProgressionSystem(
     public event Action<FinishFishingResponse>? OnLateReport;
 
     public PlayerData PlayerData => sessionData.PlayerData;
+    public bool HasReportToSend => report.Value != null;
 
     public async Task Initialize() => PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
 
@@ -104,6 +105,7 @@ public sealed class ProgressionSystem(
         report.Value = match;
         var answer = await gameWorldService.FinishFishing(match.FishId, match.TimeSpent, match.UsedConsumables, match.KnownFishes, match.RequestId);
         report.Value = null;
+        fishpedia?.SetFishpediaStateToKnownInLocalData(match.KnownFishes);
         if (answer.ProgressionSystemResponseDto.PlayerWon)
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);

@@ -35,7 +35,11 @@ sealed class TripRoutes(Call call)
         }
         else
         {
-            if (time != null || weather != null) call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+            if (time != null || weather != null)
+            {
+                call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+                call.Player.Get<Deeds>().PaidTrips++;
+            }
             else if (trips.StatusOf(id).IsInCooldown(trips.Now))
                 return new("This place rests", ResponseStatusType.Destination_On_Cooldown); // not thrown: a trip that has ended here stays ended
             if (trips.IsRunning) trips.End();
@@ -159,6 +163,7 @@ sealed class TripRoutes(Call call)
         else if (place >= 0) kept[place] = slot;
 
         records.UpdateFishRecord(fish, seconds, score, FishpediaStateEnum.Caught);
+        call.Player.Get<Deeds>().Fishes++;
         var family = call.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)fish.FishFamily}"));
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(

@@ -114,12 +114,13 @@ sealed class LiveEventBootStep(LiveEventController events, LESeasonController se
     }
 }
 
-sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly) : IMainBootStep
+sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly, FishpediaController fishpedia) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await daily.InitializeManager();
         await weekly.InitializeManager();
+        await fishpedia.LoadData(); // the main menu counts what is new
     }
 }
 
