@@ -10,6 +10,7 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
@@ -40,6 +41,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<AnalyticsInstaller>();
         builder.RegisterModule<MetaInstaller>();
         builder.RegisterModule<EconomyInstaller>();
+        builder.RegisterModule<ShopInstaller>();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();

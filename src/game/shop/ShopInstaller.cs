@@ -1,0 +1,12 @@
+using Autofac;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Binds what everybody pays, asks and shows with.</summary>
+public sealed class ShopInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController)).SingleInstance();
+    }
+}
