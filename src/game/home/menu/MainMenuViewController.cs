@@ -54,7 +54,7 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
         (this.character, this.launch, this.spot, this.lureWarning) = (character, launch, spot, lureWarning);
         (this.tripEnd, this.tripScore, this.doors, this.boxes) = (tripEnd, tripScore, doors, boxes);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
-        foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
+        foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData, EventType.LiveEvent_Fetched, EventType.LESeason_Fetched])
             events.AddListener(news, _ => Refresh());
     }
 
@@ -92,7 +92,7 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
             Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
             Trip = trip.IsOnTrip ? Trip : null,
             Boxes = boxes.GetData(Refresh),
-            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
+            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until), door.UntilText, door.IsLocked))],
             OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
             OnCurrency = ExplainCurrency,
         };
