@@ -37,13 +37,18 @@ static partial class Exhibits
         Journal(stage, JournalViewType.ZKCollection, page);
     }
 
-    static void Event(Stage stage) =>
-        Show(stage, Lake, new LiveEventScreen { Data = Sample.Event, OnPrizes = () => stage.Show(new PrizePopup { Data = Sample.Prizes }) });
-
-    static void Season(Stage stage, SeasonRanksData season)
+    static void Event(Stage stage, LiveEventViewData data)
     {
-        var screen = new SeasonRanksScreen { Data = season, OnPrizes = () => stage.Show(new PrizePopup { Data = Sample.Prizes }) };
-        screen.OnSpot = spot => screen.Update(screen.Data with { Spot = spot });
+        var screen = new LiveEventView { Data = data, OnRankRewardsEnter = () => stage.Show(new PrizePopup { Data = Sample.Prizes }), OnPlayer = _ => { } };
+        screen.OnEnterButton = () => screen.Update(screen.Data with { Panel = LiveEventPanel.Leaderboard });
+        screen.OnBackButton = () => screen.Update(screen.Data with { Panel = LiveEventPanel.Event });
+        Show(stage, Lake, screen);
+    }
+
+    static void Season(Stage stage, LESeasonLeaderboardViewData season)
+    {
+        var screen = new LESeasonLeaderboardView { Data = season, OnRankRewardsEnter = () => stage.Show(new PrizePopup { Data = Sample.Prizes }), OnPlayer = _ => { } };
+        screen.OnDestinationClick = spot => screen.Update(screen.Data with { Spot = season.Spots.Index().First(tab => tab.Item == spot).Index });
         Show(stage, Lake, screen);
     }
 }

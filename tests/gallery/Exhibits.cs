@@ -119,14 +119,29 @@ static partial class Exhibits
             stage.Tap("spots");
         },
         ["event"] = Event,
+        ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
+        ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
+        ["fishbook"] = FishBook,
+        ["event"] = stage => Event(stage, Sample.Event),
+        ["event-race"] = stage => Event(stage, Sample.Event with { Panel = LiveEventPanel.Leaderboard }),
+        ["event-new"] = stage => Event(stage, Sample.Event with
+        {
+            Panel = LiveEventPanel.Leaderboard, Score = 0, Ranks = [], Double = new("", Art.Get("fish/silhouettes/25-PeacockBass.png"), HasStarted: false, 4_000),
+            Milestones = [.. Sample.Event.Milestones.Select(milestone => milestone with { State = MilestoneState.Locked })],
+        }),
+        ["event-none"] = stage => Event(stage, new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = 12_000 }),
+        ["event-start"] = stage => OverHub(stage, new EventStartPopupView { Data = new(Sample.Event.Title, Sample.Event.Description, "LE_ACTIVE_FOR", 250_000, Sample.Event.Picture) }),
+        ["event-end"] = stage => OverHub(stage, new EventEndPopupView { Data = Sample.EventEnd }),
         ["prizes"] = stage =>
         {
-            Event(stage);
+            Event(stage, Sample.Event with { Panel = LiveEventPanel.Leaderboard });
             stage.Show(new PrizePopup { Data = Sample.Prizes });
         },
         ["season"] = stage => Season(stage, Sample.SeasonRanks),
-        ["season-soon"] = stage => Season(stage,
-            Sample.SeasonRanks with { Title = "Next Season", State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
+        ["season-new"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [] }),
+        ["season-soon"] = stage => Season(stage, Sample.SeasonRanks with { State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
+        ["season-start"] = stage => OverHub(stage, new LESeasonStartPopupView { Data = new("ID_Season_LanternMoon", "ID_Season_LanternMoon_Descr", "LE_ENDS_IN", 2_400_000, Art.Get("seasons/summer.jpg")) }),
+        ["season-end"] = stage => OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), Art.Get("seasons/end/spring.jpg")) { OnClaim = () => { } } }),
         ["sets"] = stage => GearSets(stage, 0),
         ["sets-buy"] = stage => GearSets(stage, 2),
         ["enhance"] = stage => Show(stage, Lake, new EnhanceScreen { Data = Sample.Enhance }),

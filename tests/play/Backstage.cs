@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
 using Kestro.Server.Player;
+using Kestro.Server.Competitions;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -28,6 +29,8 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
         ["reward"] = call => Reward(call),
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
+        ["points"] = call => new LiveEvents(call).Mine()?.CurrentScore ?? 0,
+        ["prizes"] = call => (long)call.Player.Get<InboxPersonalMessageDto>().MessageList.Count(letter => letter.MessageType >= InboxMessageType.FF_LB),
     };
 
     public static string Names => string.Join(", ", Facts.Keys);
@@ -43,6 +46,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     }
 
     static PlayerFishingTripDto Trip(Call call) => call.Player.Get<PlayerFishingTripDto>();
+
+    /// <summary>By how much the clock was moved on; it stays so at the next start.</summary>
+    public TimeSpan Passed { get; set; }
 
     public EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
 
@@ -66,7 +72,17 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         if (!isSo) throw new ScriptException(relation is "rose" or "fell" ? $"{name} was {Kept(name)} and is {text}" : $"{name} is {text}");
     }
 
-    /// <summary>"+2h", "+30m", "+3d", "+10s".</summary>
+    /// <summary>The player has reached a level, with all that it and those before it open. The game hears of it at its next start.</summary>
+    public void Rise(string level) => Server.Perform(player(), call =>
+    {
+        Veteran.Rise(call, int.Parse(level, CultureInfo.InvariantCulture));
+        return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
+    public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
+
+    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server, which goes by the game's clock.</summary>
     public void MoveClock(string by)
     {
         var unit = by[^1] switch
@@ -75,7 +91,8 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
             _ => throw new ScriptException("it goes like this: clock +2h"),
         };
         if (!double.TryParse(by[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double amount)) throw new ScriptException($"'{by}' isn't a time");
-        Server.Clock.Advance(unit * amount);
+        Passed += unit * amount;
+        Engine.GameLoop.Current.Clock.Now += unit * amount;
     }
 
     /// <summary>As a trip would pay it. The game hears of it at its next start.</summary>

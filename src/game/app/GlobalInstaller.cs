@@ -6,6 +6,7 @@ using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Events;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
@@ -42,6 +43,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<AccountInstaller>();
         builder.RegisterModule<AnalyticsInstaller>();
         builder.RegisterModule<MetaInstaller>();
+        builder.RegisterModule<EventsInstaller>();
         builder.RegisterModule<EconomyInstaller>();
         builder.RegisterModule<ShopInstaller>();
         builder.RegisterModule<TutorialInstaller>();

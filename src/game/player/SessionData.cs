@@ -118,6 +118,34 @@ public sealed class SessionData : IMatchSession
         if (!LeaderboardsNeedToRefresh.Contains(board)) LeaderboardsNeedToRefresh.Add(board);
     }
 
+    /// <summary>How many places the player has climbed on an event's board since he last looked at it, below 0 if he fell; 0 at the first look.</summary>
+    public int CompareEventRank(string boardId, long rank)
+    {
+        var known = ReadRanks<LiveEventPlayerPrefsData>(EventRanks);
+        int change = Compare(known.Boards, boardId, rank);
+        WriteRanks(EventRanks, known);
+        return change;
+    }
+
+    /// <summary>The same on a board of a running season.</summary>
+    public int CompareSeasonRank(long seasonId, string boardId, long rank)
+    {
+        var known = ReadRanks<AllSeasonLeaderBoardUserData>(SeasonRanks);
+        if (known.Seasons.Find(season => season.SeasonId == seasonId) is not { } season) return 0;
+        int change = Compare(season.SeasonLeaderBoardDatas, boardId, rank);
+        WriteRanks(SeasonRanks, known);
+        return change;
+    }
+
+    static int Compare(List<SeenRank> boards, string boardId, long rank)
+    {
+        var seen = boards.Find(board => board.LeaderboardId == boardId);
+        if (seen == null) boards.Add(seen = new() { LeaderboardId = boardId });
+        int change = seen.Rank == 0 ? 0 : (int)(seen.Rank - rank);
+        seen.Rank = rank;
+        return change;
+    }
+
     /// <summary>A rank is only a comparison to show: one that can't be read any more counts as none.</summary>
     T ReadRanks<T>(string key) where T : new()
     {

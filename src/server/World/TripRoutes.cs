@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server.Competitions;
 using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
@@ -157,8 +158,9 @@ sealed class TripRoutes(Call call)
         var player = call.Rules();
         int score = FishingTripUtility.CalculateFishScore(fish, seconds, trips.Numbers, isExpert);
         var slot = new FishingSlotDto { FishFamilyType = fish.FishFamily, FishRarity = fish.FishRarity, Weight = fish.Weight, Time = seconds, Score = score };
+        Compete(slot, answer);
         var kept = trips.State.FishingSlotList;
-        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), score);
+        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), slot.Score);
         if (place == kept.Count) kept.Add(slot);
         else if (place >= 0) kept[place] = slot;
 
@@ -170,6 +172,16 @@ sealed class TripRoutes(Call call)
             call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
         answer.ProgressionSystemResponseDto.PlayerWon = true; // also with a fish that teaches nothing
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
+    }
+
+    /// <summary>A fish of the hour scores more. What it scores counts for the event and the season, too; its experience and records stay those of the fish.</summary>
+    void Compete(FishingSlotDto slot, FinishFishingResponse answer)
+    {
+        var events = new LiveEvents(call);
+        float multiplier = events.FishOfTheHour(trips.SpotId) == slot.FishFamilyType ? trips.Numbers.LiveEventSystem.FishScoreMultiplier : 1;
+        slot.Score = (int)(slot.Score * multiplier);
+        if (events.Add(trips.SpotId, slot.Score, multiplier) is { } scored) answer.EventScore.EventScoreItemList.Add(scored);
+        if (new Seasons(call).Add(trips.Current.DestinationId, trips.Current.CurrentSpotIndex, slot.Score) is { } season) answer.LESeasonScore.LESeasonScoreItemList.Add(season);
     }
 
     /// <summary>The trip of a returning player. One that has ended is told here until the game has shown what it brought.</summary>

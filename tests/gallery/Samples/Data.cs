@@ -29,7 +29,8 @@ static partial class Sample
         Doors =
         [
             new(MainMenuButton.DailyLogin, "!"), new(MainMenuButton.Journal, "2"), new(MainMenuButton.Inbox, "1"), new(MainMenuButton.Settings),
-            new(MainMenuButton.Offer, "", 61_200), new(MainMenuButton.Event, "", 187_200), new(MainMenuButton.SeasonLeaderboard, "", 1_036_800),
+            new(MainMenuButton.Offer, "", 61_200), new(MainMenuButton.Event, "", 187_200, "LE_ENDS_IN"),
+            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN"),
             new(MainMenuButton.Store), new(MainMenuButton.Inventory, "4"), new(MainMenuButton.BattlePass), new(MainMenuButton.WorldMap),
         ],
     };
@@ -39,7 +40,11 @@ static partial class Sample
     {
         Money = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
         Boxes = new([new(0), new(1), new(2), new(3)]),
-        Doors = [new(MainMenuButton.Inventory)],
+        Doors =
+        [
+            new(MainMenuButton.Inventory), new(MainMenuButton.Event, "", 50_340, "LE_STARTS_IN", IsLocked: true),
+            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN", IsLocked: true),
+        ],
     };
 
     public static readonly GenericPopupViewData Question = new(GenericPopupType.ConfirmWarning, "Finish trip?",

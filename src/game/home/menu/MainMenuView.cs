@@ -9,7 +9,8 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>A button that leads somewhere.</summary>
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0);
+/// <param name="TimeText">the words before it</param>
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", bool IsLocked = false);
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
@@ -102,7 +103,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         {
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
-            if (data != null) (button.Badge, button.SecondsLeft) = (data.Badge, data.SecondsLeft);
+            if (data != null) (button.Badge, button.SecondsLeft, button.TimeText, button.IsLocked) = (data.Badge, data.SecondsLeft, data.TimeText, data.IsLocked);
         });
     }
 

@@ -111,7 +111,7 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
             Money = wallet.Money,
             Trip = trip.IsOnTrip ? Trip : null,
             Boxes = boxes.GetData(Refresh),
-            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door)))],
+            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.IsLocked))],
             OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
         };
     }
