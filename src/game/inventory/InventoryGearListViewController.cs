@@ -36,7 +36,7 @@ public sealed class InventoryGearListViewController(
         (GearType, gears) = (type, owned);
         if (owned.Count == 0) return; // a player always has some of each
         var before = isOther ? Equipped : selected.Gear;
-        selected = owned.Find(gear => before != null && gear.IsGroupItem(before)) ?? owned[0];
+        selected = owned.Find(gear => before != null && gear.IsGroupItem(before.Id, before.Level)) ?? owned[0];
         if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, type, selected);
         if (IsViewOpen()) Refresh();
         else OpenView();
@@ -93,7 +93,7 @@ public sealed class InventoryGearListViewController(
     // ---- what it shows
 
     /// <summary>Another one of the same counts, too.</summary>
-    bool IsEquipped(GearViewData gear) => Equipped is { } equipped && gear.IsGroupItem(equipped);
+    bool IsEquipped(GearViewData gear) => Equipped is { } equipped && gear.IsGroupItem(equipped.Id, equipped.Level);
 
     bool IsTooGood(GearViewData gear) => session.PlayerData.Level < gear.Gear.RequiredLevel;
 
