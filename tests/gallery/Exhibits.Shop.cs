@@ -26,16 +26,16 @@ static partial class Exhibits
         return shop;
     }
 
-    static void Buy(Stage stage, PurchaseData purchase)
+    static void Buy(Stage stage, StoreBuyItemPopupViewData purchase)
     {
         Store(stage, "lures");
         Pay(stage, purchase);
     }
 
-    static void Pay(Stage stage, PurchaseData purchase)
+    static void Pay(Stage stage, StoreBuyItemPopupViewData purchase)
     {
-        var popup = new BuyPopup { Data = purchase };
-        popup.OnPay = price => popup.Update(popup.Data with { Paying = price.Currency });
+        var popup = new StoreBuyItemPopupView { Data = purchase };
+        popup.BuyButtonAction = price => popup.Update(popup.Data with { Paying = price.Currency });
         stage.Show(popup);
     }
 }

@@ -85,6 +85,15 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
+    public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>
+    {
+        var kind = Enum.Parse<KestroCurrency>(currency);
+        call.Player.Inventory.Pay(kind, call.Player.Inventory.Balance(kind));
+        call.Player.Inventory.Earn(kind, amount);
+        return true;
+    }).GetAwaiter().GetResult();
+
     /// <summary>All fish of a shoal at the trip's spot become of one family. The game hears of it at its next start.</summary>
     public void Stock(int shoal, string family) => Server.Perform(player(), call =>
     {
