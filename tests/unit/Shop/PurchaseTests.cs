@@ -97,11 +97,12 @@ public sealed class PurchaseTests : AppTest
     }
 
     [Fact]
-    public void A_refused_purchase_is_told_and_the_same_thing_can_be_bought_again()
+    public void A_failed_purchase_is_told_and_the_same_thing_can_be_bought_again()
     {
         var helper = Load(StoreType.ConsumableStore, StoreProductType.Consumable).First(model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount > 0);
         Own(100_000, 0);
-        Services.Resolve<GameServer>().Embedded!.Faults.Refuse(ResponseStatusType.Not_Found, route: "Purchase");
+        var faults = Services.Resolve<GameServer>().Embedded!.Faults;
+        faults.Fail(100, "Purchase");
         for (int i = 0; i < 2; i++)
         {
             Choose(helper);
@@ -109,6 +110,7 @@ public sealed class PurchaseTests : AppTest
             Tap("coin");
             StepUntil(() => outcomes.Count > i, 0.02);
             if (i == 0) Wait<GenericPopupView>();
+            faults.Clear();
             Ui.CloseAll(ViewType.PopUp);
             Step(20);
         }
