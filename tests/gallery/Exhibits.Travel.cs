@@ -6,19 +6,21 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    static void Map(Stage stage, string current, string? trip = null, string? resting = null)
+    static void Map(Stage stage, string current, string? trip = null, string? resting = null, Purse? money = null)
     {
-        var view = new WorldMapView { Data = Sample.Map(current, trip, resting) };
+        var data = Sample.Map(current, trip, resting);
+        var view = new WorldMapView { Data = data with { Money = money ?? data.Money } };
         int places = view.Data.Destinations.Count;
         view.OnPinClick = place => view.UpdateData(view.Data with { CurrentDestination = (place + places) % places });
         stage.Show(view);
     }
 
     static void Spots(Stage stage, string id, DestinationStatusType status = DestinationStatusType.Open, int spot = 0, TimeOfDay time = TimeOfDay.Day,
-        int tickets = 4, int locked = -1)
+        int tickets = 4, int locked = -1, Purse? money = null)
     {
         var place = Sample.Place(id, status);
-        var view = new FishingSpotSelectorView { Data = Sample.Spots(place, spot, time, tickets, locked) };
+        var data = Sample.Spots(place, spot, time, tickets, locked);
+        var view = new FishingSpotSelectorView { Data = data with { Money = money ?? data.Money } };
         view.OnSpotSelected = other => view.UpdateData(Sample.Spots(place, spot = other, time, tickets, locked));
         view.OnTimeOfDayChange = other => view.UpdateData(Sample.Spots(place, spot, time = other, tickets, locked));
         Show(stage, Lake, view);

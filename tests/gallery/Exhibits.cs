@@ -19,6 +19,11 @@ static partial class Exhibits
     {
         ["hub"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub }),
         ["hub-new"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.NewHub }),
+        ["hub-rich"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions } }),
+        ["hub-rich-no-store"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions with { OnBuy = null } } }),
+        ["map-rich"] = stage => Map(stage, "0", money: Sample.Millions),
+        ["spots-rich"] = stage => Spots(stage, "0", money: Sample.Millions),
+        ["spots-rich-no-store"] = stage => Spots(stage, "0", money: Sample.Millions with { OnBuy = null }),
         ["popup"] = stage => OverHub(stage, new GenericPopupView { Data = Sample.Question }),
         ["map"] = stage => Map(stage, "0"),
         ["map-resting"] = stage => Map(stage, "2", resting: "2"),

@@ -14,6 +14,7 @@ public sealed record FishingSpotSelectorViewData(
     public TimeOfDay SelectedTimeOfDay { get; init; }
     public WeatherCondition SelectedWeatherCondition { get; init; }
     public int Tickets { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
     public SKImage? DestinationPicture { get; init; }
     /// <summary>Seconds until a destination that rests opens again.</summary>
     public double ReopensIn { get; init; }
@@ -45,17 +46,14 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
     public Action? OnGearButton { get; set; }
     public Action? OnTravelButton { get; set; }
-    /// <summary>Null while there is no shop.</summary>
-    public Action? GotoStore { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
-        OnBuy = GotoStore == null ? null : _ => GotoStore(),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
     }.With(frame => frame.Add(notice)).Bind(frame =>
-        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
+        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), Data.Money));
 
     /// <summary>When there is nothing to do but to wait, the player is told how long.</summary>
     Panel Resting() => new Panel

@@ -11,9 +11,14 @@ static partial class Sample
     static FishCardData Fish(string name, string note = "", FishState state = FishState.Caught, bool bad = false) =>
         new(name, Art.Fish(name), state) { Note = note, NoteIsBad = bad };
 
+    /// <summary>With a store behind it.</summary>
+    public static Purse Money => new([("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)]) { OnBuy = () => { } };
+
+    public static Purse Millions => new([("coin", 1_284_507), ("gem-stone", 1_034_960), ("admission-tickets", 1_000_012)]) { OnBuy = () => { } };
+
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
-        Currencies = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)],
+        Money = Money,
         Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
         Boxes = new(
         [
@@ -32,7 +37,7 @@ static partial class Sample
     /// <summary>As a new player finds it, before the first trip.</summary>
     public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
     {
-        Currencies = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
+        Money = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
         Boxes = new([new(0), new(1), new(2), new(3)]),
         Doors = [new(MainMenuButton.Inventory)],
     };

@@ -4,7 +4,7 @@ namespace Kestro.Gallery.Samples;
 
 static partial class Sample
 {
-    public static readonly StoreData Store = new("lures", 128_450, 1_260) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
+    public static readonly StoreData Store = new("lures", Money) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
 
     static ProductData LureProduct(int place)
     {

@@ -39,17 +39,24 @@ sealed class MessagingBootStep(KestroMessaging messaging) : IMainBootStep
     public Task MainInitialization() => messaging.Initialize();
 }
 
-/// <summary>The numbers of the game, the player's trip, the fish, and what is new to the player.</summary>
-sealed class LoadInitialContentBootStep(
-    IBackend backend, IGameRemoteData numbers, SessionData session, FishingTripManager trip, INotificationSystem badges) : IMainBootStep
+/// <summary>The numbers of the game, the player's trip, and the fish.</summary>
+sealed class LoadInitialContentBootStep(IBackend backend, IGameRemoteData numbers, SessionData session, FishingTripManager trip) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await numbers.UpdateGameRemoteData();
         await trip.InitializeManager();
         await session.LoadAllFishes(backend);
-        await backend.ContentService.FilterContent("items.GearBox"); // the main menu shows them at once
+    }
+}
+
+/// <summary>What is new to the player, and what can be in a gear box: the main menu shows both at once, and does without either.</summary>
+sealed class NewsBootStep(IBackend backend, INotificationSystem badges) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
         await badges.LoadData();
+        await backend.ContentService.FilterContent("items.GearBox");
     }
 }
 
