@@ -2,6 +2,7 @@ using System.Globalization;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -92,6 +93,14 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         call.Player.Inventory.Pay(kind, call.Player.Inventory.Balance(kind));
         call.Player.Inventory.Earn(kind, amount);
         return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>The game hears of it when it asks for the messages.</summary>
+    public void Send(string id, string letter) => Server.Perform(player(), call =>
+    {
+        var message = WireJson.Read<InboxMessageInfoDto>(letter);
+        message.Id = id;
+        return new Letters(call).Send(message);
     }).GetAwaiter().GetResult();
 
     /// <summary>All fish of a shoal at the trip's spot become of one family. The game hears of it at its next start.</summary>
