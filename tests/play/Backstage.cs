@@ -104,6 +104,15 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
+    public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>
+    {
+        var kind = Enum.Parse<KestroCurrency>(currency);
+        call.Player.Inventory.Pay(kind, call.Player.Inventory.Balance(kind));
+        call.Player.Inventory.Earn(kind, amount);
+        return true;
+    }).GetAwaiter().GetResult();
+
     /// <summary>The game hears of it when it asks for the messages.</summary>
     public void Send(string id, string letter) => Server.Perform(player(), call =>
     {

@@ -37,8 +37,6 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
 
-    readonly Notice notice = new() { Align = Align.BottomBar, Margin = new(26, 0, 26, 118) };
-
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
     public Action<int>? OnSpotSelected { get; set; }
@@ -46,6 +44,8 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
     public Action? OnGearButton { get; set; }
     public Action? OnTravelButton { get; set; }
+    /// <summary>For what needs a ticket when there is none.</summary>
+    public Action? OnGetTickets { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
@@ -53,7 +53,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     {
         Ways = ((int)UIElementIdentity.SpotViewBackButton, (int)UIElementIdentity.SpotViewHomeButton),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
-    }.With(frame => frame.Add(notice)).Bind(frame =>
+    }.Bind(frame =>
         (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), Data.Money));
 
     /// <summary>When there is nothing to do but to wait, the player is told how long.</summary>
@@ -128,7 +128,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
         {
             bool isFree = isNow() && Data.Destination.DestinationStatusType == DestinationStatusType.Open, canHave = isFree || Data.Tickets > 0;
             card.Configure(isSelected(), isFree, canHave);
-            card.OnTap = canHave ? onTap : () => notice.Say("FSS_NO_TICKETS", 2);
+            card.OnTap = canHave ? onTap : OnGetTickets;
         });
 
     Row Footer() => new()
@@ -166,7 +166,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     void TravelButtonAction()
     {
-        if (Data.Offer.Kind == TravelKind.NoTickets) notice.Say("FSS_DESTINATION_COOLDOWN");
+        if (Data.Offer.Kind == TravelKind.NoTickets) OnGetTickets?.Invoke();
         else OnTravelButton?.Invoke();
     }
 }

@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Travel;
 public sealed class FishingSpotSelectorViewController(
     UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
     IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
-    InventoryStateController inventory, HomeWay way,
+    InventoryStateController inventory, HomeWay way, NotEnoughCurrencyManager notEnough,
     IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, Wallet wallet, IShop? shop = null)
     : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
 {
@@ -63,6 +63,7 @@ public sealed class FishingSpotSelectorViewController(
             (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
             (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
             (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+            view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
         });
     }
 

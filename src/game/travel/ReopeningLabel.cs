@@ -2,25 +2,6 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Travel;
 
-/// <summary>Says for a moment why something can't be had.</summary>
-public sealed class Notice : Row
-{
-    readonly Label text = new(Theme.Body.OnDark) { Wrap = true, Grow = 1 };
-
-    public Notice()
-    {
-        (Padding, Gap, Skin, Visible, Touchable) = (new(18, 12), 12, Theme.Glass with { Fill = Theme.Night }, false, false);
-        Children = [new Image("admission-tickets", 34), text];
-    }
-
-    public void Say(Term reason, float seconds = 3)
-    {
-        (text.Term, Visible, Alpha) = (reason, true, 0);
-        this.FadeTo(1);
-        this.Animate("life", seconds, _ => { }).Then(() => Visible = false);
-    }
-}
-
 /// <summary>"Opens again in 1 h 20 min", counted down.</summary>
 public sealed class ReopeningLabel : Panel
 {
