@@ -123,10 +123,6 @@ static partial class Exhibits
             Pictures.Settle(stage, 1);
             stage.Tap("spots");
         },
-        ["event"] = Event,
-        ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
-        ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
-        ["fishbook"] = FishBook,
         ["event"] = stage => Event(stage, Sample.Event),
         ["event-race"] = stage => Event(stage, Sample.Event with { Panel = LiveEventPanel.Leaderboard }),
         ["event-new"] = stage => Event(stage, Sample.Event with

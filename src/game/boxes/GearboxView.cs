@@ -12,8 +12,6 @@ namespace Kestro.Runtime.Boxes;
 /// <param name="Groups">kind by kind, none of them empty, the precious things first</param>
 public sealed record GearboxViewData(Term Name, IReadOnlyList<IReadOnlyList<Reward>> Groups)
 {
-    /// <summary>The box, for who counts such boxes.</summary>
-    public Core.GearBoxRewardData? ReceivedGearbox { get; init; }
     /// <summary>The box itself, as large as it likes to be: the live picture of <see cref="GearboxSequence"/>.</summary>
     public Element? Box { get; init; }
     /// <summary>Which box it is; null for a reward in no box.</summary>
