@@ -95,7 +95,7 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
 
     public void ForceUpdateFavoriteDestination() => host.Run(async () =>
     {
-        if ((await gameWorldService.GetPlayerRecords()).Result is { } read) FavoriteDestination = read.GetFavoriteDestination();
+        if ((await gameWorldService.GetPlayerRecords(quietly: true)).Result is { } read) FavoriteDestination = read.GetFavoriteDestination();
     });
 
     public PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Now(fishFamily, fishRarity);

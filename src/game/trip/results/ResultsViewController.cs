@@ -100,7 +100,8 @@ public sealed class ResultsViewController(
     public async Task ForceFinishTrip(bool ignoreFishSlot)
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        if (ignoreFishSlot) await tripEnd.FinishTripQuietly();
-        else await tripEnd.FinishTrip(() => { });
+        await (ignoreFishSlot ? tripEnd.FinishTripQuietly(ShowHarbour) : tripEnd.FinishTrip(ShowHarbour));
+
+        void ShowHarbour() => eventSystem.Dispatch(EventType.Ftue_UpdateMainmenuUI);
     }
 }

@@ -33,10 +33,14 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     }
 
     /// <summary>The trip ends without a word about what it has brought: a lesson tells of that.</summary>
-    public async Task<bool> FinishTripQuietly()
+    public async Task<bool> FinishTripQuietly(Action onHome)
     {
         if (await requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
-        await loader.HideChange(trip.QuitFishingTrip);
+        await loader.HideChange(async covered =>
+        {
+            await trip.QuitFishingTrip(covered);
+            onHome();
+        });
         CountTrip();
         trip.ClearTripStatsCached();
         tellEveryone();

@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Trip;
 /// </summary>
 public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
 {
-    const float TrackHeight = 26, SecondsOfStep = 1, InitialSeconds = 0.5f;
+    const float TrackHeight = 26, InitialSeconds = 0.5f;
     static readonly SKColor Shine = Theme.White.WithAlpha(90);
 
     float shown;
@@ -24,7 +24,7 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
     public void Initialize(int score) => Move(score, InitialSeconds, reports: false);
 
     /// <summary>One step within a tier; to another one there are three: to its end, over it, and on.</summary>
-    public void SetNewScore(int score) => Move(score, ((int)PlaceOf(score, thresholds) == (int)shown ? 1 : 3) * SecondsOfStep, reports: true);
+    public void SetNewScore(int score, float secondsOfStep = 1) => Move(score, ((int)PlaceOf(score, thresholds) == (int)shown ? 1 : 3) * secondsOfStep, reports: true);
 
     void Move(int score, float seconds, bool reports)
     {
