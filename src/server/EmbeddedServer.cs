@@ -1,4 +1,5 @@
 using System.Threading.Channels;
+using Kestro.Core;
 using Kestro.Server.Content;
 using Kestro.Server.Requests;
 using Kestro.Server.State;
@@ -72,7 +73,8 @@ public sealed class EmbeddedServer : IDisposable
     {
         var fault = Faults.Take(request.Route);
         if (fault?.Kind == FaultKind.Fail) return null;
-        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status);
+        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
+        if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
         ServerAnswer? answer;
         try
         {

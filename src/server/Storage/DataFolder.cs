@@ -91,10 +91,11 @@ sealed class DataFolder : IDisposable
     void KeepCopy(DateTime now)
     {
         copiedAt = now;
-        if (Database.Writes == copiedWrites || Database.Value<long>($"select count(*) from account") == 0) return;
+        if (Database.Writes == copiedWrites) return;
         string fresh = Path.Combine(path, Copy + ".new");
         try
         {
+            if (Database.Value<long>($"select count(*) from account") == 0) return; // nobody would miss it
             System.IO.File.Delete(fresh);
             Database.Run($"vacuum into {fresh}");
             using (var stream = new FileStream(fresh, FileMode.Open)) stream.Flush(flushToDisk: true);

@@ -154,7 +154,7 @@ sealed class TripRoutes(Call call)
     /// <summary>Scores the catch, keeps it in a slot if it is good enough, and gives its experience.</summary>
     void Land(FishSpawnDataDto fish, int seconds, PlayerRecordsDto records, FinishFishingResponse answer)
     {
-        bool isExpert = call.Player.PublicStatistics[StatsKeys.ExpertModeActive] == "true";
+        bool isExpert = trips.Cast.IsExpert ?? trips.ChoosesExpertMode;
         var player = call.Rules();
         int score = FishingTripUtility.CalculateFishScore(fish, seconds, trips.Numbers, isExpert);
         var slot = new FishingSlotDto { FishFamilyType = fish.FishFamily, FishRarity = fish.FishRarity, Weight = fish.Weight, Time = seconds, Score = score };

@@ -107,9 +107,12 @@ sealed class Trips
         return fish;
     }
 
+    /// <summary>What the player has chosen for the next cast. One that is made keeps its own.</summary>
+    public bool ChoosesExpertMode => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] == "true";
+
     public void OpenCast()
     {
-        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor) = (true, 0, 1);
+        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor, Cast.IsExpert) = (true, 0, 1, ChoosesExpertMode);
         Current.PlayerCasts++;
     }
 
