@@ -2,9 +2,6 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 
-/// <summary>A way to keep the progress outside this device.</summary>
-public sealed record SignIn(string Id, string Name, string Sign, bool IsSignedIn);
-
 public sealed record SettingsData(bool Music, bool Sound, bool Vibration, bool Expert)
 {
     /// <summary>False where the device can't.</summary>

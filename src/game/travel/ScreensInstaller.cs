@@ -1,7 +1,6 @@
 using Autofac;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Profile;
 
 namespace Kestro.Runtime.Travel;
 
@@ -15,7 +14,6 @@ public sealed class ScreensInstaller : Module
             typeof(LureEquippedWarningViewController),
             typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
-        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }

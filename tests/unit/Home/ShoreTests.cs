@@ -157,14 +157,13 @@ public sealed class ShoreTests : AppTest
         var character = Get<Character>();
         int hidden = 0;
         character.OnBeginChangePart += () => hidden++;
-        var first = Game.App.Run(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
-        Do(() => character.ChangeHeadSkin("ID_HeadSkin_4", 500)); // too early: one after the other
-        Step(10);
-        Assert.False(first.IsRunning || character.IsChangingPart);
-        Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
+        Do(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
+        Assert.True(character.IsChangingPart);
+        Finish(() => character.ChangeHeadSkin("ID_HeadSkin_4", 500)); // one after the other
+        Assert.Equal("ID_HeadSkin_4", character.CharacterPartsIds[CosmeticType.HeadSkin]);
         Do(() => character.ResetSkin(CosmeticType.HeadSkin));
         Do(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
         Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
-        Assert.Equal(1, hidden);
+        Assert.Equal(2, hidden);
     }
 }

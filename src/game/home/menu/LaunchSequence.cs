@@ -50,7 +50,11 @@ public sealed class LaunchSequence
         await Wait.Until(() => isGameFullLoadComplete);
         if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
-        foreach (var popup in popups) await Try($"{popup.Turn}", () => popup.Show(menu));
+        foreach (var popup in popups)
+        {
+            if (!menu.IsViewOpen()) return; // a popup has led the player elsewhere, and the others wait for him here
+            await Try($"{popup.Turn}", () => popup.Show(menu));
+        }
     }
 
     async Task Try(string what, Func<Task> work)
