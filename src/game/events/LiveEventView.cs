@@ -70,7 +70,7 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
 
     Column EventPanel() => new()
     {
-        Gap = Theme.Space.L,
+        Gap = 14,
         Children =
         [
             new Panel
@@ -110,6 +110,7 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 ],
             },
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
+            new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
                 .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardTile(milestone.Reward with { Name = "" }) { Side = 84 }),
             new Row
