@@ -17,6 +17,7 @@ public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
     /// <summary>The tab that is open.</summary>
     public int Spot { get; init; }
     public IReadOnlyList<RankData> Ranks { get; init; } = [];
+    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
     public bool IsLoading { get; init; }
     public SKImage? Picture { get; init; }
     public Term Message { get; init; } = "";
@@ -32,6 +33,8 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
+    public Action? OnGotoStore { get; set; }
     public Action<DestinationTitledata>? OnDestinationClick { get; set; }
     public Action? OnRankRewardsEnter { get; set; }
     public Action? OnInfo { get; set; }
@@ -41,9 +44,10 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {
+        OnBuy = OnGotoStore == null ? null : _ => OnGotoStore(),
         Corner = new RoundButton("info-bold", () => OnInfo?.Invoke(), 50, Theme.WhiteButton) { Id = "info" },
         Content = [new Panel { Grow = 1 }.Switch(() => Data.State, state => state == SeasonState.Running ? Season() : Waiting(state))],
-    }.Bind(frame => frame.Title = Data.Title);
+    }.Bind(frame => (frame.Title, frame.Money) = (Data.Title, Data.Money));
 
     Column Season() => new()
     {

@@ -4,7 +4,9 @@ using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -18,7 +20,7 @@ public sealed class LESeasonLeaderboardViewController(
     UIManager uiManager, SessionData session, IEventSystem events, IGameWorldService world, FtueGeneralModule tutorial, UniversalLoaderViewController loader,
     LESeasonController seasons, FishingTripManager trip, BoardRows rows, PrizePopupController prizes, ImageDownloaderUtility images, Requests requests,
     IErrorUtility errors, GenericPopupViewController popups, ILocalizationService texts, ZKServerTime time, ISoundController sounds, HomeWay way,
-    NavigationRecorder navigation, Store device)
+    NavigationRecorder navigation, Store device, PlayerMiniProfileViewController profiles, IShop? shop = null)
     : ScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(uiManager), IHomeState
 {
     const string HasExplained = "SeasonOPened";
@@ -54,6 +56,8 @@ public sealed class LESeasonLeaderboardViewController(
         Open(GetData, view =>
         {
             (view.OnBackButton, view.OnHomeButton, view.OnInfo) = (way.Back, way.GoHome, Explain);
+            view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
+            if (shop != null) view.OnGotoStore = GotoStore;
             view.OnDestinationClick = tab => FetchSeasonLeaderboard(tab.Destination, tab.FishingSpot);
             view.OnRankRewardsEnter = UIManager.Once(() => prizes.OpenView(Running?.RankRewardList ?? []));
             view.Listen(events, EventType.LESeason_Refreshing, _ => view.Run(CoverRefresh));
@@ -66,6 +70,12 @@ public sealed class LESeasonLeaderboardViewController(
     }
 
     public void ExitState() => CloseView();
+
+    void GotoStore()
+    {
+        ExitState();
+        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
+    }
 
     /// <summary>While seasons are closed to the player.</summary>
     public void ShowLESeasonLockPopup() => popups.OpenView(new(GenericPopupType.Info, "SLB_UNDERLEVEL_POPUP_TITLE", new("SLB_UNDERLEVEL_POPUP_BODY", seasons.UnlockLevel))
@@ -161,12 +171,12 @@ public sealed class LESeasonLeaderboardViewController(
             return new(running.Title, SeasonState.Running)
             {
                 SecondsLeft = SecondsUntil(running.EndDate), Spots = spots, Spot = spots.FindIndex(tab => (tab.Destination, tab.FishingSpot) == current),
-                Ranks = ranks, IsLoading = isLoading, Picture = banner,
+                Ranks = ranks, IsLoading = isLoading, Picture = banner, Money = rows.Money,
             };
-        if (session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None);
+        if (session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None) { Money = rows.Money };
         return new(upcoming.Title, SeasonState.Upcoming)
         {
-            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
+            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Money = rows.Money, Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
         };
     }
 

@@ -25,6 +25,7 @@ public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage
     public DoubleFish? Double { get; init; }
     public IReadOnlyList<Milestone> Milestones { get; init; } = [];
     public IReadOnlyList<RankData> Ranks { get; init; } = [];
+    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
 }
 
 /// <summary>
@@ -37,6 +38,8 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
+    public Action? OnGotoStore { get; set; }
     public Action? OnEnterButton { get; set; }
     public Action? OnPlayButton { get; set; }
     public Action? OnRankRewardsEnter { get; set; }
@@ -51,6 +54,7 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {
+        OnBuy = OnGotoStore == null ? null : _ => OnGotoStore(),
         Content =
         [
             new Panel { Grow = 1 }.Switch(() => Data.IsRunning ? (LiveEventPanel?)Data.Panel : null, panel => panel switch
@@ -60,13 +64,13 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 _ => NoEvent(),
             }),
         ],
-    }.Bind(frame => frame.Title = Data.Title);
+    }.Bind(frame => (frame.Title, frame.Money) = (Data.Title, Data.Money));
 
     // ---- what is on
 
     Column EventPanel() => new()
     {
-        Gap = Theme.Space.L,
+        Gap = 14,
         Children =
         [
             new Panel
@@ -106,6 +110,7 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 ],
             },
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
+            new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
                 .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardTile(milestone.Reward with { Name = "" }) { Side = 84 }),
             new Row

@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
@@ -20,7 +21,7 @@ public sealed class LiveEventViewController(
     StoreRewardViewController received, ImageDownloaderUtility images, Requests requests, UniversalLoaderViewController loader, GenericPopupViewController popups,
     TooltipViewController tooltips, FishingTripManager trip, FishingSlotsReceiveRewardsViewController tripEnd, IGameWorldService world,
     WorldMapViewController map, FishingSpotSelectorViewController spots, ZKServerTime time, ISoundController sounds, ILocalizationService texts, HomeWay way,
-    NavigationRecorder navigation, IEventSystem events)
+    NavigationRecorder navigation, IEventSystem events, PlayerMiniProfileViewController profiles, IShop? shop = null)
     : ScreenController<LiveEventView, LiveEventViewData>(uiManager), IHomeState
 {
     EventResponseItem? shown;
@@ -55,12 +56,22 @@ public sealed class LiveEventViewController(
             (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
                 (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("wrapped-gift", "LE_INFO_MILESTONES"), () => Explain("tropical-fish", "LE_INFO_DOUBLE"));
             (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
+            view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
+            if (shop != null) view.OnGotoStore = GotoStore;
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
             view.Listen(events, EventType.LiveEvent_Refreshing, _ => view.Run(CoverRefresh));
             view.Listen(events, EventType.LiveEvent_Fetched, _ => UIManager.Run(ShowNews, key: "event news"));
         });
     }
 
     public void ExitState() => CloseView();
+
+    /// <summary>Back leads to the panel that was open.</summary>
+    void GotoStore()
+    {
+        ExitState();
+        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
+    }
 
     /// <summary>From the race back to what is on, and from there to where the player came from.</summary>
     void Back()
@@ -235,14 +246,14 @@ public sealed class LiveEventViewController(
         if (shown is not { } running)
         {
             double wait = session.EventResponseDTO?.UpcomingEvent is { } upcoming ? SecondsUntil(upcoming.StartDate) : 0;
-            return new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = wait };
+            return new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = wait, Money = rows.Money };
         }
         var (destination, spot) = PlaceOf(running);
         return new(running.Title, panel, poster)
         {
             Description = running.Description, SecondsLeft = SecondsUntil(running.EndDate), Place = LocalizationTexts.GetDestinationName(destination),
             Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = art.Spot(destination, int.Parse(spot)),
-            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks,
+            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = rows.Money,
         };
     }
 

@@ -267,6 +267,9 @@ public sealed class FishingTripManager : IMatchTrip
 
     // ---- live events
 
+    /// <summary>Null while events are closed to the player: nothing points to them then.</summary>
+    EventResponse? Events => sessionData.HasFinishedLogin && sessionData.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)) ? sessionData.EventResponseDTO : null;
+
     /// <summary>The event at the trip's spot.</summary>
     public EventResponseItem? GetEventResponseItem =>
         gameWorldService.CurrentDestinationStatusDto is { } trip ? GetEventDataByDestinationId(trip.DestinationId, trip.CurrentSpotIndex) : null;
@@ -274,7 +277,7 @@ public sealed class FishingTripManager : IMatchTrip
     public EventResponseItem? GetEventDataByDestinationId(string destinationId, int spotIndex)
     {
         string spotId = $"{ContentIdFinder.FishingDestination(destinationId)}_Spot.{spotIndex}";
-        return sessionData.EventResponseDTO?.EventList.Find(item => item.SpotId == spotId);
+        return Events?.EventList.Find(item => item.SpotId == spotId);
     }
 
     public bool IsEventActiveAtDestination(string destinationId) => RunningEventPlace is { } place && place.Destination == destinationId;
@@ -284,5 +287,5 @@ public sealed class FishingTripManager : IMatchTrip
     public string GetCurrentActiveEventSpotId() => RunningEventPlace?.Spot ?? "";
 
     (string Destination, string Spot)? RunningEventPlace =>
-        sessionData.EventResponseDTO?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
+        Events?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
 }

@@ -192,7 +192,11 @@ public sealed class LiveEvents
             if (boards.Find(Board.OfEvent(ended.Id, ended.SubEventId), call.Player.Id) is { } entry && RankRewardDto.Find(boards.Prizes("Event"), entry.Rank) is var prize && prize.HasAnyReward())
                 letters.Send(ContestLetters.OfRank(ended.Id, name, entry.Rank, prize));
             var unclaimed = TakeReached(ended, ended.MilestoneProgress.RewardProgressList.Select(reward => reward.Index));
-            if (unclaimed.HasAnyReward()) letters.Send(ContestLetters.OfMilestones(ended.Id, name, unclaimed));
+            if (!unclaimed.HasAnyReward()) continue;
+            var letter = ContestLetters.OfMilestones(ended.Id, name, unclaimed);
+            if (letters.Send(letter)) continue;
+            letter.Id += $"_{ended.CurrentScore}"; // the clock was ahead for a while, and the event went on after its first end
+            letters.Send(letter);
         }
         // Where the player only looked on, there is no result. What has been seen is kept for a while, so that the game hears of it once more.
         progress.RemoveAll(past => past.EventState == LiveEventState.Expired && past.CurrentScore == 0

@@ -29,7 +29,7 @@ static partial class Sample
     public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
         Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_4", Spot = "DESTINATION_4_0", SpotPicture = Art.Get("places/cards/4-0.jpg"),
-        SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
+        Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
             new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
@@ -41,7 +41,7 @@ static partial class Sample
 
     public static readonly LESeasonLeaderboardViewData SeasonRanks = new("ID_Season_LanternMoon", SeasonState.Running)
     {
-        SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
+        Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
         Spots = [.. new[] { "The Mere", "Green Cove", "Palm Lagoon" }.SelectMany((place, i) => Enumerable.Range(0, 3).Select(spot => new DestinationTitledata($"{place}-{spot + 1}", i, spot)))],
     };
 

@@ -57,7 +57,8 @@ public sealed class LaunchSequence
         foreach (var popup in popups.Where(popup => popup.Turn >= LaunchPopup.EventResults)) await Show(popup, menu);
     }
 
-    Task Show(ILaunchPopup popup, MainMenuViewController menu) => Try($"{popup.Turn}", () => popup.Show(menu));
+    /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>
+    Task Show(ILaunchPopup popup, MainMenuViewController menu) => menu.IsViewOpen() ? Try($"{popup.Turn}", () => popup.Show(menu)) : Task.CompletedTask;
 
     async Task Try(string what, Func<Task> work)
     {
