@@ -2,6 +2,7 @@ using System.Globalization;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -83,6 +84,14 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         var box = call.Catalogue.Get<GearBoxContent>(ContentIdFinder.GearBox(id));
         slots.UpdateSlot(new() { GearBoxId = id, Rarity = box.Rarity, Duration = 4 * 3600 }, slots.GetFreeSlot());
         return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>The game hears of it when it asks for the messages.</summary>
+    public void Send(string id, string letter) => Server.Perform(player(), call =>
+    {
+        var message = WireJson.Read<InboxMessageInfoDto>(letter);
+        message.Id = id;
+        return new Letters(call).Send(message);
     }).GetAwaiter().GetResult();
 
     /// <summary>All fish of a shoal at the trip's spot become of one family. The game hears of it at its next start.</summary>

@@ -216,6 +216,7 @@ public enum EventType
     /// <summary>int, the new level; int tickets, int soft currency, int hard currency that it gives.</summary>
     OnPlayerLevelUp = 1109,
     OnInventoryUpdate = 1110,
+    /// <summary>TagApplyEventData.</summary>
     OnTagApply = 1112,
     OnMainMenuWithoutTrip = 1113,
     OnQuestStartedV2 = 1114,
@@ -237,30 +238,48 @@ public enum EventType
     OnShoalsDataSet = 1201,
 
     // The inventory
+    /// <summary>InventoryDataLoadedEventData.</summary>
     Inventory_DataLoaded = 1300,
     Inventory_OnDashboardTabClick = 1301,
+    /// <summary>GearListTabEventData.</summary>
     Inventory_OnGearListTabClick = 1302,
+    /// <summary>GearViewData, what is made stronger.</summary>
     Inventory_OnUpgradeTabClick = 1303,
+    /// <summary>EquipGearEventData.</summary>
     Inventory_OnEquipGear = 1304,
     Inventory_OnHomeButtonClick = 1305,
+    /// <summary>The data of the upgrade screen.</summary>
     Inventory_OnEnhanceButtonClick = 1306,
     Inventory_OnConfirmEnhance = 1307,
     Inventory_OnConsumablesTabClick = 1308,
     Inventory_OnBackButtonClick = 1309,
+    /// <summary>bool, the filters are to be open.</summary>
     Inventory_ChangeFilterView = 1310,
+    /// <summary>The filters; nothing after a change of the gear type.</summary>
     Inventory_OnChangeFilterData = 1311,
+    /// <summary>GearInfoEventData.</summary>
     Inventory_OpenGearInfoView = 1312,
     Inventory_CloseGearInfoView = 1313,
+    /// <summary>bool, explain a lure.</summary>
     Inventory_OnInfoButtonClick = 1314,
+    /// <summary>SelectedGearEventData.</summary>
     Inventory_OnChangeSelectedGear = 1315,
+    /// <summary>ChangeSetEventData.</summary>
     Inventory_OnChangeSet = 1316,
+    /// <summary>MarkGearEventData.</summary>
     Inventory_FavoriteButtonClick = 1317,
+    /// <summary>MarkGearEventData.</summary>
     Inventory_LockButtonClick = 1318,
+    /// <summary>ExpandChangeEventData.</summary>
     Inventory_OnExpandChange = 1319,
+    /// <summary>bool, hide the model.</summary>
     Inventory_ChangeModelVisibility = 1320,
+    /// <summary>GearListOpenedEventData.</summary>
     Inventory_OnGearListTabOpened = 1321,
+    /// <summary>ConsumableViewData, or null.</summary>
     Inventory_OnChangeSelectedConsumable = 1322,
     Inventory_OnEquipConsumable = 1323,
+    /// <summary>GearUpgradeEventData.</summary>
     OnGearUpgrade = 1324,
     Inventory_OnOpeningView = 1325,
     Inventory_OnCloseViews = 1326,

@@ -1,13 +1,34 @@
 using Kestro.Core;
-using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Inventory;
 
-/// <summary>A consumable as the screens show it; several equal ones are one.</summary>
-public sealed class ConsumableViewData(Consumable consumable) : INewItem
+/// <summary>A consumable as the screens show it; several of the same tier are one.</summary>
+public sealed class ConsumableViewData : BaseItemViewData
 {
-    public Consumable Consumable { get; } = consumable;
-    public string Id => Consumable.Id;
-    public string Type => nameof(GearType.Consumable);
-    public int Count { get; set; } = 1;
+    public ConsumableViewData(Consumable consumable)
+        : base(consumable.Name, consumable.Id, consumable.InstanceId, consumable.Tier, (Rarity)(consumable.Tier - 1), consumable.ArtID) =>
+        (Consumable, Type, Usage, Value) = (consumable, consumable.Type, consumable.Usage, consumable.Value);
+
+    /// <summary>One that is only shown, not owned.</summary>
+    public ConsumableViewData(string id, int artId) : this(new Consumable { Id = id, ArtID = artId, Tier = 1 }) { }
+
+    /// <summary>The first of them.</summary>
+    public Consumable Consumable { get; }
+    public ConsumableType Type { get; }
+    public ConsumableUsage Usage { get; }
+    public int Value { get; }
+
+    protected override string KindOfItem => nameof(GearType.Consumable);
+
+    /// <summary>In the order in which the player owns them.</summary>
+    public static List<ConsumableViewData> Group(IEnumerable<Consumable> consumables)
+    {
+        var groups = new List<ConsumableViewData>();
+        foreach (var item in consumables)
+        {
+            if (groups.Find(group => group.IsGroupItem(item.Id, item.Tier)) is { } group) group.AddItem();
+            else groups.Add(new(item));
+        }
+        return groups;
+    }
 }

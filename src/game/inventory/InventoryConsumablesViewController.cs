@@ -24,13 +24,7 @@ public sealed class InventoryConsumablesViewController(
 
     ConsumableSlots Slots => session.PlayerData.ConsumableSlots;
 
-    /// <summary>Equal ones are one, with their number.</summary>
-    List<ConsumableViewData> Available =>
-    [
-        .. from item in session.PlayerData.Inventory.Consumables
-           group item by item.Id into same
-           select new ConsumableViewData(same.First()) { Count = same.Count() },
-    ];
+    List<ConsumableViewData> Available => ConsumableViewData.Group(session.PlayerData.Inventory.Consumables);
 
     public void OpenView()
     {

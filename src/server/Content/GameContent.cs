@@ -24,6 +24,9 @@ public sealed class GameContent
     /// <summary>What a new player owns and may do. The first rod, reel, line and lure are in hand.</summary>
     public RewardDto NewPlayer { get; init; } = new();
 
+    /// <summary>The letter that waits in a new player's inbox.</summary>
+    public InboxMessageInfoDto Welcome { get; init; } = new() { Id = "Welcome", Title = "Welcome" };
+
     /// <summary>Live events and leaderboard seasons in their order.</summary>
     public EventPlan Plan { get; init; } = new([], [], []);
 
@@ -56,6 +59,7 @@ public sealed class GameContent
         var documents = ConfigurationDocuments.Read(folder, mistakes);
         var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
         var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
+        var welcome = ReadWelcome(folder, draft, terms, mistakes);
         draft.Check(terms, assets);
         new WorldRules(draft.Catalogue, shop.Stores, newPlayer, documents, mistakes).Check();
 
@@ -63,7 +67,18 @@ public sealed class GameContent
         return new GameContent
         {
             Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
-            NewPlayer = newPlayer, Plan = plan, Pass = pass, TermSheet = terms.Path,
+            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TermSheet = terms.Path,
         };
+    }
+
+    static InboxMessageInfoDto ReadWelcome(string folder, Draft draft, TermSheet terms, Mistakes mistakes)
+    {
+        const string file = "welcome.json";
+        var letter = ConfigurationDocuments.Read<InboxMessageInfoDto>(folder, file, mistakes);
+        foreach (string term in new[] { letter.Title, letter.Message })
+            if (!terms.Has(term)) mistakes.Add(file, $"terms.csv has no term '{term}'");
+        foreach (string id in letter.Rewards.RewardList ?? [])
+            if (draft.Catalogue.Find<ItemContent>(Items.ContentId(id)) == null) mistakes.Add(file, $"there is no '{id}'");
+        return letter;
     }
 }

@@ -20,6 +20,7 @@ static class NewPlayer
         foreach (var item in call.Player.Inventory.Items())
             if (TypeOf(item) is { } type && !set.CustomSet.ContainsKey(type)) set.CustomSet[type] = new() { Id = ContentIdFinder.InverseEquipment(item.ContentId), InstanceId = item.InstanceId };
         Badges.Of(call.Player).Items.Clear(); // what one starts with is no news
+        new Letters(call).Send(call.Content.Welcome);
     }
 
     /// <summary>The first day's gear of every kind of which nothing is owned. The current set takes it if it lacks that kind.</summary>

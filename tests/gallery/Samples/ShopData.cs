@@ -56,4 +56,19 @@ static partial class Sample
             Picture = Art.Box(1, open: true), State = OfferState.Bought,
         },
     ];
+
+    static readonly Reward[] Won =
+    [
+        new("gem-stone", 25, Name: "Platinum"), new("coin", 1_200, Name: "Coins"), new("wrapped-gift", 2, Rarity.Epic, "Peacock Spinner") { Picture = Art.Lure(4) },
+        new("star", 150, Name: "Experience"), new("admission-tickets", 1, Name: "Ticket"), new("wrapped-gift", 1, Rarity.Rare, "Shell Guard") { Picture = Art.Get("helpers/2.png") },
+        new("wrapped-gift", 1, Rarity.Legendary, "Galaxy Popper") { Picture = Art.Lure(13) }, new("wrapped-gift", 1, Rarity.Common),
+    ];
+
+    public static StoreRewardViewData Reward(int kinds) => new(kinds == 1 ? [Won[2]] : Won[..kinds]);
+
+    public static readonly ContextualOfferViewData Packs = new(
+    [
+        new("ID_bundle_platinum_1_Title", 50, new("coin", 2_000), () => Task.CompletedTask) { Picture = Art.Get("packs/bundle_platinum_1.png") },
+        new("ID_bundle_platinum_2_Title", 150, new("coin", 6_000), () => Task.CompletedTask) { Picture = Art.Get("packs/bundle_platinum_2.png"), IsBest = true, Bonus = 25 },
+    ]);
 }

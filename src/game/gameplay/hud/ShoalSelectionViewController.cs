@@ -48,12 +48,10 @@ public sealed class ShoalSelectionViewController(
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
     /// <summary>One for each slot of the bag; null for a free one, and for one whose consumable is used up.</summary>
-    List<ConsumableViewData?> GetSlotConsumables() => [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot => Find(slot.Id))];
-
-    ConsumableViewData? Find(string? id)
+    List<ConsumableViewData?> GetSlotConsumables()
     {
-        var owned = sessionData.PlayerData.Inventory;
-        return string.IsNullOrEmpty(id) || owned.FindAnyConsumable(id) is not { } found ? null : new(found) { Count = owned.FindConsumableAmount(id) };
+        var owned = ConsumableViewData.Group(sessionData.PlayerData.Inventory.Consumables);
+        return [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot => owned.Find(item => item.Id == slot.Id))];
     }
 
     BagSlot Show(ConsumableViewData item)

@@ -12,7 +12,8 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, Lazy<HomeController> home)
+    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
+    Lazy<HomeController> home)
     : ScreenController<ResultsView, ResultsViewData>(uiManager)
 {
     /// <summary>Turns the fish, in degrees.</summary>
@@ -79,5 +80,6 @@ public sealed class ResultsViewController(
         slots.CloseView();
         fishingData.ResetData();
         home.Value.Reset();
+        noSync.Offer();
     }
 }

@@ -5,6 +5,7 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
 
@@ -12,7 +13,7 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>Turns catches and rewards, as the server tells them, into what the trip's screens show.</summary>
 public sealed class SlotViews(
-    GameLoop game, ILiveOpsContentService contents, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IGameRemoteData numbers,
+    GameLoop game, RewardTiles tiles, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IGameRemoteData numbers,
     ToggleableSystem features, FtueGeneralModule tutorial)
 {
     /// <summary>The trip's places and score are a feature that can be switched off, and nothing for the first lessons.</summary>
@@ -50,32 +51,25 @@ public sealed class SlotViews(
         foreach (var tier in destination.ScoreRewardList)
         {
             var rewards = new List<Reward>();
-            if (FishingTripUtility.SoftCurrencyOfTier(tier, hasFreeSlot) is var money and > 0) rewards.Add(GetCurrencyItem(KestroCurrency.Soft, money));
+            if (FishingTripUtility.SoftCurrencyOfTier(tier, hasFreeSlot) is var money and > 0) rewards.Add(tiles.GetCurrency(KestroCurrency.Soft, money));
             if (tier.GearBoxRewards.Split(':') is [var kind, var rarity, var amount]) rewards.Add(GetRandomGear(kind, rarity, int.Parse(amount)));
-            if (tier.GearBoxId != "") rewards.Add(await GetGearBoxItem(tier.GearBoxId, isLocked: false));
-            if (tier.TimedGearBoxId != "") rewards.Add(await GetGearBoxItem(tier.TimedGearBoxId, isLocked: !hasFreeSlot));
+            if (tier.GearBoxId != "") rewards.Add(await tiles.GetGearBox(tier.GearBoxId));
+            if (tier.TimedGearBoxId != "") rewards.Add(await (hasFreeSlot ? tiles.GetGearBox(tier.TimedGearBoxId) : GetLockedGearBox(tier.TimedGearBoxId)));
             tiers.Add(rewards);
         }
         return tiers;
     }
 
     /// <summary>What a reward has brought. Experience isn't shown: its bar shows it.</summary>
-    public async Task<List<Reward>> GetRewards(RewardDto reward)
+    public Task<List<Reward>> GetRewards(RewardDto reward)
     {
-        var rewards = new List<Reward>();
-        foreach (var item in reward.GetRewardItems())
-            if (item is not XPRewardData) rewards.Add(await GetReward(item));
-        foreach (var (box, count) in reward.GetGearboxIdsFromRewards().CountBy(box => box))
-            rewards.Add(await GetGearBoxItem(box, isLocked: false) with { Amount = count });
-        return rewards;
+        var shown = reward.Clone();
+        shown.XP = 0;
+        return tiles.GetRewards(shown);
     }
 
     /// <summary>Money, gear, a helper or something to wear.</summary>
-    public async Task<Reward> GetReward(IRewardItem item) =>
-        item is CurrencyRewardData money ? GetCurrencyItem(money.CurrencyType, money.Amount) : await GetGearItem(item);
-
-    Reward GetCurrencyItem(KestroCurrency currency, int amount) =>
-        new(icons.GetCurrencyIcon(currency), amount, Name: texts.GetTranslation(LocalizationTexts.CurrencyKey(currency)));
+    public Task<Reward> GetReward(IRewardItem item) => tiles.GetReward(item);
 
     Reward GetRandomGear(string kind, string rarity, int amount) => new(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), amount,
         icons.GetItemRarity(Enum.Parse<Core.Rarity>(rarity)), string.Format(texts.GetTranslation("FSV_RANDOM_ITEM"), rarity, kind, amount > 1 ? "s" : ""))
@@ -83,24 +77,5 @@ public sealed class SlotViews(
         Picture = Assets.Icon(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), 180, Theme.White),
     };
 
-    async Task<Reward> GetGearItem(IRewardItem reward)
-    {
-        if (await contents.GetContent(reward.ContentPath) is not { } item) return new("wrapped-gift", reward.Amount);
-        string kind = item is CostumeSkinContent costume ? $"{costume.CosmeticType}" : item.ContentId.Split('.')[1];
-        return new("wrapped-gift", reward.Amount, icons.GetItemRarity(item.Rarity), texts.GetTranslation(item.Id))
-        {
-            Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath(kind)}{item.ArtId}.png"),
-        };
-    }
-
-    /// <param name="id">whole: "ID_Gearbox_TackleBox"</param>
-    /// <param name="isLocked">there is no room for it</param>
-    async Task<Reward> GetGearBoxItem(string id, bool isLocked)
-    {
-        var box = await contents.GetContent<GearBoxContent>(ContentIdFinder.GearBox(id));
-        return new("toolbox", 1, icons.GetItemRarity(box.Rarity), texts.GetTranslation(isLocked ? "FSV_LOCKED_GEARBOX" : box.Id))
-        {
-            Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath("GearBox")}{box.ArtId}.png"), IsLocked = isLocked,
-        };
-    }
+    async Task<Reward> GetLockedGearBox(string id) => await tiles.GetGearBox(id) with { Name = texts.GetTranslation("FSV_LOCKED_GEARBOX"), IsLocked = true };
 }

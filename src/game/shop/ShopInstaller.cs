@@ -1,0 +1,14 @@
+using Autofac;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Binds what everybody pays, asks and shows with.</summary>
+public sealed class ShopInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
+            typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
+            typeof(ContextualOfferViewController)).SingleInstance();
+    }
+}

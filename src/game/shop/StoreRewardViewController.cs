@@ -1,0 +1,46 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>
+/// The one way to show what the player has received: <c>rewards.OpenView(answer.Reward)</c>, or <c>await rewards.Show(answer.Reward)</c> to go on when he has
+/// taken it. It shows the server's answer as it stands; rewards that come at the same time wait for their turn.
+/// </summary>
+public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, IEventSystem events, ISoundController sounds)
+    : ScreenController<StoreRewardView, StoreRewardViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+{
+    /// <summary>True from the call until the player has taken it.</summary>
+    public bool IsOpened { get; private set; }
+
+    /// <param name="closeAction">when the player has taken it</param>
+    public void OpenView(RewardDto reward, bool isBattlePass = false, Action? closeAction = null) => UIManager.Run(async () =>
+    {
+        await Show(reward, isBattlePass);
+        closeAction?.Invoke();
+    });
+
+    /// <summary>Ends when the player has taken it.</summary>
+    public async Task Show(RewardDto reward, bool isBattlePass = false)
+    {
+        while (IsOpened) await Wait.Until(() => !IsOpened);
+        IsOpened = true;
+        try
+        {
+            // Gear boxes open by themselves; one that comes alone is shown all the same.
+            var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
+            {
+                IsBattlePass = isBattlePass, OnSound = sounds.PlayAudioClip, OnCloseView = CloseView,
+            };
+            sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+            await Open(() => data).HasClosed();
+        }
+        finally
+        {
+            IsOpened = false;
+        }
+        events.Dispatch(EventType.Store_CloseRewardView);
+    }
+}
