@@ -40,6 +40,9 @@ sealed class GameWindow
 
     static bool IsFullScreen => IsWindowState(ConfigFlags.BorderlessWindowMode);
 
+    /// <summary>A change comes with the next step.</summary>
+    public bool FillsScreen { get => IsFullScreen ^ togglesFullScreen; set => togglesFullScreen = value != IsFullScreen; }
+
     /// <summary>The player has pressed the close button. The window library tells it once, in the poll after the press.</summary>
     public bool WantsToClose { get; private set; }
 

@@ -50,8 +50,8 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();
         builder.RegisterModule<ScreensInstaller>();
-        builder.RegisterModule<InventoryInstaller>();
         builder.RegisterModule<ProfileInstaller>();
+        builder.RegisterModule<InventoryInstaller>();
         builder.RegisterModule<FishingScreensInstaller>();
         builder.RegisterModule<GameplayInstaller>();
         builder.RegisterModule<LurePhaseInstaller>();

@@ -176,7 +176,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         await Show(box, opened.Reward);
     }
 
-    static HashSet<string> ItemsOf(PlayerInventory inventory) =>
+    /// <summary>The ids of all that the player owns: what a box gives beside them is new.</summary>
+    public static HashSet<string> ItemsOf(PlayerInventory inventory) =>
         [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(look => look.Id)];
 
     void Tell(SlotData box, RewardDto reward)

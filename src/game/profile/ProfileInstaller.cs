@@ -9,9 +9,11 @@ public sealed class ProfileInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(PlayerProfileViewController), typeof(CustomizationBaseViewController), typeof(ChangeNamePopViewController), typeof(PlayerMiniProfileViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(PlayerProfileViewController), typeof(CustomizationBaseViewController), typeof(ChangeNamePopViewController), typeof(PlayerMiniProfileViewController),
+            typeof(SettingsViewController), typeof(AdvancedModeInfoViewController), typeof(CreditsViewController), typeof(NoSyncPopupViewController)).SingleInstance();
+        builder.RegisterType<ScreenSettings>().SingleInstance().AutoActivate(); // from the first picture on
         builder.RegisterType<CustomizationStateController>().AsSelf().As<IHomeState>().SingleInstance();
-        builder.RegisterType<ProfileDoor>().As<IMainMenuDoor>().SingleInstance();
+        builder.RegisterTypes(typeof(ProfileDoor), typeof(SettingsDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
     }
 }

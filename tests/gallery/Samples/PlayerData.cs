@@ -93,7 +93,7 @@ static partial class Sample
         [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Gems"),
             new("toolbox", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
     {
-        Figure = Art.Person("win-marlow"),
+        Figure = () => new Image(Art.Person("win-marlow")),
         Unlocks = [new("LU_NEW_PLACE", "Palm Lagoon", ["Sunset Reef", "Wreck Point"]) { Picture = Scenery.Lake(400, 300, "dusk") }],
     };
 }

@@ -12,7 +12,8 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, Lazy<HomeController> home,
+    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
+    Lazy<HomeController> home,
     FishingSlotsReceiveRewardsViewController tripEnd)
     : ScreenController<ResultsView, ResultsViewData>(uiManager)
 {
@@ -87,6 +88,7 @@ public sealed class ResultsViewController(
         fishingData.ResetData();
         if (openMainMenu) home.Value.Reset();
         else home.Value.LeaveStates();
+        if (openMainMenu) noSync.Offer();
         if (endsTripWithReward is not { } withReward) return;
         endsTripWithReward = null;
         UIManager.Run(() => ForceFinishTrip(ignoreFishSlot: !withReward));
