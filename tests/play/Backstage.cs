@@ -2,6 +2,7 @@ using System.Globalization;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -92,6 +93,17 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         var place = trip.DestinationStatusList.Find(place => place.DestinationId == trip.CurrentDestinationId) ?? throw new ScriptException("there is no trip");
         foreach (var fish in place.FindSpot(place.CurrentSpotIndex)!.SpawnedFishes)
             if (fish.ShoalIndex == shoal) fish.FishFamily = Enum.Parse<FishFamilyType>(family);
+        return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>A daily quest of which so much is done already. The game hears of it at its next start.</summary>
+    public void GiveQuest(int place, string id, int done) => Server.Perform(player(), call =>
+    {
+        var journal = call.Player.Get<QuestJournals>().Daily;
+        var old = journal.Progress.QuestQPList[place];
+        string objective = call.Catalogue.Get<QuestContent>(ContentIdFinder.Quests(id)).Objectives[0], progress = done == 0 ? "" : $$"""{"ProgressionCatchamount":{{done}}}""";
+        journal.Before[id] = new() { Fishes = call.Player.Get<Deeds>().Fishes - done };
+        journal.Progress.QuestQPList[place] = new() { Id = id, StartDateTicks = old.StartDateTicks, ObjProgress = [new() { Id = objective, ProgressData = progress }] };
         return true;
     }).GetAwaiter().GetResult();
 
