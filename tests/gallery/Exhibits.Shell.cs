@@ -23,13 +23,10 @@ static partial class Exhibits
         stage.Show(view);
     }
 
-    static void Inbox(Stage stage)
+    static void Inbox(Stage stage, InboxViewData data)
     {
-        var screen = new InboxScreen { Data = Sample.Inbox };
-        screen.OnOpen = message => screen.Update(screen.Data with
-        {
-            Open = message.Id, Messages = [.. screen.Data.Messages.Select(other => other.Id == message.Id ? other with { IsRead = true } : other)],
-        });
+        var screen = new InboxView { Data = data };
+        screen.OnOpen = id => screen.Update(screen.Data with { Messages = [.. screen.Data.Messages.Select(item => item with { IsOpen = item.Id == id })] });
         Show(stage, Lake, screen);
     }
 }

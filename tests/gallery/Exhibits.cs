@@ -128,8 +128,11 @@ static partial class Exhibits
         ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "tropical-fish" }] } }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
         ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),
-        ["inbox"] = Inbox,
-        ["inbox-empty"] = stage => Show(stage, Lake, new InboxScreen { Data = Sample.Inbox with { Messages = [] } }),
+        ["inbox"] = stage => Inbox(stage, Sample.Inbox),
+        ["inbox-claimed"] = stage => Inbox(stage, Sample.Inbox with { Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true } }),
+        ["inbox-season"] = stage => Inbox(stage, Sample.SeasonLetter),
+        ["inbox-link"] = stage => Inbox(stage, Sample.Inbox with { Letter = Sample.Inbox.Letter! with { Title = "Palm Lagoon is open", Text = "New waters, new fish.", Picture = Scenery.Lake(520, 260, "dusk"), LinkText = "INB_LINK", Rewards = [] } }),
+        ["inbox-empty"] = stage => Inbox(stage, new([], null)),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueScreen { Data = Sample.Phrase }),
         ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
         ["overlay"] = stage =>

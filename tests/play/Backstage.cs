@@ -86,6 +86,14 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>The game hears of it when it asks for the messages.</summary>
+    public void Send(string id, string letter) => Server.Perform(player(), call =>
+    {
+        var message = WireJson.Read<InboxMessageInfoDto>(letter);
+        message.Id = id;
+        return new Letters(call).Send(message);
+    }).GetAwaiter().GetResult();
+
     /// <summary>All fish of a shoal at the trip's spot become of one family. The game hears of it at its next start.</summary>
     public void Stock(int shoal, string family) => Server.Perform(player(), call =>
     {

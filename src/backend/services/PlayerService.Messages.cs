@@ -22,7 +22,7 @@ public sealed partial class PlayerService
 
     public async Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim)
     {
-        var updated = (await Send(player => player.UpdateMessagesState(Ids(inboxMessagesToRead), Ids(inboxMessagesToClaim)))).Result;
+        InboxMessagesUpdateResponse? updated = await Ask(player => player.UpdateMessagesState(Ids(inboxMessagesToRead), Ids(inboxMessagesToClaim)));
         if (updated == null) return null;
         if (updated.Player is { Id: > 0 }) await DispatchUpdateEvent(updated.Player);
         DispatchNewEntities(updated.NotificationListDto);
@@ -30,7 +30,7 @@ public sealed partial class PlayerService
     }
 
     public async Task<InboxMessagesUpdateResponse?> DeleteInboxMessages(List<InboxMessage>? inboxMessagesToDelete) =>
-        (await Send(player => player.DeleteMessagesState(Ids(inboxMessagesToDelete)))).Result;
+        await Ask(player => player.DeleteMessagesState(Ids(inboxMessagesToDelete)));
 
     public async Task CompletePlayerSectionStatus(List<string> sectionNames)
     {

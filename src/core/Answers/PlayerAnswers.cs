@@ -92,6 +92,9 @@ public sealed class InboxMessagesUpdateResponse
     /// <summary>What the claims gave.</summary>
     public RewardDto Rewards = new();
     public NotificationListDto NotificationListDto = new();
+
+    /// <summary>What experience among it has led to; null if there was none.</summary>
+    public ProgressionSystemResponseDto? Progress;
 }
 
 public sealed class ForgetAccountResponse

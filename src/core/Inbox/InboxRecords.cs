@@ -64,6 +64,9 @@ public sealed class InboxMessage : InboxMessageBase
     /// <summary>Set by the client when the message's time runs out.</summary>
     public bool IsExpired;
 
+    /// <summary>Something inside is still to be claimed.</summary>
+    public bool HasGift => IsRewarded && !IsClaimed;
+
     public DateTime SentDate => new(SentTime, DateTimeKind.Utc);
     public DateTime ExpiryDate => new(ExpiryTime, DateTimeKind.Utc);
 }

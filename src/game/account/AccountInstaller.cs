@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Runtime.Home;
 
 namespace Kestro.Runtime.Account;
 
@@ -8,6 +9,7 @@ public sealed class AccountInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();
     }
 }

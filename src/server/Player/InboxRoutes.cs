@@ -20,7 +20,7 @@ sealed class InboxRoutes(Call call)
     {
         var letters = new Letters(call);
         letters.Delete(messageIdListToDelete ?? []);
-        return Answer(letters, new());
+        return Answer(letters, (new(), null));
     }
 
     [DevelopersOnly]
@@ -38,9 +38,9 @@ sealed class InboxRoutes(Call call)
             ? $"Message {messageItem.Id} lies in the inbox of {playerId}"
             : throw new BackendException($"{playerId} has had a message {messageItem.Id} before", ResponseStatusType.Invalid_Operation);
 
-    InboxMessagesUpdateResponse Answer(Letters letters, RewardDto given) => new()
+    InboxMessagesUpdateResponse Answer(Letters letters, (RewardDto Rewards, ProgressionSystemResponseDto? Progress) given) => new()
     {
-        MessageList = letters.ToList(), Rewards = given, NotificationListDto = Badges.Of(call.Player),
-        Player = given.HasAnyReward() ? call.Rules().ToDto() : new(),
+        MessageList = letters.ToList(), Rewards = given.Rewards, Progress = given.Progress, NotificationListDto = Badges.Of(call.Player),
+        Player = given.Rewards.HasAnyReward() ? call.Rules().ToDto() : new(),
     };
 }

@@ -16,12 +16,12 @@ public sealed class Letters(Call call, PlayerState player)
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     // Letters that are deleted or too old stay as well, unseen: they say what has arrived, and a clock that was ahead for a while costs nobody a present.
-    readonly List<InboxMessageInfoDto> all = player.Get<InboxPersonalMessageDto>().MessageList;
+    readonly List<InboxMessageInfoDto> all = InTime(player.Get<InboxPersonalMessageDto>().MessageList, call.Now.Ticks);
 
     public Letters(Call call) : this(call, call.Player) { }
 
     /// <summary>What lies in the inbox, as the player's game reads it; the latest first.</summary>
-    public List<InboxMessage> ToList() => [.. Current.OrderByDescending(letter => letter.SentTime).Select(ToMessage)];
+    public List<InboxMessage> ToList() => [.. Current.Reverse().OrderByDescending(letter => letter.SentTime).Select(ToMessage)];
 
     /// <summary>
     /// Puts a letter into the inbox. Texts are terms or plain words. False if one with this id has arrived before, whatever became of it.
@@ -45,7 +45,8 @@ public sealed class Letters(Call call, PlayerState player)
     }
 
     /// <summary>Hands the caller what is in these letters, each once, and answers all of it. Who has taken out a present has seen its letter.</summary>
-    public RewardDto Claim(IEnumerable<string> ids)
+    /// <returns>with what experience among it has led to, if there was any</returns>
+    public (RewardDto Given, ProgressionSystemResponseDto? Progress) Claim(IEnumerable<string> ids)
     {
         var given = new RewardDto();
         foreach (var letter in Find(ids).Where(letter => !letter.IsClaimed))
@@ -54,13 +55,19 @@ public sealed class Letters(Call call, PlayerState player)
             given.MergeReward(letter.Rewards);
             foreach (var box in Rewards.Give(call, letter.Rewards)) given.MergeReward(box.RewardDto);
         }
-        if (given.XP > 0) Rewards.AddXp(call, given.XP);
-        return given;
+        return (given, given.XP > 0 ? Rewards.AddXp(call, given.XP) : null);
     }
 
     public void Delete(IEnumerable<string> ids)
     {
         foreach (var letter in Find(ids)) all[all.IndexOf(letter)] = new() { Id = letter.Id, IsDeleted = true, LastUpdateTime = call.Now.Ticks };
+    }
+
+    /// <summary>What a clock that was ahead has dated comes now, and lies here as long as any other letter.</summary>
+    static List<InboxMessageInfoDto> InTime(List<InboxMessageInfoDto> letters, long now)
+    {
+        foreach (var letter in letters.Where(letter => letter.SentTime > now)) (letter.SentTime, letter.ExpiryTime) = (now, now + letter.ExpiryTime - letter.SentTime);
+        return letters;
     }
 
     IEnumerable<InboxMessageInfoDto> Current => all.Where(letter => !letter.IsDeleted && !letter.IsExpired(call.Now.Ticks));

@@ -11,26 +11,34 @@ static partial class Sample
         ExpertIsNew = true, SignIns = SignIns, PlayerId = "48 201 977", Version = "1.0.3",
     };
 
-    public static readonly InboxData Inbox = new(
+    static readonly DateTime Today = new(2026, 5, 1);
+
+    static InboxItem Mail(string id, string title, double days, bool isRead = false) =>
+        new(id, title, Today.AddDays(days)) { IsRead = isRead, State = Art.Get(isRead ? "inbox/read.png" : "inbox/unread.png") };
+
+    public static readonly InboxViewData Inbox = new(
     [
-        new("rush", "Perch Rush is over", "You came in <b>12th</b> of 4,310 anglers at Reed Bay. What a race! Here is your prize.", 518_400)
+        Mail("7_L", "The results are in!", 6) with { Tag = "Event", TagColor = Theme.Coral, HasGift = true, IsOpen = true },
+        Mail("gift", "Welcome to the harbour!", 2.2) with { HasGift = true },
+        Mail("news", "Palm Lagoon is open", 0.09, isRead: true) with { Tag = "News", TagColor = Theme.Green },
+        Mail("old", "You left these behind", 0.02, isRead: true) with { IsClaimed = true },
+    ], new("7_L", "The results are in!",
+        "Stripes and Spots is over, and you came in at number 12. The harbour is still clapping! Your prize is in here. Don't let the gulls see it.\n\nFelix")
+    {
+        Picture = Art.Get("inbox/event.png"), IsRewarded = true,
+        Rewards = [new("coin", 4_000), new("gem-stone", 20), new("admission-tickets", 3), new("wrapped-gift", 1, Rarity.Epic) { Picture = Art.Get("helpers/3.png") }],
+    }) { Clock = () => Today };
+
+    public static readonly InboxViewData SeasonLetter = Inbox with
+    {
+        Messages = [Mail("7_S_L", "Spring Season is over", 29) with { Tag = "Season", TagColor = Theme.Sky, HasGift = true, IsOpen = true }, .. Inbox.Messages.Select(item => item with { IsOpen = false })],
+        Letter = new("7_S_L", "Spring Season is over", "What a season! The boards of Spring Season are closed, and your name is on them:")
         {
-            Icon = "trophy", Tag = "Event",
-            Rewards = [new("toolbox", 1, Rarity.Common) { Picture = Art.Box(1) }, new("coin", 4_000), new("gem-stone", 20, Rarity.Rare)],
+            Picture = Art.Get("inbox/season.png"), IsRewarded = true, Rewards = [new("gem-stone", 70), new("admission-tickets", 2)],
+            Ranks = [new("Reed Mere - Old Jetty", 2, "x40 Platinum", Art.Get("places/cards/2-0.jpg")), new("Reed Mere - Lily Bay", 14, "x20 Platinum, x2 Tickets", Art.Get("places/cards/2-1.jpg")),
+                new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/0-0.jpg"))],
         },
-        new("gift", "A gift from the harbour", "Thank you for playing!", 172_800)
-        {
-            Icon = "wrapped-gift", Rewards = [new("gem-stone", 15, Rarity.Rare)],
-        },
-        new("news", "Palm Lagoon is open", "New waters, new fish.", 864_000)
-        {
-            Icon = "desert-island", Tag = "News", IsRead = true, LinkText = "Read more", Picture = Scenery.Lake(520, 260, "dusk"),
-        },
-        new("old", "Welcome aboard", "Nice to have you here.", 1_900_000)
-        {
-            Icon = "sailboat", IsRead = true, IsCollected = true, Rewards = [new("coin", 500)],
-        },
-    ], "rush");
+    };
 
     public static readonly Phrase Phrase = new("Captain Jo", Art.Person("captain-large"),
         "There you are! The <b>perch</b> are jumping at Reed Bay today. Take the <color=#F4692C><b>Perch Crank</b></color>, they can't resist it.");

@@ -1,0 +1,243 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Account;
+
+/// <summary>A message in the list.</summary>
+public sealed record InboxItem(string Id, string Title, DateTime Expiry)
+{
+    /// <summary>A word such as "Event"; may be empty.</summary>
+    public string Tag { get; init; } = "";
+    public SKColor TagColor { get; init; } = Theme.Amber;
+    /// <summary>An envelope, sealed or open.</summary>
+    public SKImage? State { get; init; }
+    public bool IsRead { get; init; }
+    public bool HasGift { get; init; }
+    public bool IsClaimed { get; init; }
+    public bool IsOpen { get; init; }
+}
+
+/// <summary>The opened message.</summary>
+public sealed record InboxLetter(string Id, string Title, string Text)
+{
+    public SKImage? Picture { get; init; }
+    public IReadOnlyList<Reward> Rewards { get; init; } = [];
+    /// <summary>The player's places in a season.</summary>
+    public IReadOnlyList<InboxRank> Ranks { get; init; } = [];
+    public bool IsRewarded { get; init; }
+    public bool IsClaimed { get; init; }
+    /// <summary>The caption of a link; empty when there is none.</summary>
+    public string LinkText { get; init; } = "";
+}
+
+public sealed record InboxRank(string Place, long Rank, string Rewards, SKImage? Picture = null);
+
+public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLetter? Letter)
+{
+    public bool IsLoading { get; init; }
+    /// <summary>What time it is for the messages.</summary>
+    public Func<DateTime> Clock { get; init; } = () => default;
+}
+
+/// <summary>Letters with gifts in them: the list above, the opened one below.</summary>
+public sealed class InboxView : UIPrefabView<InboxViewData>
+{
+    const float LetterHeight = 432, WidePicture = 1.4f;
+
+    static readonly Skin Stamp = new() { Fill = (Theme.White, new SKColor(226, 240, 250)), Radius = 8, Border = Theme.Mist, BorderWidth = 2, Shadow = Theme.Card.Shadow };
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    public Action<string>? OnOpen { get; set; }
+    public Action<string>? OnClaim { get; set; }
+    public Action<string>? OnClaimAll { get; set; }
+    public Action<string>? OnLink { get; set; }
+    public Action<string>? OnDelete { get; set; }
+    /// <summary>A message's time has run out.</summary>
+    public Action<string>? OnExpire { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new ScreenFrame("MM_INBOX", OnBackKey, () => OnHomeButton?.Invoke())
+    {
+        Content =
+        [
+            new Panel { Grow = 1 }.Switch(() => (Data.IsLoading, IsEmpty: Data.Messages.Count == 0), state =>
+                !state.IsEmpty ? Letters() : state.IsLoading ? new Loader() : new EmptyState("envelope", "INB_EMPTY_TITLE", "INB_EMPTY")),
+        ],
+    };
+
+    Column Letters() => new()
+    {
+        Gap = Theme.Space.M,
+        Children =
+        [
+            new Row
+            {
+                Height = 54,
+                Children =
+                [
+                    new Label(Theme.Strong) { Id = "news", Grow = 1, Color = Theme.InkSoft }
+                        .Bind(label => label.Term = Data.Messages.Count(message => !message.IsRead) is > 0 and var count ? new Term("INB_NEW", count) : "INB_ALL_READ"),
+                    new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "wrapped-gift" }.Bind(button =>
+                    {
+                        int gifts = Data.Messages.Count(message => message.HasGift);
+                        (button.Term, button.Visible) = (new("INB_CLAIM_ALL", gifts), gifts > 0);
+                    }),
+                ],
+            },
+            new ListView<InboxItem, InboxMessageItem>
+            {
+                Id = "messages", Grow = 1, RowHeight = 80, Padding = new(7, 9, 4, 6),
+                Prepare = row => (row.MessageClickAction, row.OnExpire, row.Clock) = (id => OnOpen?.Invoke(id), id => OnExpire?.Invoke(id), () => Data.Clock()),
+            }.Bind(list => list.Items = Data.Messages),
+            new Panel { Id = "letter", Height = LetterHeight, Skin = Theme.Card }.Switch(() => Data.Letter, letter => letter == null ? new Loader() : Letter(letter)),
+        ],
+    };
+
+    Column Letter(InboxLetter letter) => new()
+    {
+        Padding = 16, Gap = Theme.Space.M,
+        Children =
+        [
+            new Row
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    letter.Picture is { } sign && !IsWide(sign) ? new Panel { Width = 78, Height = 78, Skin = Stamp, Rotation = -5, Child = new Image(sign) { Margin = 7 } } : null,
+                    new Label(letter.Title, Theme.Heading.Sized(25)) { Id = "title", Grow = 1, Wrap = true, MaxLines = 2 },
+                    new RoundButton("trash-fill", () => OnDelete?.Invoke(letter.Id), 46, Theme.WhiteButton) { Id = "delete", Tint = Theme.InkSoft },
+                ],
+            },
+            new ScrollView
+            {
+                Grow = 1,
+                Content = new Column
+                {
+                    Gap = Theme.Space.M,
+                    Children =
+                    [
+                        letter.Picture is { } picture && IsWide(picture) ? new Image(picture) { Height = 120, Fit = Fit.Cover, Radius = Theme.Radius.Card } : null,
+                        new Label(letter.Text, Theme.Body) { Id = "text", Wrap = true },
+                        .. letter.Ranks.Select(rank => new InboxGridRewardItem(rank)),
+                    ],
+                },
+            },
+            letter.Rewards.Count == 0 ? null : new Row
+            {
+                Id = "rewards", Gap = Theme.Space.S, AlignItems = Align.Center,
+                Children = [.. letter.Rewards.Select(reward => Tile(reward, MathF.Min(78, 440f / letter.Rewards.Count - Theme.Space.S), letter.IsClaimed))],
+            },
+            letter.LinkText != "" ? new SecondaryButton(letter.LinkText, () => OnLink?.Invoke(letter.Id)) { Id = "link", IsMain = true }
+                : !letter.IsRewarded ? null
+                : new PrimaryButton(letter.IsClaimed ? "INB_CLAIMED" : "INB_CLAIM", () => OnClaim?.Invoke(letter.Id)) { Id = "claim", Enabled = !letter.IsClaimed },
+        ],
+    };
+
+    static bool IsWide(SKImage picture) => picture.Width > picture.Height * WidePicture;
+
+    static Panel Tile(Reward reward, float side, bool isClaimed) => new()
+    {
+        Children =
+        [
+            new RewardTile(reward with { Name = "" }) { Side = side, Alpha = isClaimed ? 0.45f : 1 },
+            isClaimed ? new Image("check-bold", 40) { Tint = Theme.Green, Outline = Theme.White, Align = Align.Center } : null,
+        ],
+    };
+}
+
+/// <summary>A message in the list. It counts down to its end by itself.</summary>
+public sealed class InboxMessageItem : View<InboxItem>
+{
+    readonly Label timer = new(Theme.Small) { Grow = 1 };
+    double sinceTick;
+
+    public Action<string>? MessageClickAction { get; set; }
+    public Action<string>? OnExpire { get; set; }
+    public Func<DateTime> Clock { get; set; } = () => default;
+
+    protected override Element Build() => new Button(() => MessageClickAction?.Invoke(Data.Id))
+    {
+        Children =
+        [
+            new Row
+            {
+                Gap = Theme.Space.M, Padding = new(10, 0, 14, 4),
+                Children =
+                [
+                    new Image { Width = 58, Height = 58 }.Bind(state => state.Source = Data.State),
+                    new Column
+                    {
+                        Grow = 1, Gap = 2,
+                        Children =
+                        [
+                            new Label(Theme.Heading.Sized(19)).Bind(label => (label.Text, label.Color) = (Data.Title, Data.IsRead ? Theme.InkSoft : Theme.Ink)),
+                            new Row { Gap = Theme.Space.S, Children = [Tag(), timer] },
+                        ],
+                    },
+                    new Image("wrapped-gift", 36).Bind(gift => gift.Visible = Data.HasGift),
+                    new Image("check-bold", 26) { Tint = Theme.Green }.Bind(check => check.Visible = Data.IsClaimed),
+                ],
+            },
+            new Badge { Term = "LU_NEW", Align = Align.TopLeft, Margin = new(-6, -8, 0, 0) }.Bind(badge => badge.Visible = !Data.IsRead),
+        ],
+    }.Bind(card => (card.Id, card.Skin) = ($"message-{Data.Id}", Data.IsOpen ? Theme.ChosenCard : Theme.CardButton));
+
+    Panel Tag()
+    {
+        var label = new Label(Theme.Tiny.OnDark) { Align = Align.Center };
+        return new Panel { Height = 22, Padding = new(8, 0), Child = label }.Bind(tag =>
+            (tag.Visible, label.Text, tag.Skin) = (Data.Tag != "", Data.Tag, new Skin { Fill = Data.TagColor, Radius = 11 }));
+    }
+
+    protected override void Updated()
+    {
+        ShowTime();
+        EveryFrame("timer", seconds =>
+        {
+            if ((sinceTick += seconds) < 1) return true;
+            sinceTick = 0;
+            return ShowTime();
+        });
+    }
+
+    /// <summary>False when there is no time left.</summary>
+    bool ShowTime()
+    {
+        var left = Data.Expiry - Clock();
+        timer.Term = new("INB_TIME", new Term("INB_EXPIRES_IN").In(Stage?.Translate ?? (key => key)), Format(left));
+        if (left > TimeSpan.Zero) return true;
+        OnExpire?.Invoke(Data.Id);
+        return false;
+    }
+
+    /// <summary>The two largest units: 1D 3H, 2H 5M, 1M 1S. The last minute counts in seconds.</summary>
+    public static string Format(TimeSpan left) =>
+        left <= TimeSpan.Zero ? "0S"
+        : left.TotalDays >= 1 ? $"{(int)left.TotalDays}D {left.Hours}H"
+        : left.TotalMinutes >= 60 ? $"{left.Hours}H {left.Minutes}M"
+        : left.TotalSeconds > 60 ? $"{left.Minutes}M {left.Seconds}S"
+        : $"{(int)left.TotalSeconds}S";
+}
+
+/// <summary>One of the player's places in a season, and what it pays.</summary>
+public sealed class InboxGridRewardItem : Row
+{
+    static readonly string[] Medals = ["1st-place-medal", "2nd-place-medal", "3rd-place-medal"];
+
+    public InboxGridRewardItem(InboxRank rank)
+    {
+        (Height, Gap, Padding, Skin) = (66, Theme.Space.M, new(8, 6, 14, 6), Theme.Well);
+        Children =
+        [
+            new Image(rank.Picture) { Width = 74, Height = 54, Fit = Fit.Cover, Radius = 12 },
+            new Column
+            {
+                Grow = 1, Children = [new Label(rank.Place, Theme.Strong.Sized(17)), new Label(rank.Rewards, Theme.Small)],
+            },
+            rank.Rank <= Medals.Length ? new Image(Medals[Math.Max(1, rank.Rank) - 1], 46) : new Label($"{rank.Rank:N0}", Theme.Heading.Sized(26)),
+        ];
+    }
+}
