@@ -131,6 +131,17 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>A daily quest of which so much is done already. The game hears of it at its next start.</summary>
+    public void GiveQuest(int place, string id, int done) => Server.Perform(player(), call =>
+    {
+        var journal = call.Player.Get<QuestJournals>().Daily;
+        var old = journal.Progress.QuestQPList[place];
+        string objective = call.Catalogue.Get<QuestContent>(ContentIdFinder.Quests(id)).Objectives[0], progress = done == 0 ? "" : $$"""{"ProgressionCatchamount":{{done}}}""";
+        journal.Before[id] = new() { Fishes = call.Player.Get<Deeds>().Fishes - done };
+        journal.Progress.QuestQPList[place] = new() { Id = id, StartDateTicks = old.StartDateTicks, ObjProgress = [new() { Id = objective, ProgressData = progress }] };
+        return true;
+    }).GetAwaiter().GetResult();
+
     public void Disturb(string[] words)
     {
         string? route = words.ElementAtOrDefault(2);

@@ -196,12 +196,12 @@ sealed class QuestJournal
 }
 
 /// <summary>What is stored of a player's quests.</summary>
-sealed class QuestJournals
+public sealed class QuestJournals
 {
     public JournalState Daily = new(), Weekly = new();
 }
 
-sealed class JournalState
+public sealed class JournalState
 {
     public QuestsProgress Progress = new() { LastUnclaimedRewards = null };
 
@@ -222,7 +222,7 @@ sealed class JournalState
 }
 
 /// <summary>What the server has seen a player do, all in all.</summary>
-sealed class Deeds
+public sealed class Deeds
 {
     public int Fishes, Boxes, Upgrades, PaidTrips;
 

@@ -1,8 +1,10 @@
+using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -11,7 +13,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>Asks whether another quest is wanted, and whether there is enough money for it.</summary>
 public sealed class RefreshPopupController(
-    UIManager uiManager, SessionData session, ZKServerTime time, IIconMapProxy icons, ISoundController sounds, IEventSystem events, AdsController ads)
+    UIManager uiManager, SessionData session, ZKServerTime time, IIconMapProxy icons, ISoundController sounds, IEventSystem events, AdsController ads,
+    NotEnoughCurrencyManager notEnough)
     : ScreenController<RefreshPopup, RefreshPopupData>(uiManager, ViewType.PopUp)
 {
     /// <summary>What pays for it; null if the player leaves it.</summary>
@@ -43,8 +46,8 @@ public sealed class RefreshPopupController(
             case RefreshChoice.Ads when await ads.WatchVideoAd(placement):
                 return choice;
             case RefreshChoice.AddFunds:
-                
-                return null;
+                await notEnough.Show(quest.RefreshCurrencyType, missing, PurchaseScreenType.QuestScreen);
+                return session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType) >= quest.RefreshCost ? await Ask(journal, quest, picture) : null;
             case RefreshChoice.Abandon:
                 events.Dispatch(EventType.OnQuestRefreshAbandoned, "null", "null", "null", quest.ID, attempt, missing > 0, tag, streak);
                 return null;
