@@ -15,6 +15,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>What can be asked for; each is read as the server stores it.</summary>
     static readonly Dictionary<string, Func<Call, object>> Facts = new()
     {
+        ["id"] = call => call.Player.Id,
         ["soft"] = call => call.Player.Inventory.Balance(KestroCurrency.Soft),
         ["hard"] = call => call.Player.Inventory.Balance(KestroCurrency.Hard),
         ["tickets"] = call => call.Player.Inventory.Balance(KestroCurrency.BookingTickets),
