@@ -16,8 +16,11 @@ public sealed class ServerOptions
     /// <summary>What time it is, UTC.</summary>
     public Func<DateTime> Time { get; init; } = () => DateTime.UtcNow;
 
-    /// <summary>All chance but that of tokens. Only the server uses it.</summary>
-    public Random Random { get; init; } = new();
+    /// <summary>
+    /// For scripts and simulations: draws the same in every run. A server that is played with has none, and all its chance comes from the system's secure
+    /// source: nobody can tell the next fish from the last ones.
+    /// </summary>
+    public int? Seed { get; init; }
 
     /// <summary>
     /// Asks a sign-in provider whom a credential belongs to; null if it isn't good. By default a credential is a secret that stays the same

@@ -33,10 +33,19 @@ static partial class Exhibits
             list.UpdateData(list.Data with
             {
                 AvailableGears = Mark(list.Data.AvailableGears), UnavailableGears = Mark(list.Data.UnavailableGears), SelectedGear = item,
+                Info = list.Data.Info with { Name = item.Name, Rarity = item.Rarity, Level = item.Level },
             });
         };
         TackleBox(stage, type, list);
     }
+
+    static void Help(Stage stage, bool isLure)
+    {
+        Inventory(stage, isLure ? GearType.Lure : GearType.Rod, isLure ? Sample.Gear(24) : Sample.Rods);
+        stage.Show(new InventoryInfoView { Data = InventoryInfoViewController.GetData(isLure, new IconMapProxy(null!)) });
+    }
+
+    static void Item(Stage stage, GearInfoPopUpViewData data) => OverHub(stage, new GearInfoPopUpView { Data = data });
 
     static void Bag(Stage stage, InventoryConsumablesViewData data) => TackleBox(stage, GearType.Consumable, new InventoryConsumablesView { Data = data });
 

@@ -113,7 +113,7 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task<List<OfferResponseDto>?> GetPlayerStoreOffers();
     Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems();
 
-    /// <summary>Turns hard currency into another one.</summary>
+    /// <summary>Turns hard currency into another one. When it ends, the player's new balance is known.</summary>
     Task PurchaseCurrency(KestroCurrency currency, int hardSpend);
     Task<List<InboxMessage>?> GetInboxMessages();
     Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim);

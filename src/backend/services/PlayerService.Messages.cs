@@ -12,7 +12,11 @@ public sealed partial class PlayerService
 
     public async Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems() => (await Send(player => player.GetPlayerPromotionalItems())).Result;
 
-    public Task PurchaseCurrency(KestroCurrency currency, int hardSpend) => Send(player => player.PurchaseCurrency((int)currency, hardSpend));
+    public async Task PurchaseCurrency(KestroCurrency currency, int hardSpend)
+    {
+        await Send(player => player.PurchaseCurrency((int)currency, hardSpend));
+        await Refresh(forceUpdateInventory: true);
+    }
 
     public async Task<List<InboxMessage>?> GetInboxMessages() => (await Send(player => player.GetAllPlayerMessage())).Result?.MessageList;
 

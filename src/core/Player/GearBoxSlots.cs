@@ -48,6 +48,12 @@ public sealed class GearBoxSlots
         return this;
     }
 
+    /// <summary>A timer that was started in the future was started now.</summary>
+    public void Mend(double currentTime)
+    {
+        foreach (var slot in Slots) Waits.Since(ref slot.TimerStartedAt, (long)currentTime);
+    }
+
     /// <summary>The first free slot; -1 if there is none.</summary>
     public int GetFreeSlot() => Slots.FindIndex(slot => slot.GearBoxId == "");
 

@@ -10,8 +10,11 @@ public static class FishingTripUtility
 
     public static TimeOfDay GenerateTimeOfDay(Random random) => TimeOfDayAvailable.GetRandomElement(random);
 
+    /// <summary>How long a sky stands over a spot.</summary>
+    public static readonly TimeSpan SkyLasts = TimeSpan.FromHours(2);
+
     /// <summary>When a spot's time of day changes next, in ticks. It has nothing to do with a destination's rest, which is counted in Unix seconds.</summary>
-    public static long GenerateNextUpdate(DateTime now) => now.AddHours(2).Ticks;
+    public static long GenerateNextUpdate(DateTime now) => (now + SkyLasts).Ticks;
 
     public static string GetDestinationIdentifier(string destinationId, int spot) => $"{destinationId}.{spot}";
 

@@ -4,24 +4,60 @@ using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Analytics;
 
-/// <summary>Measures how long the player stays on each screen, and how smoothly it runs.</summary>
-public sealed class NavigationRecorder(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames)
+/// <summary>Measures how long the player stays on each screen and popup, and how smoothly it runs.</summary>
+public sealed class NavigationRecorder
 {
-    string screen = "";
+    readonly GameLoop game;
+    readonly IEventSystem eventSystem;
+    readonly FPSMeasurerUtility frames;
+    string screen = "", popup = "";
     double since;
+    int itemClicks;
+
+    public NavigationRecorder(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames)
+    {
+        (this.game, this.eventSystem, this.frames) = (game, eventSystem, frames);
+        eventSystem.AddListener(EventType.Store_Item_Click, _ => itemClicks++);
+    }
 
     /// <summary>The player is on another screen now.</summary>
     public void Record(string name)
     {
-        if (screen != "")
-        {
-            var rate = frames.EndProfile(screen);
-            eventSystem.Dispatch(EventType.RecordNavigation, new RecordNavigationData
-            {
-                CameFrom = screen, WentTo = name, TimeInSeconds = (float)(game.Clock.Seconds - since), AverageFPS = rate?.AverageFPS ?? 0, MedianFPS = rate?.Median ?? 0,
-            });
-        }
-        (screen, since) = (name, game.Clock.Seconds);
+        if (screen != "" && screen != name) Tell(screen, name);
+        (screen, itemClicks) = (name, 0);
+        Measure(name);
+    }
+
+    /// <summary>A popup has opened over the screen.</summary>
+    public void StartRecordAdditiveView(string name)
+    {
+        if (screen != "") Tell(screen, name);
+        popup = name;
+        Measure(name);
+    }
+
+    /// <summary>The popup has closed.</summary>
+    public void EndRecordAdditiveView()
+    {
+        Tell(popup, screen);
+        popup = "";
+        Measure(screen);
+    }
+
+    void Measure(string name)
+    {
+        since = game.Clock.Seconds;
         frames.StartProfile(name);
+    }
+
+    /// <summary>Where nothing was measured, there is nothing to tell.</summary>
+    void Tell(string from, string to)
+    {
+        if (frames.EndProfile(from) is not { } rate) return;
+        eventSystem.Dispatch(EventType.RecordNavigation, new RecordNavigationData
+        {
+            CameFrom = from, WentTo = to, TimeInSeconds = (float)(game.Clock.Seconds - since), AverageFPS = rate.AverageFPS, MedianFPS = rate.Median,
+            ItemTimesClicked = itemClicks,
+        });
     }
 }

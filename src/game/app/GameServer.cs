@@ -39,7 +39,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         loop.Store.Save();
         return new()
         {
-            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Random = new Random(loop.Settings.Seed * 1000 + starts),
+            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
             Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }

@@ -7,6 +7,7 @@ using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
@@ -46,6 +47,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();
         builder.RegisterModule<ScreensInstaller>();
+        builder.RegisterModule<InventoryInstaller>();
         builder.RegisterModule<FishingScreensInstaller>();
         builder.RegisterModule<GameplayInstaller>();
         builder.RegisterModule<LurePhaseInstaller>();

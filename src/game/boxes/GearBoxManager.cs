@@ -38,6 +38,7 @@ public sealed class GearBoxManager
     {
         double now = time.ServerTimeInSeconds;
         var slots = session.PlayerData.GearBoxSlots;
+        slots.Mend(now);
         var status = slots.GetSlotStatus(slot, now);
         if (status == GearboxSlotStatus.Empty) return new(slot);
         var box = slots.Slots[slot];

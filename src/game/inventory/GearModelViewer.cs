@@ -6,31 +6,84 @@ using Kestro.World;
 
 namespace Kestro.Runtime.Inventory;
 
-/// <summary>Shows a piece of gear from all sides: it turns by itself, and a finger can turn it. A rod sways, and would be a thin stroke if it turned.</summary>
+/// <summary>
+/// Shows gear from all sides: one piece that turns by itself and by a finger, or rod, reel and lure of a set side by side. A rod sways, and would be a thin
+/// stroke if it turned. Whoever shows gear has one of these for as long as its view: <c>game.Scenes.Lasting.Add(new GearModelViewer())</c>, shown by an
+/// <see cref="InventoryModelView"/>.
+/// </summary>
 public sealed class GearModelViewer : Showpiece
 {
     const float DegreesPerSecond = 16, DegreesPerUnit = 0.7f, JoySeconds = 1.3f;
-    const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38;
+    const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38, SetSway = 3;
 
-    readonly Material light = OwnLight();
+    /// <summary>Where the reel and the lure of a set are, beside the rod, and how large.</summary>
+    static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.085f, -0.085f, 0.02f), 0.085f), LureOfSet = (new(-0.1f, 0.085f, 0.02f), 0.075f);
+
+    readonly Material light = OwnLight(), stiff = OwnLight();
     SceneObject? root;
-    (GearType Type, int Art) shown;
+    GearType? type;
+    string shown = "";
     float length, time, turned, joy = 1;
 
     public GearModelViewer() : base(320, 320) => Pace = 2;
 
+    /// <summary>Nothing is shown: there is no model of it.</summary>
+    public bool IsEmpty => root == null;
+
+    /// <summary>Helpers have no model.</summary>
+    public void Show(BaseItemViewData? item)
+    {
+        if (item is GearViewData gear) Show(gear.Gear);
+        else DisableAll();
+    }
+
     public void Show(GearBase gear)
     {
-        if (shown == (gear.GearType, gear.ArtID)) return;
-        shown = (gear.GearType, gear.ArtID);
-        (time, turned, joy, light["flex"]) = (0, 0, 1, Vector4.Zero);
-        root?.End();
-        root = Add(new SceneObject());
-        var model = Game.Art.Model($"angler/models/{gear.GearType.ToString().ToLowerInvariant()}s/{gear.ArtID}");
-        length = gear.GearType == GearType.Rod ? model.Largest.Z : 0;
-        if (length > 0) HoldOut(model);
-        else Hold(model, gear.GearType switch { GearType.Line => TacklePose.Line, GearType.Reel => TacklePose.Reel, _ => TacklePose.Lure });
+        if (!Begin($"{gear.GearType} {gear.ArtID}")) return;
+        type = gear.GearType;
+        if (type == GearType.Rod) HoldOut(ModelOf(gear));
+        else Hold(ModelOf(gear), PoseOf(gear.GearType));
     }
+
+    /// <summary>Rod, reel and lure of a set; a line is too thin. What is missing is left out.</summary>
+    public void Show(IReadOnlyCollection<GearBase?> set)
+    {
+        var pieces = set.OfType<GearBase>().Where(gear => gear.GearType != GearType.Line).ToDictionary(gear => gear.GearType);
+        if (pieces.Count == 0) DisableAll();
+        if (pieces.Count == 0 || !Begin(string.Join(", ", pieces.Values.Select(gear => $"{gear.GearType} {gear.ArtID}")))) return;
+        type = null;
+        if (pieces.TryGetValue(GearType.Rod, out var rod)) HoldOut(ModelOf(rod));
+        else (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), default, 29);
+        foreach (var (kind, (place, radius)) in ((GearType, (Vector3, float))[])[(GearType.Reel, ReelOfSet), (GearType.Lure, LureOfSet)])
+        {
+            if (!pieces.TryGetValue(kind, out var gear)) continue;
+            var model = ModelOf(gear);
+            var pose = PoseOf(kind);
+            var holder = root!.Add(new SceneObject { Position = place, Scale = new(radius / model.Radius) });
+            holder.Rotation = Quaternion.Inverse(Facing.Towards(pose.From)); // the side that it shows alone
+            holder.Add(pose.Hold(model, stiff));
+        }
+    }
+
+    public void DisableAll()
+    {
+        root?.End();
+        (root, shown, length) = (null, "", 0);
+    }
+
+    /// <summary>False if it is on show already.</summary>
+    bool Begin(string what)
+    {
+        if (shown == what) return false;
+        DisableAll();
+        (shown, time, turned, joy, light["flex"]) = (what, 0, 0, 1, Vector4.Zero);
+        root = Add(new SceneObject());
+        return true;
+    }
+
+    Model ModelOf(GearBase gear) => Game.Art.Model($"angler/models/{gear.GearType.ToString().ToLowerInvariant()}s/{gear.ArtID}");
+
+    static TacklePose PoseOf(GearType type) => type switch { GearType.Line => TacklePose.Line, GearType.Reel => TacklePose.Reel, _ => TacklePose.Lure };
 
     void Hold(Model model, TacklePose pose)
     {
@@ -42,6 +95,7 @@ public sealed class GearModelViewer : Showpiece
     /// <summary>The grip is near, the tip far away.</summary>
     void HoldOut(Model rod)
     {
+        length = rod.Largest.Z;
         var way = Vector3.Normalize(new(0.42f, 0.42f, -0.8f));
         root!.Add(new Prop(rod, light) { Rotation = Facing.Towards(way), Position = new Vector3(-0.16f, -0.17f, 0) - way * rod.Smallest.Z });
         (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), new(0.02f, 0.01f, 0), 29);
@@ -56,8 +110,9 @@ public sealed class GearModelViewer : Showpiece
     protected override void Update(float seconds)
     {
         time += seconds;
-        float angle = shown.Type switch
+        float angle = type switch
         {
+            null => SetSway * MathF.Sin(time * 0.9f),
             GearType.Rod => RodSway * MathF.Sin(time * 0.9f) + turned * 0.2f,
             GearType.Lure => LureSway * MathF.Sin(time * 0.7f) + turned + 360 * Ease.OutCubic(joy),
             _ => DegreesPerSecond * time + turned + 360 * Ease.OutCubic(joy),

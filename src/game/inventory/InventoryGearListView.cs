@@ -11,11 +11,7 @@ namespace Kestro.Runtime.Inventory;
 public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> AvailableGears, IReadOnlyList<ItemData> UnavailableGears, ItemData SelectedGear)
 {
     /// <summary>What the chosen piece can do, and how much better that is than what is in use.</summary>
-    public IReadOnlyList<Stat> Stats { get; init; } = [];
-    /// <summary>For a lure: whom it attracts.</summary>
-    public IReadOnlyList<FishCardData> Fishes { get; init; } = [];
-    /// <summary>No fish of the spot wants the chosen lure.</summary>
-    public bool IsUselessLure { get; init; }
+    public required InventoryGearInfoViewData Info { get; init; }
     public bool CanEquip { get; init; } = true;
     /// <summary>The player's level is too low for the chosen piece: this one is needed.</summary>
     public int? RequiredLevel { get; init; }
@@ -25,9 +21,7 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
     /// <summary>The sign of this kind of gear.</summary>
     public string? Sign { get; init; }
     /// <summary>Shows the chosen piece live. Without it there is its picture.</summary>
-    public PictureOf? Model { get; init; }
-    /// <summary>A finger turns the model: so far to the right.</summary>
-    public Action<float>? OnDragGear { get; init; }
+    public GearModelViewer? Model { get; init; }
 }
 
 /// <summary>
@@ -36,16 +30,15 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
 /// </summary>
 public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewData>
 {
-    const float LongList = 300, SmallStage = 188;
+    const float LongList = 300, SmallStage = 226;
 
     /// <summary>What stands where on the stage.</summary>
     /// <param name="Title">how far the name is from the left</param>
     /// <param name="Abilities">the same for what the piece can do</param>
-    sealed record StageLook(Edges Room, float Light, float Title, float Abilities, int Columns, float Gap);
+    sealed record StageLook(Edges Room, float Light, float Title, float Abilities, int Columns);
 
     static readonly StageLook
-        Tall = new(new(14, 44, 14, 74), 320, 0, 0, 2, 18), Wide = new(new(6, 44, 250, 6), 260, 0, 236, 1, 4),
-        Small = new(new(8, 8, 300, 8), 170, SmallStage, SmallStage, 1, 2);
+        Tall = new(new(14, 44, 14, 112), 320, 0, 0, 2), Wide = new(new(6, 44, 250, 44), 260, 0, 236, 1), Small = new(new(8, 8, 300, 44), 170, 188, 188, 1);
 
     readonly Sparks sparks = new();
     Showcase stage = null!;
@@ -58,6 +51,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     public Action? OnEquipClick { get; set; }
     public Action? OnFavoriteButtonClick { get; set; }
     public Action? OnLockButtonClick { get; set; }
+    /// <summary>What do the numbers mean?</summary>
+    public Action? OnHelp { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
@@ -78,7 +73,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         var before = shown;
         shown = data;
         bool isSame = before?.SelectedGear.Id == data.SelectedGear.Id, isNowInUse = isSame && data.SelectedGear.IsEquipped && !before!.SelectedGear.IsEquipped;
-        if (isNowInUse) gains = [.. before!.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })];
+        if (isNowInUse) gains = [.. before!.Info.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })];
         else if (!isSame) gains = null;
         base.UpdateData(data);
         if (isNowInUse) Greet();
@@ -101,70 +96,36 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     // ---- the stage
 
-    Showcase Chosen() => stage = new Showcase(new DragArea
-    {
-        OnMove = way => Data.OnDragGear?.Invoke(way.X),
-        Child = Data.Model?.Bind(model => model.Still = Data.SelectedGear.Picture)
-            ?? (Element)new Image().Bind(image => image.Source = Data.SelectedGear.Picture),
-    }, Details()).Bind(stage =>
+    Showcase Chosen() => stage = new Showcase(
+        new InventoryModelView(Data.Model).Bind(model => model.Show(Data.SelectedGear.Picture, Data.Sign)),
+        new Panel
+        {
+            Padding = new(16, 12, 14, 14),
+            Children =
+            [
+                new InventoryGearInfoView
+                {
+                    OnDark = true,
+                    Buttons =
+                    [
+                        Switch("favorite", "heart-fill", () => OnFavoriteButtonClick?.Invoke(), () => Data.SelectedGear.IsFavorite),
+                        Switch("lock", "lock-key-fill", () => OnLockButtonClick?.Invoke(), () => Data.IsLocked),
+                    ],
+                }.Bind(info =>
+                {
+                    (info.Title, info.Abilities, info.Columns) = (Look.Title, Look.Abilities, Look.Columns);
+                    info.Update(gains == null ? Data.Info : Data.Info with { Stats = gains });
+                    info.Refresh(); // it may have another place for the same words
+                }),
+                new RoundButton("question-bold", () => OnHelp?.Invoke(), 38) { Id = "help", Align = Align.TopLeft }
+                    .Bind(help => help.Margin = IsListLong ? new(-6, -2, 0, 0) : new(0, 56, 0, 0)),
+            ],
+        }).Bind(stage =>
     {
         stage.Rarity = Data.SelectedGear.Rarity;
-        (stage.Room, stage.Reach) = (Look == Tall && Data.Fishes.Count > 0 ? Look.Room with { Bottom = 132 } : Look.Room, Look.Light);
+        (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? Look.Room with { Bottom = 160 } : Look.Room, Look.Light);
         (stage.Grow, stage.Height) = IsListLong ? (0, SmallStage) : (1, float.NaN);
     });
-
-    Column Details() => new Column
-    {
-        Padding = new(16, 12, 14, 14), Gap = 6,
-        Children =
-        [
-            new Row
-            {
-                Gap = Theme.Space.S, Height = 46,
-                Children =
-                [
-                    new Column
-                    {
-                        Grow = 1,
-                        Children =
-                        [
-                            new Label(Theme.OnPicture.Sized(25) with { LineHeight = 1.1f }) { Id = "name" }.Bind(label => label.Text = Data.SelectedGear.Name),
-                            new Label(Theme.Strong.OnDark.Sized(15)).Bind(label =>
-                            {
-                                var rarity = Theme.Of(Data.SelectedGear.Rarity);
-                                string name = Stage!.Translate("R_" + rarity.Name.ToUpperInvariant());
-                                string level = new Term("IV_LEVEL", Data.SelectedGear.Level).In(Stage.Translate);
-                                label.Text = $"<color={(Data.SelectedGear.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}>{name}</color>  ·  {level}";
-                            }),
-                        ],
-                    },
-                    Switch("favorite", "heart-fill", () => OnFavoriteButtonClick?.Invoke(), () => Data.SelectedGear.IsFavorite),
-                    Switch("lock", "lock-key-fill", () => OnLockButtonClick?.Invoke(), () => Data.IsLocked),
-                ],
-            }.Bind(title => title.Margin = new(Look.Title, 0, 0, 0)),
-            new Spacer(),
-            new Row
-            {
-                Gap = 6, Align = Align.Left,
-                Children =
-                [
-                    new Image("tackle-fishing-lure", 18)
-                        .Bind(sign => (sign.Icon, sign.Tint) = Data.IsUselessLure ? ("warning-fill", Theme.Amber) : ("tackle-fishing-lure", Theme.Leaf.Top)),
-                    new Label(Theme.Strong.OnDark.Sized(15))
-                        .Bind(text => (text.Term, text.Color) = Data.IsUselessLure ? ((Term)"IV_USELESS_LURE", Theme.Amber) : ("IV_LIKED_BY", Theme.Mist)),
-                ],
-            }.Bind(caption => (caption.Visible, caption.Margin) = (Data.Fishes.Count > 0 || Data.IsUselessLure, new(Look.Abilities, 0, 0, 0))),
-            new Grid { Id = "stats" }.Each(() => gains ?? Data.Stats, stat => new StatRow(stat.Sign, stat.Name, stat.Value, stat.Change, onDark: true))
-                .Bind(stats => (stats.Visible, stats.Columns, stats.Gap, stats.Margin) =
-                    (Data.Stats.Count > 0, Look.Columns, Look.Gap, new(Look.Abilities, 0, 0, 0))),
-            new ScrollView
-            {
-                Horizontal = true, Height = 88, Padding = new(16, 2),
-                Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }
-                    .Each(() => Data.Fishes, fish => new FishCard(fish) { PictureWidth = 84, OnDark = true }),
-            }.Bind(fish => (fish.Visible, fish.Margin) = (Data.Fishes.Count > 0, new(Look.Abilities - 16, 0, -14, -4))),
-        ],
-    };
 
     static RoundButton Switch(string id, string sign, Action onTap, Func<bool> isOn) =>
         new RoundButton(sign, onTap, 44) { Id = id }.Bind(button => button.Tint = isOn() ? Theme.Ember.Top : Theme.White);

@@ -13,13 +13,12 @@ namespace Kestro.Runtime.Inventory;
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
     UIManager uiManager, GameLoop game, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
-    ISoundController sounds, IPlayerService players, IErrorUtility errors, Requests requests, INotificationSystem badges,
+    InventoryGearInfoViewController info, InventoryInfoViewController help, ISoundController sounds, IPlayerService players, IErrorUtility errors, Requests requests, INotificationSystem badges,
     IEventSystem events) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
 {
     List<GearViewData> gears = [];
     GearViewData selected = null!;
     GearModelViewer? model;
-    PictureOf? picture;
 
     public GearType GearType { get; private set; }
     public Action? OnBackKey { get; set; }
@@ -45,11 +44,11 @@ public sealed class InventoryGearListViewController(
     void OpenView()
     {
         model = game.Scenes.Lasting.Add(new GearModelViewer());
-        picture = new(model);
         Open(GetData, view =>
         {
             view.OnBackButton = () => OnBackKey?.Invoke();
             (view.OnChangeSelectGear, view.OnEquipClick) = (OnChangeSelectGear, UIManager.Once(OnEquipClick));
+            view.OnHelp = () => help.OpenView(GearType == GearType.Lure);
             (view.OnFavoriteButtonClick, view.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
         }, model);
     }
@@ -110,9 +109,9 @@ public sealed class InventoryGearListViewController(
         events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
         return new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
-            Stats = [.. StatsOf(selected.Gear)], Fishes = [.. FishesOf(selected)], IsUselessLure = isUseless, CanEquip = tutorial.FtueFinished || !isUseless,
+            Info = info.GetData(selected), CanEquip = tutorial.FtueFinished || !isUseless,
             RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, HasSpot = here.Wanted != null,
-            Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = picture, OnDragGear = way => model?.Rotate(way),
+            Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = model,
         };
     }
 
@@ -122,30 +121,4 @@ public sealed class InventoryGearListViewController(
         IsEquipped = IsEquipped(gear), IsUsable = !IsTooGood(gear) && Catches(gear),
         IsNew = badges.NewEntities.IsNewGear(GearType, gear.Id),
     };
-
-    IEnumerable<Stat> StatsOf(GearBase gear)
-    {
-        if (gear is not Equipment { Stats: { } stats }) yield break;
-        var used = (Equipped as Equipment)?.Stats ?? stats;
-        yield return Stat(GearAttribute.Strength, stats.Strength, used.Strength);
-        yield return Stat(GearAttribute.Speed, stats.ReelSpeed, used.ReelSpeed);
-        yield return Stat(GearAttribute.Grip, stats.PlayerForce, used.PlayerForce);
-        yield return Stat(GearAttribute.Recovery, stats.Recovery * 100, used.Recovery * 100);
-    }
-
-    Stat Stat(GearAttribute attribute, float value, float used)
-    {
-        value = MathF.Round(value);
-        return new(icons.GetGearAttribute(attribute), $"GA_{attribute.ToString().ToUpperInvariant()}", value, value - MathF.Round(used));
-    }
-
-    /// <summary>Those that bite at the spot come first.</summary>
-    IEnumerable<FishCardData> FishesOf(GearViewData gear)
-    {
-        if (gear.Gear is not Lure lure) return [];
-        return from family in gear.AllFishFamilies
-               orderby here.FishFamilies.Contains(family) descending
-               let power = (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0)
-               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = $"{power}" };
-    }
 }

@@ -7,6 +7,8 @@ public sealed class ShopInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
+            typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
+            typeof(ContextualOfferViewController)).SingleInstance();
     }
 }

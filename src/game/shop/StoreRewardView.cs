@@ -21,13 +21,11 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
 
     static readonly Fill Day = (Theme.Deep.WithAlpha(248), Theme.Night.WithAlpha(250)), Pass = (new SKColor(82, 40, 142, 248), new SKColor(20, 12, 54, 250));
     static readonly SKColor PassLight = new(214, 160, 255);
-    static readonly Skin Ribbon = new()
-    {
-        Fill = (Theme.Night.WithAlpha(120), Theme.Night.WithAlpha(190)), Border = Theme.Gold.Top, BorderWidth = 4, Shadow = new(Theme.Gold.Top.WithAlpha(130), 26),
-    };
+    static readonly Skin Ribbon = new() { Fill = Theme.Feature.Fill, Border = Theme.Gold.Top, BorderWidth = 4, Shadow = new(Theme.Gold.Top.WithAlpha(150), 26) };
+    static readonly Skin PassRibbon = Ribbon with { Fill = (new SKColor(150, 84, 222), new SKColor(74, 34, 140)) };
 
     readonly List<RewardTile> tiles = [];
-    readonly Panel light = new() { Alpha = 0, Touchable = false }, glows = new() { Touchable = false }, ribbon = new() { Margin = new(-12, 0), Skin = Ribbon, Touchable = false };
+    readonly Panel light = new() { Alpha = 0, Touchable = false }, glows = new() { Touchable = false }, ribbon = new() { Margin = new(-12, 0), Touchable = false };
     readonly Label hint = new(new Term("TRV_COLLECT"), Theme.OnPicture.Sized(24)) { Id = "hint", Alpha = 0, Align = Align.Top };
     Element title = null!;
     ScrollView? scroll;
@@ -36,6 +34,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     protected override Element Build()
     {
         Panel shelf;
+        ribbon.Skin = Data.IsBattlePass ? PassRibbon : Ribbon;
         title = new Label(new Term("RWV_TITLE"), Theme.Display.Sized(68)) { Align = Align.Top };
         var screen = new TapArea(OnBackKey)
         {

@@ -137,10 +137,11 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
 
     MapDestination OnMap(DestinationMapDto place)
     {
-        double rest = place.NextUpdate - time.ServerTimeInSeconds;
+        int fullRest = numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown;
+        double rest = Waits.Until(ref place.NextUpdate, (long)time.ServerTimeInSeconds, fullRest) - time.ServerTimeInSeconds;
         return MapDestination.Of(place, art.Destination(place.DestinationID)) with
         {
-            ReopensIn = rest > 0 ? rest : Patience, Cooldown = (float)(rest / numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown),
+            ReopensIn = rest > 0 ? rest : Patience, Cooldown = (float)(rest / fullRest),
             HasLiveEvent = trip.IsEventActiveAtDestination(place.DestinationID),
             Fishes = [.. place.Fishes.Where(fish => fish.FamilyType != FishFamilyType.FTUE2).Select(Card).DistinctBy(card => card.Name)],
         };

@@ -5,10 +5,30 @@ using Kestro.Server.Requests;
 
 namespace Kestro.Server.Hosted;
 
-/// <summary>When a player has last taken each of the gifts in the stores, in ticks by listing.</summary>
+/// <summary>When a player has taken each of the gifts in the stores, by listing.</summary>
 sealed class StoreGifts
 {
+    /// <summary>The last time, in ticks.</summary>
     public Dictionary<string, long> Taken = [];
+
+    public Dictionary<string, DaysTaken> Days = [];
+
+    /// <summary>Older records know the last time only.</summary>
+    public DaysTaken Of(string listing)
+    {
+        if (!Days.TryGetValue(listing, out var days)) Days[listing] = days = new() { Days = Taken.TryGetValue(listing, out long last) ? [DayOf(new(last))] : [] };
+        return days;
+    }
+
+    public void Take(string listing, DateTime now)
+    {
+        Of(listing).Take(DayOf(now));
+        Taken[listing] = now.Ticks;
+    }
+
+    public bool IsTaken(string listing, DateTime now) => Of(listing).IsTaken(DayOf(now));
+
+    static int DayOf(DateTime time) => DateOnly.FromDateTime(time).DayNumber;
 }
 
 /// <summary>The stores. What costs nothing is a gift: each one once a day.</summary>
@@ -32,7 +52,7 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
         if (!ForCaller(listing).Active) throw new BackendException($"{listingSymbol} isn't on sale", ResponseStatusType.Invalid_Operation);
 
         var offer = listing.Offer;
-        if (IsGift(listing)) call.Player.Get<StoreGifts>().Taken[listing.Symbol] = call.Now.Ticks;
+        if (IsGift(listing)) call.Player.Get<StoreGifts>().Take(listing.Symbol, call.Now);
         call.Player.Inventory.Apply(new InventoryBatch
         {
             Currencies = [new() { CurrencyId = offer.Price.Symbol, Amount = -offer.Price.Amount }, .. offer.ObtainCurrencies.Select(Obtain)],
@@ -58,7 +78,7 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
     StoreListing ForCaller(StoreListing listing)
     {
         bool over = listing.EndTime != 0 && listing.EndTime <= call.Now.Ticks;
-        bool taken = IsGift(listing) && call.Player.Get<StoreGifts>().Taken.GetValueOrDefault(listing.Symbol) >= call.Now.Date.Ticks;
+        bool taken = IsGift(listing) && call.Player.Get<StoreGifts>().IsTaken(listing.Symbol, call.Now);
         return new StoreListing
         {
             Symbol = listing.Symbol,

@@ -21,11 +21,11 @@ sealed class DailyLoginRoutes(Call call)
     public BackendResponse<DailyLoginResponse> DailyLogin()
     {
         var now = new DateTimeOffset(call.Now);
-        int today = DayOf(now), days = latest.Day == 0 ? 1 : today - latest.Day, missed = days - 1;
-        int breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
-        if (days > 0)
+        int today = DayOf(now), breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
+        if (!latest.Taken.IsTaken(today))
         {
-            latest.Day = today;
+            int missed = latest.Taken.Latest == 0 ? 0 : today - latest.Taken.Latest - 1;
+            latest.Taken.Take(today);
             if (Week.RestartNextDay || Week.BreaksUsed + missed > breaks) BeginNewWeek(now);
             else
             {
@@ -56,9 +56,9 @@ sealed class DailyLoginRoutes(Call call)
     [DevelopersOnly]
     public void PlayerDailyLoginRemoveHours(int hours)
     {
-        if (latest.Day == 0 || hours is < 0 or > 1000) throw new BackendException("There is no such time to go back to", ResponseStatusType.Bad_Request);
+        if (latest.Taken.Latest == 0 || hours is < 0 or > 1000) throw new BackendException("There is no such time to go back to", ResponseStatusType.Bad_Request);
         Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
-        latest.Day = DayOf(Week.LastLoginAtDate);
+        latest.Days = new() { Days = [DayOf(Week.LastLoginAtDate)] };
     }
 
     [DevelopersOnly]
@@ -100,8 +100,12 @@ sealed class DailyLoginRoutes(Call call)
     }
 }
 
-/// <summary>The latest day that counted, by the player's calendar; 0 for none.</summary>
+/// <summary>The days that counted, by the player's calendar.</summary>
 sealed class LatestLogin
 {
-    public int Day;
+    /// <summary>In older records: the latest one and no other; 0 for none.</summary>
+    public int Day = 0;
+    public DaysTaken? Days;
+
+    public DaysTaken Taken => Days ??= new() { Days = Day > 0 ? [Day] : [] };
 }

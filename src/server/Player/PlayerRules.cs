@@ -18,6 +18,9 @@ static class PlayerRules
     {
         var record = player.Get<PlayerDataDto>();
         if (record.Id == 0) throw new BackendException($"Player {player.Id} hasn't logged in yet", ResponseStatusType.Not_Found);
+        var now = new DateTimeOffset(call.Now);
+        record.GearBoxSlots?.Mend(now.ToUnixTimeSeconds());
+        if (record.DailyLogin != null) Waits.Since(ref record.DailyLogin.LastLoginAt, now.ToUnixTimeMilliseconds());
         return new PlayerData(record, call.Belongings(player), call.Levels());
     }
 

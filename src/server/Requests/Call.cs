@@ -25,7 +25,11 @@ public sealed class Call
     /// <summary>UTC, the same moment for the whole request.</summary>
     public DateTime Now { get; }
 
+    /// <summary>Decides about fish, boxes, gifts and all else that is worth something. Never draw from it what a game gets to see as it is, such as an id.</summary>
     public Random Random { get; }
+
+    /// <summary>Draws numbers that name things, apart from <see cref="Random"/>.</summary>
+    internal Random Ids { get; init; } = SecureRandom.Source;
 
     public GameContent Content => configuration.Content;
 
@@ -63,6 +67,14 @@ public sealed class Call
 
     /// <summary>The documents that the caller may read, and where they lie.</summary>
     internal List<DocumentEntry> Manifest() => configuration.Manifest(Host, Player.Id);
+
+    /// <summary>A text that nothing else is called by.</summary>
+    public string NewId()
+    {
+        var bytes = new byte[16];
+        Ids.NextBytes(bytes);
+        return Convert.ToHexStringLower(bytes);
+    }
 
     internal void Save()
     {

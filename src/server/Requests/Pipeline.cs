@@ -17,6 +17,8 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     const int LongestRequestId = 64;
 
     readonly Routes routes = new();
+    readonly Random random = options.Seed is { } seed ? new Random(seed) : SecureRandom.Source;
+    readonly Random ids = options.Seed is { } seed ? new Random(~seed) : SecureRandom.Source;
     readonly string prefix = $"/basic/{options.CustomerId}.{options.RealmId}.";
     DateTime nextCleaning;
 
@@ -85,7 +87,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     }
 
     Call CallOf(long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, options.Random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host };
+        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids };
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status) => Refuse(Find(path), "Refused on demand", status);

@@ -19,12 +19,12 @@ public sealed class Accounts
         (this.database, this.subjectOf, this.now) = (database, subjectOf, now);
 
     /// <summary>A new guest account.</summary>
-    /// <param name="random">Draws the id, never the token.</param>
+    /// <param name="ids">Draws the id, never the token.</param>
     /// <param name="createdBy">The account on whose behalf it was made; the new one may take over its identities.</param>
-    public AccountToken Create(Random random, long? createdBy)
+    public AccountToken Create(Random ids, long? createdBy)
     {
         long id;
-        do id = random.NextInt64(FirstId, EndOfIds);
+        do id = ids.NextInt64(FirstId, EndOfIds);
         while (Exists(id));
         database.Run($"insert into account (id, created_at, created_by) values ({id}, {now.Ticks}, {createdBy})");
         return NewToken(id);

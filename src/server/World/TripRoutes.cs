@@ -50,16 +50,9 @@ sealed class TripRoutes(Call call)
     {
         var sky = trips.SkyOver(destinationId);
         var trip = trips.StatusOf(destinationId);
-        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (RandomId(), time ?? sky.TimeOfDay, weather ?? sky.Weather, 0);
+        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (call.NewId(), time ?? sky.TimeOfDay, weather ?? sky.Weather, 0);
         (trips.State.TripId, trips.State.CurrentDestinationId) = (trip.TripId, destinationId);
         call.Player.Get<PlayerRecordsDto>().VisitDestination(destinationId);
-    }
-
-    string RandomId()
-    {
-        var bytes = new byte[16];
-        call.Random.NextBytes(bytes);
-        return Convert.ToHexStringLower(bytes);
     }
 
     /// <summary>Uses up a cast and the consumables for it. What comes of it is told by <see cref="FinishFishingWithKnownFishes"/>.</summary>

@@ -6,14 +6,24 @@ using Kestro.Server.Requests;
 namespace Kestro.Server.World;
 
 /// <summary>The rules of the caller's trip over its stored state.</summary>
-sealed class Trips(Call call)
+sealed class Trips
 {
     /// <summary>Where the tutorial plays. Nobody goes there, or sees it on the map, afterwards.</summary>
     public const string LessonPlace = "1000";
 
-    public PlayerFishingTripDto State { get; } = call.Player.Get<PlayerFishingTripDto>();
-    public OpenCast Cast { get; } = call.Player.Get<OpenCast>();
-    public GlobalConfigsDto Numbers { get; } = call.Config<GlobalConfigsDto>("GlobalConfigs");
+    readonly Call call;
+
+    public Trips(Call call)
+    {
+        this.call = call;
+        (State, Cast) = (call.Player.Get<PlayerFishingTripDto>(), call.Player.Get<OpenCast>());
+        Numbers = call.Config<GlobalConfigsDto>("GlobalConfigs");
+        foreach (var place in State.DestinationStatusList) Mend(place);
+    }
+
+    public PlayerFishingTripDto State { get; }
+    public OpenCast Cast { get; }
+    public GlobalConfigsDto Numbers { get; }
 
     public bool IsRunning => State.TripId != "";
     public DestinationStatusDto Current => State.DestinationStatusList.Find(status => status.DestinationId == State.CurrentDestinationId)!;
@@ -46,7 +56,7 @@ sealed class Trips(Call call)
                 DestinationId = destinationId, TimeOfDay = TimeOfDay.Day, Weather = WeatherCondition.Clear, ChangesAt = FishingTripUtility.GenerateNextUpdate(call.Now),
             });
         }
-        if (!mayChange || sky.ChangesAt > call.Now.Ticks) return sky;
+        if (Waits.Until(ref sky.ChangesAt, call.Now.Ticks, FishingTripUtility.SkyLasts.Ticks) > call.Now.Ticks || !mayChange) return sky;
         sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
         sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
         sky.ChangesAt = FishingTripUtility.GenerateNextUpdate(call.Now);
@@ -63,7 +73,7 @@ sealed class Trips(Call call)
         {
             SpotIndex = spotIndex,
             FishFamilies = [.. FishSpawnUtility.GetSpotFrequencies(spot, Current.TimeOfDay, Current.WeatherCondition).Select(fish => fish.FishFamilyId)],
-            SpawnedFishes = FishSpawnUtility.SpawnSpot(spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random),
+            SpawnedFishes = FishSpawnUtility.SpawnSpot(spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random).ConvertAll(Named),
         });
     }
 
@@ -73,8 +83,15 @@ sealed class Trips(Call call)
         var spot = Content(Current.DestinationId).Spots[Current.CurrentSpotIndex];
         foreach (string id in removedFishes)
             if (Spot.SpawnedFishes.FindIndex(fish => fish.FishId == id) is var place and >= 0)
-                Spot.SpawnedFishes[place] = FishSpawnUtility.ReplaceFish(
-                    Spot.SpawnedFishes[place], spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random);
+                Spot.SpawnedFishes[place] = Named(FishSpawnUtility.ReplaceFish(
+                    Spot.SpawnedFishes[place], spot, Current.TimeOfDay, Current.WeatherCondition, call.Catalogue, call.Random));
+    }
+
+    /// <summary>Games see a fish's id, so it tells nothing of what chance has decided.</summary>
+    FishSpawnDataDto Named(FishSpawnDataDto fish)
+    {
+        fish.FishId = call.NewId();
+        return fish;
     }
 
     public void OpenCast()
@@ -106,7 +123,19 @@ sealed class Trips(Call call)
     }
 
     /// <summary>The end of a trip that the game hasn't shown; null if there is none.</summary>
-    public TripEnd? Untold => call.Player.Get<EndedTrip>() is var ended && ended.TripsShown == TripsShown ? ended.End : null;
+    public TripEnd? Untold
+    {
+        get
+        {
+            var ended = call.Player.Get<EndedTrip>();
+            if (ended.End == null || ended.TripsShown != TripsShown) return null;
+            Mend(ended.End.Destination);
+            return ended.End;
+        }
+    }
+
+    /// <summary>No place rests for longer than its full rest from now.</summary>
+    void Mend(DestinationStatusDto place) => Waits.Until(ref place.NextUpdate, Now, Numbers.DestinationSystem.DestinationCooldown);
 
     /// <summary>The game counts a trip when it shows what the trip has brought.</summary>
     string? TripsShown => call.Player.PublicStatistics[StatsKeys.CompletedTrips];

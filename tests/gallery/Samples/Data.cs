@@ -72,11 +72,45 @@ static partial class Sample
         var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
         return new(usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
         {
-            Fishes = [Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "9"), Fish("White Bass", "6")], HasSpot = true,
+            HasSpot = true, Info = LureInfo(usable[1], Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "09"), Fish("White Bass", "06") with { IsElsewhere = true }),
         };
     }
 
-    public static InventoryGearListViewData UselessLure => Gear(7) with { IsUselessLure = true, Fishes = [Fish("Tarpon", "24"), Fish("Hogfish", "18")] };
+    public static InventoryGearInfoViewData LureInfo(ItemData lure, params FishCardData[] fish) => new(lure.Name, lure.Rarity)
+    {
+        Level = lure.Level, Fishes = fish,
+        Stats = [new("heart-fill", "GA_ENDURANCE", 5, 1) { IsFilled = true }, new("waves-bold", "GA_RADIALWAVE", 14, 3), new("crosshair-bold", "GA_DIRECTIONALWAVE", 6, -1)],
+    };
+
+    public static InventoryGearListViewData UselessLure
+    {
+        get
+        {
+            var data = Gear(7);
+            return data with { Info = LureInfo(data.SelectedGear, Fish("Tarpon", "24") with { IsElsewhere = true }, Fish("Hogfish", "18") with { IsElsewhere = true }) with { IsUselessLure = true } };
+        }
+    }
+
+    public static InventoryGearInfoViewData RodInfo(ItemData rod) => new(rod.Name, rod.Rarity)
+    {
+        Level = rod.Level, IsMaxLevel = rod.Level == 8,
+        Stats =
+        [
+            new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12),
+            new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0),
+        ],
+        Scores = [new("tackle-fishing-pole", 1_932, true), new("tackle-film-spool", 640, false), new("tackle-rope-coil", 588, false)],
+    };
+
+    /// <summary>A beginner's.</summary>
+    public static InventoryGearListViewData FewRods
+    {
+        get
+        {
+            var rod = Rods.AvailableGears[0] with { IsSelected = true };
+            return new([rod], [], rod) { Info = RodInfo(rod) };
+        }
+    }
 
     public static InventoryGearListViewData Rods
     {
@@ -88,11 +122,7 @@ static partial class Sample
                 [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
             {
                 RequiredLevel = 14, HasSpot = true,
-                Stats =
-                [
-                    new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12),
-                    new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0),
-                ],
+                Info = RodInfo(best),
             };
         }
     }

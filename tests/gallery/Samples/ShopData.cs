@@ -65,4 +65,10 @@ static partial class Sample
     ];
 
     public static StoreRewardViewData Reward(int kinds) => new(kinds == 1 ? [Won[2]] : Won[..kinds]);
+
+    public static readonly ContextualOfferViewData Packs = new(
+    [
+        new("ID_bundle_platinum_1_Title", 50, new("coin", 2_000), () => Task.CompletedTask) { Picture = Art.Get("packs/bundle_platinum_1.png") },
+        new("ID_bundle_platinum_2_Title", 150, new("coin", 6_000), () => Task.CompletedTask) { Picture = Art.Get("packs/bundle_platinum_2.png"), IsBest = true, Bonus = 25 },
+    ]);
 }

@@ -10,8 +10,7 @@ namespace Kestro.Tests.Server;
 sealed class TestServer : IDisposable
 {
     readonly GameContent content;
-    readonly Random random = new(1);
-    readonly DateTime start = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
+    int starts;
 
     public TestServer(GameContent content)
     {
@@ -22,6 +21,9 @@ sealed class TestServer : IDisposable
     public string Folder { get; } = Directory.CreateTempSubdirectory("kestro-server").FullName;
 
     public EmbeddedServer Running { get; private set; }
+
+    /// <summary>What the computer's clock shows.</summary>
+    public DateTime Now { get; set; } = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
     public List<string> Log { get; } = [];
 
@@ -46,7 +48,7 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => start, Random = random, Log = Log.Add }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add }, content);
 
     public void Dispose()
     {

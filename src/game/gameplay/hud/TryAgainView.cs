@@ -111,14 +111,6 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
     /// <summary>The buttons work again: the answer could not be followed.</summary>
     public void AskAgain() => (isAnswered, againButton.IsBusy) = (false, false);
 
-    /// <summary>There isn't enough money for a new try.</summary>
-    public void ShowPoor()
-    {
-        AskAgain();
-        ToastMessage.ShowToastMessage("TA_NO_MONEY");
-        price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
-    }
-
     /// <summary>Until the answer has come, the button shows that it is awaited.</summary>
     void TryAgain()
     {

@@ -5,6 +5,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -26,18 +27,19 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     readonly ISoundController sounds;
     readonly ILocalizationService texts;
     readonly NavigationRecorder navigation;
+    readonly NotEnoughCurrencyManager notEnough;
     readonly GameLoop game;
     int nextTry = 1;
     EndGameStatus status;
 
     public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
         FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
-        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, FtueGeneralModule tutorial)
-        : base(uiManager, events)
+        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, NotEnoughCurrencyManager notEnough,
+        FtueGeneralModule tutorial) : base(uiManager, events)
     {
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.requests, this.sounds, this.texts, this.navigation) = (cards, requests, sounds, texts, navigation);
+        (this.cards, this.requests, this.sounds, this.texts, this.navigation, this.notEnough) = (cards, requests, sounds, texts, navigation, notEnough);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
         Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
         Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
@@ -74,7 +76,9 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         int price = CostValue;
         if (Balance < price)
         {
-            view.ShowPoor();
+            await notEnough.Show(KestroCurrency.Soft, price - Balance, PurchaseScreenType.SpotScreen);
+            view.UpdateData(Data);
+            view.AskAgain();
             return;
         }
         if (await requests.Ask(() => world.DoTryAgain(withads: false)) is not { } answer)

@@ -1,0 +1,67 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Travel;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <summary>Says what gear and helpers can do, compared with what the player uses: for the tackle box, the store and whoever else shows one.</summary>
+public sealed class InventoryGearInfoViewController(SessionData session, TripSpot here, Artwork art, ILocalizationService texts, IIconMapProxy icons)
+{
+    /// <summary>What works together, in the order in which it is shown.</summary>
+    static readonly GearType[] Scored = [GearType.Rod, GearType.Reel, GearType.Line];
+
+    GearViewData? Equipped(GearType type) => session.PlayerData.GetEquippedGear(type) is { } gear ? new(gear) : null;
+
+    public InventoryGearInfoViewData GetData(GearViewData gear) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
+    {
+        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear)], Fishes = [.. FishesOf(gear)],
+        IsUselessLure = gear.Gear is Lure lure && !here.Attracts(lure),
+        Scores = gear.GearType == GearType.Lure ? [] :
+        [
+            .. from type in Scored
+               let isShown = type == gear.GearType
+               select new SetScore(icons.GetGearTypeIcon(type), ScoreOf(isShown ? gear : Equipped(type)), isShown),
+        ],
+    };
+
+    public InventoryGearInfoViewData GetData(ConsumableViewData item) => new(LocalizationTexts.GetConsumableLocalizationKey(item.Id), icons.GetItemRarity(item.Rarity))
+    {
+        Text = new($"CE_{item.Type}".ToUpperInvariant(), item.Value),
+    };
+
+    static int ScoreOf(GearViewData? gear) => gear == null ? 0 : gear.Grip + gear.Strength + gear.Recovery + gear.Speed;
+
+    IEnumerable<Stat> StatsOf(GearViewData gear)
+    {
+        var used = Equipped(gear.GearType) ?? gear;
+        return gear.GearType == GearType.Lure
+            ?
+            [
+                Stat(GearAttribute.Endurance, gear.Endurance, used.Endurance) with { IsFilled = true }, Stat(GearAttribute.RadialWave, gear.Range, used.Range),
+                Stat(GearAttribute.DirectionalWave, gear.Frequency, used.Frequency),
+            ]
+            :
+            [
+                Stat(GearAttribute.Strength, gear.Strength, used.Strength), Stat(GearAttribute.Speed, gear.Speed, used.Speed),
+                Stat(GearAttribute.Grip, gear.Grip, used.Grip), Stat(GearAttribute.Recovery, gear.Recovery, used.Recovery),
+            ];
+    }
+
+    Stat Stat(GearAttribute attribute, int value, int used) => new(icons.GetGearAttribute(attribute), $"GA_{attribute}".ToUpperInvariant(), value, value - used);
+
+    /// <summary>Those that bite at the spot come first; away from one nobody is left out.</summary>
+    IEnumerable<FishCardData> FishesOf(GearViewData gear)
+    {
+        if (gear.Gear is not Lure lure) return [];
+        var spot = here.FishFamilies;
+        return from family in gear.AllFishFamilies.Distinct()
+               let isHere = spot.Count == 0 || spot.Contains(family)
+               orderby isHere descending
+               let power = (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0)
+               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = $"{power:00}", IsElsewhere = !isHere };
+    }
+}

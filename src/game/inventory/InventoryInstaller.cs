@@ -1,0 +1,10 @@
+using Autofac;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <summary>Binds what shows gear, in the tackle box and everywhere else.</summary>
+public sealed class InventoryInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder) => builder
+        .RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController)).SingleInstance();
+}

@@ -1,0 +1,74 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <param name="Icon">of the currency that is missing</param>
+/// <param name="CurrencyValue">what is missing of it</param>
+/// <param name="HardCurrencyValue">what the swap costs</param>
+/// <param name="SoftCurrencyValue">what it brings</param>
+public sealed record CurrencyConverterPopViewData(string Icon, int CurrencyValue, int HardCurrencyValue, int SoftCurrencyValue)
+{
+    /// <summary>The player's platinum.</summary>
+    public int Balance { get; init; }
+}
+
+/// <summary>A little money is missing: platinum makes it good on the spot.</summary>
+public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPopViewData>
+{
+    const string Platinum = "gem-stone";
+
+    public CurrencyConverterPopView() => (Modal, Transition) = (true, Transition.Pop);
+
+    public Action? CovertButton { get; set; }
+    public Action? CloseEvent { get; set; }
+
+    public override void OnBackKey() => CloseEvent?.Invoke();
+
+    protected override Element Build() => new PopupFrame("STR_NOT_ENOUGH_CURRENCY_POPUP_TITLE", OnBackKey)
+    {
+        Content = new Column
+        {
+            Gap = Theme.Space.L, AlignItems = Align.Top,
+            Children =
+            [
+                new Label(Theme.Body.Sized(22)) { Id = "missing" }.Bind(label => label.Term = new("CCV_MISSING", Amount(Data.Icon, Data.CurrencyValue))),
+                new Showcase(new Panel(), Swap()) { Width = 428, Height = 196, Reach = 300 },
+                new Label(Theme.Small.Sized(17)) { Id = "balance" }.Bind(label =>
+                {
+                    label.Term = new("CCV_BALANCE", Amount(Platinum, Data.Balance));
+                    label.Color = Data.Balance < Data.HardCurrencyValue ? Theme.Red : Theme.InkSoft;
+                }),
+            ],
+        },
+        Buttons =
+        [
+            new PrimaryButton("", () => CovertButton?.Invoke()) { Id = "convert", Height = 78, TextSize = 30 }
+                .Bind(button => button.Term = new("CCV_SWAP", Amount(Platinum, Data.HardCurrencyValue))),
+        ],
+    };
+
+    static string Amount(string icon, int amount) => $"<sprite name={icon}> <b>{amount:N0}</b>";
+
+    /// <summary>What goes and what comes, with the way between them.</summary>
+    Row Swap()
+    {
+        var arrow = new IconPlate("arrow-left-bold", 62, Theme.GreenButton with { Radius = 31, Lip = 4 }) { Tint = Theme.White, Rotation = 180 };
+        arrow.Pulse(0.1f, 0.6f);
+        return new Row
+        {
+            Align = Align.Center, Gap = 26,
+            Children = [Side(Platinum, () => Data.HardCurrencyValue, 92), arrow, Side(null, () => Data.SoftCurrencyValue, 122)],
+        };
+    }
+
+    Column Side(string? icon, Func<int> amount, float size) => new()
+    {
+        Width = 124, Gap = 2, AlignItems = new(Place.Center, Place.Center),
+        Children =
+        [
+            new Image("coin", size) { Outline = Theme.White }.Bind(image => image.Icon = icon ?? Data.Icon),
+            new Label(Theme.OnPicture.Sized(32)).Bind(label => label.Text = $"{amount():N0}"),
+        ],
+    };
+}

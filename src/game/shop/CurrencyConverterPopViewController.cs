@@ -1,0 +1,57 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum first.</summary>
+public sealed class CurrencyConverterPopViewController(
+    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, ISoundController sounds, IIconMapProxy icons,
+    Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
+    : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(uiManager, ViewType.PopUp)
+{
+    Conversion offer = null!;
+    PurchaseScreenType screen;
+
+    int Platinum => session.PlayerData.Inventory.Currencies[KestroCurrency.Hard];
+
+    /// <param name="closeCallBack">whenever the converter closes, with the money or without</param>
+    public void OpenView(int shortAmount, PurchaseScreenType purchaseScreenType, Action? closeCallBack = null) => UIManager.Run(async () =>
+    {
+        await Show(Conversion.ToCoins(shortAmount), purchaseScreenType);
+        closeCallBack?.Invoke();
+    });
+
+    /// <summary>Ends when the converter has closed: the balance tells whether the player has swapped.</summary>
+    public Task Show(Conversion conversion, PurchaseScreenType purchaseScreenType)
+    {
+        (offer, screen) = (conversion, purchaseScreenType);
+        return Open(GetData, view =>
+        {
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            (view.CovertButton, view.CloseEvent) = (UIManager.Once(OnConvertClick), CloseButtonEvent);
+        }).HasClosed();
+    }
+
+    CurrencyConverterPopViewData GetData() => new(icons.GetCurrencyIcon(offer.Currency), offer.Missing, offer.Price, offer.Gives) { Balance = Platinum };
+
+    void CloseButtonEvent()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+
+    async Task OnConvertClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        if (Platinum < offer.Price) await packs.Value.Show(offer.Price, screen);
+        else if (await Convert()) CloseView();
+    }
+
+    /// <summary>When it is done, the player's new balance is known.</summary>
+    Task<bool> Convert() => offer.Pack is { } pack
+        ? purchases.Value.BuyButtonAction(pack, pack.GetPrice(KestroCurrency.Hard)!, null, PackType.PlatinumPack, screen)
+        : requests.Do(() => players.PurchaseCurrency(offer.Currency, offer.Price));
+}

@@ -1,0 +1,51 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>
+/// Every purchase for the game's money ends here: the balance first, then the server, then what it has brought.
+/// <code>OnTap = Once(() => purchases.BuyButtonAction(product, price, null, PackType.FeaturedPack, PurchaseScreenType.StoreScreen));</code>
+/// </summary>
+public sealed class StorePurchaseHandler(
+    IStoreService store, SessionData session, UniversalLoaderViewController loader, GenericPopupViewController popups, StoreRewardViewController rewards,
+    NotEnoughCurrencyPopupViewController lastWord, Lazy<NotEnoughCurrencyManager> notEnough)
+{
+    const int SilentError = 400;
+
+    /// <summary>Ends when the player is back where he pressed: with the thing, after a refusal that he knows of, or after a look at ways to pay.</summary>
+    /// <param name="callback">the outcome, with what went wrong or null. Whoever is short of money has bought nothing and hears nothing</param>
+    /// <returns>whether it is bought</returns>
+    public async Task<bool> BuyButtonAction(StoreProduct product, ProductPrice selectedCurrency, Action<StoreError?, StoreProduct, ProductPrice>? callback,
+        PackType packType, PurchaseScreenType purchaseScreenType, LoaderType loaderType = LoaderType.Transparent)
+    {
+        int missing = selectedCurrency.Amount - session.PlayerData.Inventory.Currencies[selectedCurrency.Symbol];
+        if (missing > 0 && !selectedCurrency.IsFree)
+        {
+            // The converter takes platinum: who is about to buy some would be led round in a ring.
+            bool sellsPlatinum = packType == PackType.Contextual_PlatinumPack || product.CurrenciesReward.Exists(given => given.Symbol == KestroCurrency.Hard);
+            await (sellsPlatinum ? lastWord.Show(selectedCurrency.Symbol, missing) : notEnough.Value.Show(selectedCurrency.Symbol, missing, purchaseScreenType));
+            return false;
+        }
+        bool withPlatinum = selectedCurrency.Symbol == KestroCurrency.Hard;
+        var error = await loader.Behind(() => store.Purchase(product, purchaseScreenType, withPlatinum), loaderType);
+        if (error != null)
+        {
+            Util.DebugLog($"Store : Error Code:{error.Code}");
+            if (error.Code != SilentError) ShowPurchaseError(error);
+        }
+        else if (product.ProductType != StoreProductType.GearBox) rewards.OpenView(product.ToRewardDto()); // a box opens by itself
+        callback?.Invoke(error, product, selectedCurrency);
+        return error == null;
+    }
+
+    public void ShowPurchaseError(StoreError? error)
+    {
+        string words = error?.Code == StoreError.NoAnswer ? "ERROR_GENERIC_NOCONNECTION" : "ERROR_INTERNAL_SERVER_ERROR";
+        popups.OpenView(new(GenericPopupType.Info, words + "_TITLE", words + "_MESSAGE") { PopupSprite = error?.Code == StoreError.NoAnswer ? "anchor" : "knot" }, autoClose: true);
+    }
+}
