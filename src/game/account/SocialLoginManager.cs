@@ -88,6 +88,13 @@ public sealed class SocialLoginManager
         await Become(guest);
     }
 
+    /// <summary>The account is no more: the device forgets it, and the next start begins with a new guest.</summary>
+    public void ForgetAccount()
+    {
+        device.DeleteAll();
+        Reload();
+    }
+
     /// <summary>Repeats the last sign-in of this device, if there was one, without asking.</summary>
     public async Task AutoLogin()
     {

@@ -30,6 +30,7 @@ static class BootSteps
         new(typeof(MessagingBootStep), "BOOT_MESSAGING") { Patience = OutsidersPatience },
         new(typeof(LoadInitialContentBootStep), "BOOT_CONTENT") { IsNeeded = true },
         new(typeof(LiveOpsStatsBootStep), "BOOT_STATISTICS"),
+        new(typeof(AchievementBootStep), "BOOT_ACHIEVEMENTS"),
         new(typeof(GetActualSeasonStep), "BOOT_SEASON"),
         new(typeof(PromotionalBootStep), "BOOT_PROMOTIONS"),
         new(typeof(StoreInitializationBootStep), "BOOT_STORE"),
