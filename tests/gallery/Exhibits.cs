@@ -169,7 +169,10 @@ static partial class Exhibits
         ["inbox-claimed"] = stage => Inbox(stage, Sample.Inbox with { Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true } }),
         ["inbox-season"] = stage => Inbox(stage, Sample.SeasonLetter),
         ["inbox-link"] = stage => Inbox(stage, Sample.Inbox with { Letter = Sample.Inbox.Letter! with { Title = "Palm Lagoon is open", Text = "New waters, new fish.", Picture = Scenery.Lake(520, 260, "dusk"), LinkText = "INB_LINK", Rewards = [] } }),
-        ["inbox-empty"] = stage => Inbox(stage, new([], null)),
+        ["inbox-empty"] = stage => Inbox(stage, new([], null) { Envelope = Art.Get("inbox/read.png") }),
+        ["medals"] = stage => OverHub(stage, new AchievementsView { Data = new(Sample.Medals) }),
+        ["medal-new"] = stage => OverHub(stage, new AchievementBanner { Data = Sample.Medals[1] }),
+        ["inbox-tool"] = stage => OverHub(stage, new InboxToolView { Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } } }),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueScreen { Data = Sample.Phrase }),
         ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
         ["overlay"] = stage =>

@@ -69,6 +69,9 @@ public sealed class LiveOpsContext : IRequestSender
 
     public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) => sender.Send<T>(service, route, arguments);
 
+    /// <summary>The accounts service as another account sees it, without signing in.</summary>
+    public IHostedAccounts AccountsOf(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token));
+
     /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
     /// <param name="requestId">given for a request that another run of the game may have sent already</param>
     public IRequestSender Once(string? requestId = null) => sender with { RequestId = requestId ?? RequestSender.NewRequestId() };

@@ -14,6 +14,9 @@ public sealed class KestroMessaging
 public sealed class SocialEventsManager
 {
     public Task Initialize() => Task.CompletedTask;
+
+    /// <summary>Somebody has signed in with an identity that is new to the game.</summary>
+    public void LogCompletedRegistrationEvent(string registrationMethod, long playerId) { }
 }
 
 /// <summary>Advertisements, and the consent that they need.</summary>

@@ -31,6 +31,7 @@ static class BootSteps
         new(typeof(LoadInitialContentBootStep), "BOOT_CONTENT") { IsNeeded = true },
         new(typeof(NewsBootStep), "BOOT_NEWS"),
         new(typeof(LiveOpsStatsBootStep), "BOOT_STATISTICS"),
+        new(typeof(AchievementBootStep), "BOOT_ACHIEVEMENTS"),
         new(typeof(GetActualSeasonStep), "BOOT_SEASON"),
         new(typeof(PromotionalBootStep), "BOOT_PROMOTIONS"),
         new(typeof(StoreInitializationBootStep), "BOOT_STORE"),

@@ -40,7 +40,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();
         builder.RegisterModule<UiInstaller>();
-        builder.RegisterModule<AccountInstaller>();
+        builder.RegisterModule(new AccountInstaller(settings));
         builder.RegisterModule<AnalyticsInstaller>();
         builder.RegisterModule<MetaInstaller>();
         builder.RegisterModule<EventsInstaller>();

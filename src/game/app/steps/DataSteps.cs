@@ -71,6 +71,11 @@ sealed class LiveOpsStatsBootStep(LiveOpsStatsUtility statistics, IPlayerService
     }
 }
 
+sealed class AchievementBootStep(AchivementsController achievements) : IMainBootStep
+{
+    public Task MainInitialization() => achievements.LoadAchievementState();
+}
+
 sealed class GetActualSeasonStep(IPlayerService players, SessionData session, ToggleableSystem features) : IMainBootStep
 {
     public async Task MainInitialization()
