@@ -26,6 +26,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["casts"] = call => (long)(Trip(call).DestinationStatusList.Find(place => place.DestinationId == Trip(call).CurrentDestinationId)?.PlayerCasts ?? 0),
         ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
         ["reward"] = call => Reward(call),
+        ["name"] = call => call.Player.Get<PlayerDataDto>().Name,
+        ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
+        ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
     };
 
