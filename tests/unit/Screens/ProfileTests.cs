@@ -1,5 +1,7 @@
 using Autofac;
 using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
@@ -59,5 +61,53 @@ public sealed class ProfileTests : AppTest
                 Assert.Equal(tile.IsLocked, Get<SessionData>().PlayerData.Inventory.Cosmetics.All(owned => owned.Id != cosmetic.Id));
             }
         });
+    }
+
+    [Fact]
+    public void A_new_level_shows_what_it_gives_what_it_opens_and_last_its_gear_box()
+    {
+        Begin();
+        var (progress, ui) = (Get<IProgressionSystem>(), Get<UIManager>());
+        Job? seen = null;
+        Game.App.Run(() =>
+        {
+            progress.ApplyAddXp(new()
+            {
+                PlayerWon = true, LevelChanged = true, Level = 40, // the last one
+                Rewards = new() { XP = 5, SC = 900, HC = 20, Tickets = 2, RewardList = ["ID_Consumable_CorkGuard", "ID_HeadSkin_5", "ID_OutfitSkin_5", "ID_Gearbox_TackleBox"], UnlockList = ["LiveEvent", "LESeason"] },
+                GearboxReward = new() { SC = 300, RewardList = ["ID_Lure_RiverSpoon"] },
+            });
+            seen = Game.App.Run(Get<LevelUpViewController>().ShowUnseen);
+            return Task.CompletedTask;
+        });
+        StepUntil(() => ui.Find<LevelUpView>() is { Interactable: true }, seconds: 0.02);
+        var view = ui.Find<LevelUpView>()!;
+        Assert.Equal((40, 6), (view.Data.Level, view.Data.Rewards.Count));
+        Assert.Equal(["LU_LIVEEVENT", "LU_LESEASON"], view.Data.Unlocks.Take(2).Select(unlock => unlock.Name.Key));
+        Assert.True(view.Data.Unlocks[2].IsThing);
+        int pages = 0;
+        while (ui.Find<LevelUpView>() != null)
+        {
+            Step(0.5);
+            view.OnBackKey();
+            Step(0.1);
+            pages++;
+        }
+        Assert.Equal(2 + 3, pages);
+        StepUntil(() => ui.Find<GearboxView>() != null, seconds: 0.02);
+        Assert.True(seen!.IsRunning);
+    }
+
+    [Fact]
+    public void The_credits_name_everybody_on_the_list()
+    {
+        string list = File.ReadAllText(Kestro.Ui.Assets.PathOf("CREDITS.md"));
+        var credits = Credits.Read(list);
+        foreach (string row in list.Split('\n').Where(line => line.StartsWith('|') && !line.StartsWith("|-")))
+        {
+            string[] cells = row.Trim().Trim('|').Split('|');
+            if (cells[^1].Trim() == "licence") continue;
+            Assert.Contains(credits, credit => credit.Kind == CreditKind.Author && credit.Text == cells[Math.Max(0, cells.Length - 2)].Trim().Replace("`", ""));
+        }
     }
 }
