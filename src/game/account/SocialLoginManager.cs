@@ -129,9 +129,11 @@ public sealed class SocialLoginManager
         var fresh = await context.Accounts.Create();
         var left = new List<string>();
         var moved = new List<string>();
-        await context.SignIn(fresh);
-        foreach (string name in old.Identities)
-            (await players.TransferThirdPartyAssociation(fresh.PlayerId, old.Id, name) ? moved : left).Add(name);
+        await context.SignIn(fresh, async () =>
+        {
+            foreach (string name in old.Identities)
+                (await players.TransferThirdPartyAssociation(fresh.PlayerId, old.Id, name) ? moved : left).Add(name);
+        });
         device.DeleteAll();
         foreach (string name in moved)
             if (Enum.TryParse<AuthThirdParty>(name, out var kind) && kind != AuthThirdParty.Facebook) SaveAutoLogin(kind);

@@ -49,4 +49,26 @@ public sealed class AccountTests : AppTest
         StepUntil(() => old.IsCompleted, seconds: 0.1);
         Assert.Empty(inbox.InboxMessages);
     }
+
+    [Fact]
+    public void A_fresh_start_takes_the_identities_along_and_a_guest_after_signing_out_gets_none()
+    {
+        Begin();
+        var old = Services.Resolve<LiveOpsContext>();
+        Finish(async () => old.User = await old.Accounts.AttachIdentity(AuthThirdParty.Google, "secret"));
+        Change(accounts => accounts.CreateNewUserWithFreshStart());
+        var fresh = Services.Resolve<LiveOpsContext>();
+        Assert.NotEqual(old.PlayerId, fresh.PlayerId);
+        Assert.Equal(["Google"], fresh.User.Identities);
+        Change(accounts => accounts.StartLogout());
+        Assert.Empty(Services.Resolve<LiveOpsContext>().User.Identities);
+    }
+
+    /// <summary>Until the game has begun anew with another player.</summary>
+    void Change(Func<SocialLoginManager, Task> change)
+    {
+        var before = Services.Resolve<LiveOpsContext>();
+        Game.App.Run(() => change(Services.Resolve<SocialLoginManager>()));
+        StepUntil(() => Services.Resolve<LiveOpsContext>() is { IsInitialized: true } now && now != before, seconds: 0.02);
+    }
 }
