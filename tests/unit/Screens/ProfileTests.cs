@@ -88,9 +88,9 @@ public sealed class ProfileTests : AppTest
         int pages = 0;
         while (ui.Find<LevelUpView>() != null)
         {
-            Step(0.5);
+            Step(seconds: 0.5);
             view.OnBackKey();
-            Step(0.1);
+            Step(seconds: 0.1);
             pages++;
         }
         Assert.Equal(2 + 3, pages);
