@@ -20,7 +20,7 @@ public sealed class LiveOpsContext : IRequestSender
     public LiveOpsContext(HttpClient http, BackendSettings settings, IBackendHost host)
     {
         (this.http, Settings, this.host) = (http, settings, host);
-        sender = SenderFor(host.AccountToken);
+        sender = SenderFor(null);
         Accounts = HostedProxy.Make<IHostedAccounts>(this);
         Inventory = HostedProxy.Make<IHostedInventory>(this);
         Statistics = HostedProxy.Make<IHostedStatistics>(this);
@@ -60,8 +60,8 @@ public sealed class LiveOpsContext : IRequestSender
     /// <summary>From now on this device plays with another account.</summary>
     public async Task SignIn(AccountToken token)
     {
-        host.AccountToken = token.Token;
-        await ReadAccount();
+        host.KeepAccount(token.Token);
+        await ReadAccount(token.Token);
     }
 
     /// <summary>Another account, by its token, without signing in.</summary>
@@ -69,33 +69,54 @@ public sealed class LiveOpsContext : IRequestSender
 
     public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) => sender.Send<T>(service, route, arguments);
 
+    /// <summary>Signs in with a new account, which then takes over from the present one: until that is done, all requests prove that both are the player's.</summary>
+    public async Task SignIn(AccountToken token, Func<Task> takeOver)
+    {
+        string? former = sender.Token;
+        await SignIn(token);
+        sender = sender with { FormerToken = former };
+        try
+        {
+            await takeOver();
+        }
+        finally
+        {
+            sender = sender with { FormerToken = null };
+        }
+    }
+
+    /// <summary>The accounts service as another account sees it, without signing in.</summary>
+    public IHostedAccounts AccountsOf(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token));
+
     /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
     /// <param name="requestId">given for a request that another run of the game may have sent already</param>
     public IRequestSender Once(string? requestId = null) => sender with { RequestId = requestId ?? RequestSender.NewRequestId() };
 
     async Task SignInOrBegin()
     {
-        if (host.AccountToken != null)
+        foreach (string token in host.AccountTokens)
         {
             try
             {
-                await ReadAccount();
+                await ReadAccount(token);
+                host.KeepAccount(token);
                 return;
             }
             catch (BackendException refusal) when (refusal.Status == ResponseStatusType.Unauthorized)
             {
-                host.LogError("The backend doesn't know the account of this device any more: a new one begins.", refusal);
+                host.LogError("The backend doesn't know a key of this device any more", refusal);
             }
         }
         sender = SenderFor(null);
+        await host.GiveUpAccount();
         await SignIn(await Accounts.Create());
     }
 
-    async Task ReadAccount()
+    async Task ReadAccount(string token)
     {
         IsInitialized = false;
         (newestChange, toldChange) = (0, 0);
-        sender = SenderFor(host.AccountToken);
+        sender = SenderFor(token);
         User = await Accounts.GetAccount();
         toldChange = newestChange;
         IsInitialized = true;

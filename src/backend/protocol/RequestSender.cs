@@ -14,6 +14,9 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
     /// <summary>Set: all that is sent counts as one request, however often it is sent.</summary>
     public string? RequestId { get; init; }
 
+    /// <summary>Proves that another account is the player's, too.</summary>
+    public string? FormerToken { get; init; }
+
     public static string NewRequestId() => Guid.NewGuid().ToString("N");
 
     public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments)
@@ -25,6 +28,7 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         };
         request.Headers.Add(BackendWire.RequestIdHeader, RequestId ?? NewRequestId());
         if (Token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, Token);
+        if (FormerToken != null) request.Headers.Add(BackendWire.FormerAccountHeader, FormerToken);
 
         using var response = await SendPatiently(request);
         if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(number);
@@ -49,12 +53,28 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         }
     }
 
-    /// <summary>A text may come without quotes; an <see cref="object"/> stands for a result that nobody reads.</summary>
+    /// <summary>
+    /// A text may come without quotes. An <see cref="object"/> stands for a result that nobody reads, which may be empty; any other answer that says nothing
+    /// is a failure, whoever gave it.
+    /// </summary>
     static T Read<T>(string body)
     {
         if (typeof(T) == typeof(object)) return default!;
         if (typeof(T) == typeof(string) && !body.StartsWith('"')) return (T)(object)body;
-        return JsonSerializer.Deserialize<T>(body, WireJson.Options)!;
+        var answer = JsonSerializer.Deserialize<JsonElement>(body);
+        if (SaysNothing(answer, typeof(T))) throw new HttpRequestException("The backend's answer says nothing.");
+        return answer.Deserialize<T>(WireJson.Options)!;
+    }
+
+    static bool SaysNothing(JsonElement answer, Type type)
+    {
+        if (type == typeof(object)) return false;
+        if (answer.ValueKind == JsonValueKind.Null) return true;
+        if (answer.ValueKind != JsonValueKind.Object) return false;
+        if (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(BackendResponse<>)) return !answer.EnumerateObject().Any() && type.GetFields().Length > 0;
+        bool isRefusal = answer.TryGetProperty(nameof(BackendResponse<object>.StatusCode), out var status) && status.ToString() != $"{(int)ResponseStatusType.Success}";
+        var inner = type.GetGenericArguments()[0];
+        return !isRefusal && inner != typeof(object) && (!answer.TryGetProperty(nameof(BackendResponse<object>.Result), out var result) || SaysNothing(result, inner));
     }
 
     static Exception Failure(HttpResponseMessage response, string body)

@@ -46,6 +46,15 @@ static partial class Sample
         },
     };
 
+    static AchievementItem Medal(Achivementtype type, int amount, int target) =>
+        new($"{type}", $"ACH_{type}".ToUpperInvariant(), $"ACH_{type}_DESC".ToUpperInvariant(), Art.Get($"achievements/{type}.png"), amount, target, amount >= target);
+
+    public static readonly IReadOnlyList<AchievementItem> Medals =
+    [
+        Medal(Achivementtype.Tutorial_Complete, 1, 1), Medal(Achivementtype.Catch_Fish, 10, 10), Medal(Achivementtype.Any_Gear_Upgrade, 6, 10),
+        Medal(Achivementtype.Unlock_All_FirstSpot, 0, 1), Medal(Achivementtype.Recive_LegendaryGear, 0, 1),
+    ];
+
     public static readonly Phrase Phrase = new("Captain Jo", Art.Person("captain-large"),
         "There you are! The <b>perch</b> are jumping at Reed Bay today. Take the <color=#F4692C><b>Perch Crank</b></color>, they can't resist it.");
 

@@ -115,6 +115,17 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void A_lesson_can_end_a_trip_without_a_word_about_it()
+    {
+        BeginTrip();
+        Step(20);
+        Finish(() => Get<ResultsViewController>().ForceFinishTrip(ignoreFishSlot: true));
+        Assert.False(Get<FishingTripManager>().IsOnTrip);
+        Assert.Null(Get<UIManager>().Find<MainMenuView>()!.Data.Trip);
+        Assert.Null(Get<UIManager>().Find<FishingSlotsReceiveRewardsView>());
+    }
+
+    [Fact]
     public void After_a_match_that_was_given_up_the_angler_faces_the_player()
     {
         BeginTrip();

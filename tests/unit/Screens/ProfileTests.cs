@@ -88,9 +88,9 @@ public sealed class ProfileTests : AppTest
         int pages = 0;
         while (ui.Find<LevelUpView>() != null)
         {
-            Step(seconds: 0.5);
+            Step(5);
             view.OnBackKey();
-            Step(seconds: 0.1);
+            Step();
             pages++;
         }
         Assert.Equal(2 + 3, pages);
