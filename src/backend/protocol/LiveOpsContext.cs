@@ -69,6 +69,25 @@ public sealed class LiveOpsContext : IRequestSender
 
     public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) => sender.Send<T>(service, route, arguments);
 
+    /// <summary>Signs in with a new account, which then takes over from the present one: until that is done, all requests prove that both are the player's.</summary>
+    public async Task SignIn(AccountToken token, Func<Task> takeOver)
+    {
+        string? former = sender.Token;
+        await SignIn(token);
+        sender = sender with { FormerToken = former };
+        try
+        {
+            await takeOver();
+        }
+        finally
+        {
+            sender = sender with { FormerToken = null };
+        }
+    }
+
+    /// <summary>The accounts service as another account sees it, without signing in.</summary>
+    public IHostedAccounts AccountsOf(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token));
+
     /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
     /// <param name="requestId">given for a request that another run of the game may have sent already</param>
     public IRequestSender Once(string? requestId = null) => sender with { RequestId = requestId ?? RequestSender.NewRequestId() };

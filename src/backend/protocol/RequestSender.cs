@@ -14,6 +14,9 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
     /// <summary>Set: all that is sent counts as one request, however often it is sent.</summary>
     public string? RequestId { get; init; }
 
+    /// <summary>Proves that another account is the player's, too.</summary>
+    public string? FormerToken { get; init; }
+
     public static string NewRequestId() => Guid.NewGuid().ToString("N");
 
     public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments)
@@ -25,6 +28,7 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         };
         request.Headers.Add(BackendWire.RequestIdHeader, RequestId ?? NewRequestId());
         if (Token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, Token);
+        if (FormerToken != null) request.Headers.Add(BackendWire.FormerAccountHeader, FormerToken);
 
         using var response = await SendPatiently(request);
         if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(number);

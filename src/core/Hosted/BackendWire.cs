@@ -27,6 +27,9 @@ public static class BackendWire
     /// </summary>
     public const string ChangeHeader = "X-Change-Number";
 
+    /// <summary>The token of another account of the same person: whatever moves between two accounts needs the proof that both are his.</summary>
+    public const string FormerAccountHeader = "X-Former-Account";
+
     /// <summary>The customer and realm of the server inside the game.</summary>
     public const string LocalCustomer = "kestro", LocalRealm = "local";
 

@@ -15,7 +15,7 @@ public sealed class DevelopersOnlyAttribute : Attribute;
 /// <summary>Guest accounts, and the outside identities that lead back to one.</summary>
 public interface IHostedAccounts
 {
-    /// <summary>A new guest account. If a token is sent along, the new account may take over the identities of that token's account.</summary>
+    /// <summary>A new guest account.</summary>
     [WithoutToken] Task<AccountToken> Create();
 
     /// <summary>The account that the token belongs to.</summary>

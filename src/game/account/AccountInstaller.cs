@@ -1,15 +1,20 @@
 using Autofac;
+using Kestro.Core;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Account;
 
 /// <summary>Binds what belongs to the player's account and device: sign-in, consent, inbox, reminders.</summary>
-public sealed class AccountInstaller : Module
+public sealed class AccountInstaller(AppSettings settings) : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterType<Reminders>().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler() : new NoScheduler());
+        builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(AccountSettings), typeof(InboxTool), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
+            if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
         builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();
     }
 }

@@ -36,6 +36,8 @@ public sealed record InboxRank(string Place, long Rank, string Rewards, SKImage?
 public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLetter? Letter)
 {
     public bool IsLoading { get; init; }
+    /// <summary>Stands for letters that aren't there.</summary>
+    public SKImage? Envelope { get; init; }
     /// <summary>What time it is for the messages.</summary>
     public Func<DateTime> Clock { get; init; } = () => default;
 }
@@ -43,7 +45,9 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
 /// <summary>Letters with gifts in them: the list above, the opened one below.</summary>
 public sealed class InboxView : UIPrefabView<InboxViewData>
 {
-    const float LetterHeight = 432, WidePicture = 1.4f;
+    const float LetterHeight = 440, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10;
+
+    static readonly Skin Paper = Theme.Card with { Fill = (new SKColor(255, 255, 251), new SKColor(250, 244, 228)), Border = new SKColor(226, 214, 186) };
 
     static readonly Skin Stamp = new() { Fill = (Theme.White, new SKColor(226, 240, 250)), Radius = 8, Border = Theme.Mist, BorderWidth = 2, Shadow = Theme.Card.Shadow };
 
@@ -64,7 +68,18 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
         Content =
         [
             new Panel { Grow = 1 }.Switch(() => (Data.IsLoading, IsEmpty: Data.Messages.Count == 0), state =>
-                !state.IsEmpty ? Letters() : state.IsLoading ? new Loader() : new EmptyState("envelope", "INB_EMPTY_TITLE", "INB_EMPTY")),
+                !state.IsEmpty ? Letters() : state.IsLoading ? new Loader() : Nothing()),
+        ],
+    };
+
+    Column Nothing() => new()
+    {
+        Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Center,
+        Children =
+        [
+            new Showcase(new Image(Data.Envelope)) { Width = 330, Height = 210, Margin = new(0, 0, 0, Theme.Space.M) }.Swaying(),
+            new Label((Term)"INB_EMPTY_TITLE", Theme.Heading.Sized(28)),
+            new Label((Term)"INB_EMPTY", Theme.Body with { Color = Theme.InkSoft }) { Wrap = true, MaxWidth = 330 },
         ],
     };
 
@@ -92,7 +107,15 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
                 Id = "messages", Grow = 1, RowHeight = 80, Padding = new(7, 9, 4, 6),
                 Prepare = row => (row.MessageClickAction, row.OnExpire, row.Clock) = (id => OnOpen?.Invoke(id), id => OnExpire?.Invoke(id), () => Data.Clock()),
             }.Bind(list => list.Items = Data.Messages),
-            new Panel { Id = "letter", Height = LetterHeight, Skin = Theme.Card }.Switch(() => Data.Letter, letter => letter == null ? new Loader() : Letter(letter)),
+            new Panel
+            {
+                Id = "letter", Skin = Paper,
+                Children =
+                [
+                    new Panel { Margin = 2, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 2 }, Child = new Drawing(AirMail) { Touchable = false } },
+                    new Panel { Margin = new(0, Edge, 0, 0) }.Switch(() => Data.Letter, letter => letter == null ? new Loader() : Letter(letter)),
+                ],
+            }.Bind(paper => paper.Height = Data.Letter?.Ranks.Count > 0 ? LetterWithRanks : LetterHeight),
         ],
     };
 
@@ -136,6 +159,18 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
         ],
     };
 
+    /// <summary>The striped upper edge of a letter that has come a long way.</summary>
+    static void AirMail(SKCanvas canvas, SKSize size)
+    {
+        const float stripe = 22;
+        for (int i = -1; i * stripe < size.Width + stripe; i++)
+        {
+            if (i % 2 == 0) continue;
+            using var path = SKPath.ParseSvgPathData(FormattableString.Invariant($"M{i * stripe} {Edge} l{Edge} {-Edge} h{stripe} l{-Edge} {Edge} Z"))!;
+            canvas.DrawPath(path, Brush.Of((i & 3) == 1 ? Theme.Red : Theme.Sky));
+        }
+    }
+
     static bool IsWide(SKImage picture) => picture.Width > picture.Height * WidePicture;
 
     static Panel Tile(Reward reward, float side, bool isClaimed) => new()
@@ -167,7 +202,7 @@ public sealed class InboxMessageItem : View<InboxItem>
                 Gap = Theme.Space.M, Padding = new(10, 0, 14, 4),
                 Children =
                 [
-                    new Image { Width = 58, Height = 58 }.Bind(state => state.Source = Data.State),
+                    new Panel { Width = 58, Height = 58, Skin = Theme.Well with { Radius = 16 }, Child = new Image { Margin = 3 }.Bind(state => state.Source = Data.State) },
                     new Column
                     {
                         Grow = 1, Gap = 2,

@@ -104,7 +104,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
         })],
         letter != null && letter.Id == open && Find(open) is { } found ? letter with { IsClaimed = found.IsClaimed } : null)
     {
-        IsLoading = isLoading, Clock = clock,
+        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"),
     };
 
     async Task Load()

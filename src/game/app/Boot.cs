@@ -38,8 +38,8 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
             eventSystem.Dispatch(EventType.GameLoadingStepChange, new LoadingStepData { Index = i, TotalSteps = steps.Count - 1, DescriptionKey = step.Identifier });
             await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
             float seconds = (float)(game.Clock.Seconds - start);
-            eventSystem.Dispatch(EventType.GameLoadStep, new GameLoadData { StepName = step.Name, StepTime = seconds });
-            eventSystem.Dispatch(EventType.RecordPlayerSteps, new RecordPlayerStepData { StepName = "LoadingSteps", StepId = step.Name, TimeInSeconds = (int)seconds });
+            eventSystem.Dispatch(EventType.GameLoadStep, new GameLoadData { StepName = step.Identifier, StepTime = seconds });
+            eventSystem.Dispatch(EventType.RecordPlayerSteps, new RecordPlayerStepData { StepName = "LoadingSteps", StepId = step.Identifier, TimeInSeconds = (int)seconds });
         }
     }
 

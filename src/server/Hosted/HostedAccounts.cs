@@ -5,7 +5,7 @@ namespace Kestro.Server.Hosted;
 
 sealed class HostedAccounts(Call call) : IHostedAccounts
 {
-    public Task<AccountToken> Create() => Task.FromResult(call.Accounts.Create(call.Ids, call.IsSignedIn ? call.Player.Id : null));
+    public Task<AccountToken> Create() => Task.FromResult(call.Accounts.Create(call.Ids));
 
     public Task<AccountRecord> GetAccount() =>
         Task.FromResult(new AccountRecord { Id = call.Player.Id, Identities = call.Accounts.Identities(call.Player.Id) });

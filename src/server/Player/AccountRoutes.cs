@@ -24,9 +24,12 @@ sealed class AccountRoutes(Call call)
     public bool RemoveThirdPartyAssociationOnServer(long playerId, string thirdPartyType) =>
         call.Accounts.Detach(call.Own(playerId).Id, KindOf(thirdPartyType));
 
-    /// <summary>The new account takes over an identity of the one that asked for it.</summary>
-    public void TransferThirdPartyAssociation(long targetPlayerId, long sourcePlayerId, string thirdParty) =>
+    /// <summary>The caller's account takes over an identity of another one that he has the key to.</summary>
+    public void TransferThirdPartyAssociation(long targetPlayerId, long sourcePlayerId, string thirdParty)
+    {
+        if (call.FormerAccount != sourcePlayerId) throw new BackendException("The identity belongs to somebody else", ResponseStatusType.Forbidden);
         call.Accounts.HandOver(sourcePlayerId, call.Own(targetPlayerId).Id, KindOf(thirdParty));
+    }
 
     /// <summary>Those of the asked statistics that there are.</summary>
     public Dictionary<string, string> GetPlayerPrivateStats(string[] keys) =>

@@ -43,6 +43,9 @@ public sealed class Call
 
     public bool IsSignedIn => caller != null;
 
+    /// <summary>Another account that the caller has the key to; null if he has shown none.</summary>
+    public long? FormerAccount { get; internal set; }
+
     /// <summary>Whether the caller has the developer right, which nobody has by default.</summary>
     public bool IsDeveloper => caller != null && Accounts.IsDeveloper(caller.Id);
 

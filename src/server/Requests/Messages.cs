@@ -12,6 +12,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     public string? Token;
     public string? Id;
 
+    /// <summary>The token of another account of the caller.</summary>
+    public string? FormerAccount;
+
     /// <summary>The last part of the path.</summary>
     public string Route => Path[(Path.LastIndexOf('/') + 1)..];
 }

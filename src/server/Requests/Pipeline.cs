@@ -37,6 +37,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
             var call = CallOf(token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
             if (call.IsSignedIn) change = call.Player.LatestChange;
+            if (request.FormerAccount != null) call.FormerAccount = accounts.HolderOf(Accounts.HashOf(request.FormerAccount));
 
             // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
             byte[]? repeatable = request.Id == null || route.IsOpen ? null : token;

@@ -20,13 +20,12 @@ public sealed class Accounts
 
     /// <summary>A new guest account.</summary>
     /// <param name="ids">Draws the id, never the token.</param>
-    /// <param name="createdBy">The account on whose behalf it was made; the new one may take over its identities.</param>
-    public AccountToken Create(Random ids, long? createdBy)
+    public AccountToken Create(Random ids)
     {
         long id;
         do id = ids.NextInt64(FirstId, EndOfIds);
         while (Exists(id));
-        database.Run($"insert into account (id, created_at, created_by) values ({id}, {now.Ticks}, {createdBy})");
+        database.Run($"insert into account (id, created_at) values ({id}, {now.Ticks})");
         return NewToken(id);
     }
 
@@ -76,13 +75,9 @@ public sealed class Accounts
         database.Run($"insert into identity values ({(int)kind}, {Subject(kind, credential)}, {id})");
     }
 
-    /// <summary>
-    /// Hands an identity from one account to another. Proof that both belong to the same person is that the source's token asked for the target.
-    /// </summary>
+    /// <summary>Hands an identity from one account to another. Who asks for it has proven that both are his.</summary>
     public void HandOver(long source, long target, AuthThirdParty kind)
     {
-        if (database.Value<long?>($"select created_by from account where id = {target}") != source)
-            throw new BackendException("The identity belongs to somebody else", ResponseStatusType.Forbidden);
         if (database.Run($"update identity set account = {target} where account = {source} and kind = {(int)kind}") == 0)
             throw new BackendException($"The account holds no {kind} identity", ResponseStatusType.Not_Found);
     }

@@ -6,9 +6,15 @@ static partial class Sample
 {
     static readonly IReadOnlyList<SignIn> SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)];
 
-    public static readonly SettingsData Settings = new(true, true, false, false)
+    public static readonly SettingsData Settings = new(Music: true, Sound: true, Expert: false)
     {
-        ExpertIsNew = true, SignIns = SignIns, PlayerId = "48 201 977", Version = "1.0.3",
+        FullScreen = false, Statistics = true, ExpertIsNew = true, Links = ["credits"], PlayerId = "4198288110828900", Version = "1.0.3",
+    };
+
+    public static readonly SettingsData AllSettings = Settings with
+    {
+        Vibration = true, SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)],
+        Links = ["achievements", "support", "credits", "terms", "privacy", "delete"],
     };
 
     static readonly DateTime Today = new(2026, 5, 1);
@@ -39,6 +45,15 @@ static partial class Sample
                 new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/0-0.jpg"))],
         },
     };
+
+    static AchievementItem Medal(Achivementtype type, int amount, int target) =>
+        new($"{type}", $"ACH_{type}".ToUpperInvariant(), $"ACH_{type}_DESC".ToUpperInvariant(), Art.Get($"achievements/{type}.png"), amount, target, amount >= target);
+
+    public static readonly IReadOnlyList<AchievementItem> Medals =
+    [
+        Medal(Achivementtype.Tutorial_Complete, 1, 1), Medal(Achivementtype.Catch_Fish, 10, 10), Medal(Achivementtype.Any_Gear_Upgrade, 6, 10),
+        Medal(Achivementtype.Unlock_All_FirstSpot, 0, 1), Medal(Achivementtype.Recive_LegendaryGear, 0, 1),
+    ];
 
     public static readonly Phrase Phrase = new("Captain Jo", Art.Person("captain-large"),
         "There you are! The <b>perch</b> are jumping at Reed Bay today. Take the <color=#F4692C><b>Perch Crank</b></color>, they can't resist it.");

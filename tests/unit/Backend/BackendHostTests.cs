@@ -63,8 +63,8 @@ public sealed class BackendHostTests : GameTest
         Assert.Equal(isFound, File.ReadAllText(file) == right);
         Assert.Equal(File.ReadAllText(file), File.ReadAllText(file + ".copy"));
         Assert.Equal(isFound ? 0 : 1, Directory.GetDirectories(Folder, "old-account-*").Length);
-        if (!OperatingSystem.IsWindows())
-            Assert.All([file, file + ".copy"], one => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(one)));
+        foreach (string one in (string[])[file, file + ".copy"])
+            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(one));
 
         void Spoil(string path, string? content)
         {

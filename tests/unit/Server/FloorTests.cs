@@ -205,6 +205,8 @@ public sealed class FloorTests : IDisposable
         await Refused(ResponseStatusType.Forbidden, () => TakeOver(stranger, old.Id));
         var fresh = new TestPlayer(server);
         fresh.UseAccount(await old.Hosted<IHostedAccounts>().Create());
+        await Refused(ResponseStatusType.Forbidden, () => TakeOver(fresh, old.Id)); // whoever plays next on the same device
+        fresh.Former = old;
         await TakeOver(fresh, old.Id);
         Assert.Equal(["Google"], (await fresh.Hosted<IHostedAccounts>().GetAccount()).Identities);
         Assert.Empty((await old.Hosted<IHostedAccounts>().GetAccount()).Identities);

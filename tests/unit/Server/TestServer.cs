@@ -67,6 +67,9 @@ sealed class TestPlayer(TestServer server) : IRequestSender
     /// <summary>Goes with every request until it is changed.</summary>
     public string? RequestId { get; set; }
 
+    /// <summary>Another account of the same person, whose token goes along.</summary>
+    public TestPlayer? Former { get; set; }
+
     /// <summary>The change number on the last answer.</summary>
     public long LatestChange { get; private set; }
 
@@ -91,6 +94,7 @@ sealed class TestPlayer(TestServer server) : IRequestSender
         http.BaseAddress = Address ?? new Uri("http://game");
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
         if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
+        if (Former != null) request.Headers.Add(BackendWire.FormerAccountHeader, Former.token);
         if (RequestId != null) request.Headers.Add(BackendWire.RequestIdHeader, RequestId);
 
         using var answer = await http.SendAsync(request);

@@ -15,8 +15,8 @@ sealed class AutoLoginBootStep(SocialLoginManager accounts) : IMainBootStep
     public Task MainInitialization() => accounts.AutoLogin();
 }
 
-/// <summary>Asks a new player once: with an account or as a guest?</summary>
-sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewController login, Store device) : IMainBootStep
+/// <summary>Asks a new player once: with an account or as a guest? Who can't sign in may try another way.</summary>
+sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewController login, Store device, GameLoop game) : IMainBootStep
 {
     public async Task MainInitialization()
     {
@@ -25,6 +25,12 @@ sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewControlle
         await Wait.Call(choose =>
         {
             login.OnGuestLogin = choose;
+            login.OnThirdPartyLogin = (way, done) => game.App.Run(async () =>
+            {
+                bool isSignedIn = await accounts.StartLogin(SocialLoginManager.KindOf(way));
+                done();
+                if (isSignedIn) choose();
+            });
             login.OpenView();
         });
         device.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);

@@ -1,0 +1,85 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Account;
+
+public sealed record AchievementItem(string Id, Term Title, Term Text, SKImage Medal, int Amount, int Target, bool IsUnlocked);
+
+public sealed record AchievementsViewData(IReadOnlyList<AchievementItem> Achievements)
+{
+    public Action? OnClose { get; init; }
+}
+
+/// <summary>The player's medals, and how far the others are.</summary>
+public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
+{
+    public AchievementsView() => (Modal, Transition) = (true, Transition.Pop);
+
+    public override void OnBackKey() => Data.OnClose?.Invoke();
+
+    protected override Element Build() => new PopupFrame("ACH_TITLE", OnBackKey)
+    {
+        Content = new Column { Gap = 10 }.Each(() => Data.Achievements, Row),
+        Buttons = [],
+    };
+
+    static Row Row(AchievementItem item) => new()
+    {
+        Id = item.Id, Height = 104, Gap = Theme.Space.M, Padding = new(10, 8, 16, 8), Skin = item.IsUnlocked ? Theme.GoldCard : Theme.Card,
+        Children =
+        [
+            new Panel
+            {
+                Width = 84, Height = 84,
+                Children = [item.IsUnlocked ? new Image(item.Medal) : new Image(item.Medal) { Tint = Theme.InkSoft.WithAlpha(90) }],
+            },
+            new Column
+            {
+                Grow = 1, Gap = 4,
+                Children =
+                [
+                    new Label(item.Title, Theme.Heading.Sized(20)), new Label(item.Text, Theme.Small) { Wrap = true, MaxLines = 2 },
+                    item.IsUnlocked ? null : new Meter(20) { Color = Theme.Leaf }.With(meter => meter.Set(Math.Min(item.Amount, item.Target), item.Target)),
+                ],
+            },
+            item.IsUnlocked ? new Image("check-bold", 30) { Tint = Theme.Green } : null,
+        ],
+    };
+}
+
+/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time.</summary>
+public sealed class AchievementBanner : View<AchievementItem>
+{
+    static readonly Skin Plate = Theme.Feature with { Radius = 30 };
+
+    public AchievementBanner() => (Touchable, Layer, Order) = (false, SortingLayer.Overlay, Topmost);
+
+    protected override Element Build()
+    {
+        Panel medal = null!;
+        var banner = new Panel
+        {
+            Align = Align.TopBar, Height = 116, Margin = new(26, 22, 26, 0), Skin = Plate,
+            Children =
+            [
+                new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = 27 }, Child = new Rays(() => medal!) { Reach = 240, Alpha = 0.6f } },
+                new Row
+                {
+                    Gap = Theme.Space.L, Padding = new(12, 0, 20, 0),
+                    Children =
+                    [
+                        medal = new Panel { Width = 104, Height = 104, Child = new Image(Data.Medal) },
+                        new Column
+                        {
+                            Grow = 1, Children = [new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28))],
+                        },
+                    ],
+                },
+            ],
+        };
+        banner.Animate("fall", Theme.Time.Slow, t => banner.Offset = new(0, -170 * (1 - t)), Theme.Ease.Back);
+        medal.PopIn(0.9f);
+        return new SafeArea { Child = banner };
+    }
+}

@@ -1,0 +1,61 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Services;
+using Kestro.Tests.Engine;
+using Xunit;
+
+namespace Kestro.Tests.App;
+
+public sealed class ReminderTests : GameTest
+{
+    sealed class Desk : INotificationScheduler
+    {
+        public Dictionary<string, (string Title, string Text, DateTime Due)> Scheduled { get; } = [];
+
+        public Task<bool> RequestPermission() => Task.FromResult(true);
+        public void Send(string id, string title, string text, DateTime due) => Scheduled.Add(id, (title, text, due));
+        public void CancelAll() => Scheduled.Clear();
+    }
+
+    readonly Desk desk = new();
+
+    PushNotificationsSystem Start()
+    {
+        var reminders = new PushNotificationsSystem(Game, new LocalizationService(Game, new ContentServer()), desk);
+        Game.App.Run(reminders.Initialize);
+        StepUntil(() => reminders.Initialized);
+        return reminders;
+    }
+
+    [Fact]
+    public void Who_looks_away_is_reminded_once_of_each_thing_and_who_is_back_of_nothing()
+    {
+        var reminders = Start();
+        reminders.RegisterNotification(NotificationType.DestinationCooldown, TimeSpan.FromHours(1), 1000, "1000"); // the same number as the box's
+        reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromHours(9), 0);
+        reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromHours(2), 0);
+        reminders.RegisterNotification(NotificationType.DailyLogin, TimeSpan.FromHours(-1), 1);
+        reminders.RegisterNotification(NotificationType.QuestStreakReset, TimeSpan.FromDays(1), 1);
+        reminders.CancelRegisteredNotifications(NotificationType.QuestStreakReset);
+        Assert.Empty(desk.Scheduled);
+
+        Game.SetFocus(false);
+        Assert.Equal(["DestinationCooldown-1000", "GameReturn-4001", "TimedBox-1000"], desk.Scheduled.Keys.Order());
+        Assert.DoesNotContain("DESTINATION", desk.Scheduled["DestinationCooldown-1000"].Text);
+        Assert.True(desk.Scheduled["TimedBox-1000"].Due < Game.Platform.LocalTime.AddHours(3));
+        Game.SetFocus(true);
+        Assert.Empty(desk.Scheduled);
+
+        Start(); // another game on the same device
+        Game.SetFocus(false);
+        Assert.Equal(3, desk.Scheduled.Count);
+    }
+
+    [Fact]
+    public void Words_reach_the_desktop_as_they_are()
+    {
+        string[] command = [.. LinuxScheduler.Command("TimedBox-1", "--help; rm", "$HOME `x` \"y\"", new(2026, 5, 1, 8, 0, 0))];
+        Assert.Equal(["--", "--help; rm", "$$HOME `x` \"y\""], command[^3..]);
+    }
+}
