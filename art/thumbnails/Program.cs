@@ -10,7 +10,7 @@ switch (args)
     case ["view"]:
         View();
         return 0;
-    case ["all" or "Rods" or "Reels" or "Lines" or "Lures" or "Chests" or "Fish", ..]:
+    case [var kind, ..] when kind == "all" || ThumbPreset.All.Any(preset => preset.Label == kind):
         return TakePictures(args[0], args.ElementAtOrDefault(1) ?? "");
     default:
         Console.WriteLine($"""
@@ -42,7 +42,7 @@ int TakePictures(string kind, string wanted)
     return taken > 0 ? 0 : 1;
 }
 
-static IEnumerable<string> Names(ThumbPreset preset, string wanted) => Directory.GetFiles(Assets.PathOf(preset.LoadPath), "*.glb")
+static IEnumerable<string> Names(ThumbPreset preset, string wanted) => preset.Names.Length > 0 ? preset.Names.Where(name => wanted == "" || name == wanted) : Directory.GetFiles(Assets.PathOf(preset.LoadPath), "*.glb")
     .Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => !name.EndsWith("-far") && (wanted == "" || name == wanted)).Order();
 
 void View()

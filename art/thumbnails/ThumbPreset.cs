@@ -15,11 +15,17 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         new("Lures", "angler/models/lures", "lures", TacklePose.Lure),
         new("Chests", "angler/models/chests", "chests", new(new(0.5f, 0.35f, 1), default)),
         new("Fish", "fish/models", "fish", new(new(0, 0.2f, 1), new(0, -33, 0))),
+        new("Builds", "angler/models/bodies", "builds", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1"] },
+        new("Skins", "angler/models/bodies", "skins", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1", "2"] },
     ];
+
+    /// <summary>What there is to choose, if it isn't a file each.</summary>
+    public string[] Names { get; init; } = [];
 
     /// <summary>Puts the thing in the middle of the camera's picture, as large as fits. Null if there is none of this name.</summary>
     public SceneObject? Place(CameraPicture camera, string name)
     {
+        if (Names.Contains(name)) return PlaceAngler(camera, int.Parse(name));
         string address = $"{LoadPath}/{name}";
         if (camera.Game.Art.Find(address, ".glb") == null) return null;
         if (LoadPath.StartsWith("fish/"))
@@ -32,5 +38,20 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         var model = camera.Game.Art.Model(address);
         camera.Frame(Vector3.Zero, model.Radius * 1.04f, Pose.From);
         return camera.Add(Pose.Hold(model));
+    }
+
+    /// <summary>A build from head to toe, or the face of a skin.</summary>
+    Figure PlaceAngler(CameraPicture camera, int number)
+    {
+        bool isBuild = Label == "Builds";
+        int Of(int build, int skin) => isBuild ? build : skin;
+        var angler = camera.Add(new Figure(new("angler/models/clips") { ["MainMenu-Idle"] = new() { Loops = true } }, "MainMenu-Idle"));
+        angler.Wear("body", camera.Game.Art.Model($"angler/models/bodies/{Of(1, number + 1)}"));
+        angler.Wear("outfit", camera.Game.Art.Model($"angler/models/outfits/{Of(number + 1, 1)}"));
+        angler.Wear("head", camera.Game.Art.Model($"angler/models/heads/{Of(number + 1, 1)}"));
+        angler.Morph("Slim", Of(number, 0));
+        if (isBuild) camera.Frame(new(0, 0.88f, 0), 0.98f, Pose.From);
+        else camera.Frame(new(0, 1.35f, 0), 0.5f, Pose.From);
+        return angler;
     }
 }

@@ -22,8 +22,17 @@ public interface IBackendHost
     /// <summary>Whether the device has any network at all.</summary>
     bool HasNetwork { get; }
 
-    /// <summary>The key to this device's account, kept between two runs; null before the first one. It is a secret: never log it.</summary>
-    string? AccountToken { get; set; }
+    /// <summary>
+    /// The key to this device's account, kept between two runs, and behind it what a second copy says if that is another one; none before the first run.
+    /// They are secrets: never log them.
+    /// </summary>
+    IReadOnlyList<string> AccountTokens { get; }
+
+    /// <summary>From now on this is the device's account, and no other can come back; null for none.</summary>
+    void KeepAccount(string? token);
+
+    /// <summary>No key of this device is good. They are put aside, and the player knows of it when this ends.</summary>
+    Task GiveUpAccount();
 
     void Log(string line);
 

@@ -1,4 +1,5 @@
 using System.Threading.Channels;
+using Kestro.Core;
 using Kestro.Server.Content;
 using Kestro.Server.Requests;
 using Kestro.Server.State;
@@ -26,14 +27,18 @@ public sealed class EmbeddedServer : IDisposable
         this.options = options;
         log = options.Log;
         Clock = new ServerClock(options.Time);
-        folder = new DataFolder(options.Folder, Clock.Now);
+        folder = new DataFolder(options.Folder, Clock.Now, log);
         if (SetAside != null) log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
+        if (RestoredFrom != null) log($"[Server] It goes on with a copy from {RestoredFrom:u}.");
         pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, options);
         worker = Task.Run(Work);
     }
 
     /// <summary>Where saved progress was put that couldn't be read, so that the game can tell; null if all was well.</summary>
     public string? SetAside => folder.SetAside;
+
+    /// <summary>From when the progress is that took the place of what couldn't be read, UTC; null if there was no need or no copy.</summary>
+    public DateTime? RestoredFrom => folder.RestoredFrom;
 
     public ServerClock Clock { get; }
 
@@ -58,7 +63,7 @@ public sealed class EmbeddedServer : IDisposable
     /// <summary>Finishes what has begun and closes the database. Later requests find no server.</summary>
     public void Dispose()
     {
-        work.Writer.TryComplete();
+        if (!work.Writer.TryComplete()) return;
         worker.Wait();
         folder.Dispose();
     }
@@ -68,11 +73,17 @@ public sealed class EmbeddedServer : IDisposable
     {
         var fault = Faults.Take(request.Route);
         if (fault?.Kind == FaultKind.Fail) return null;
-        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status);
+        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
+        if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
         ServerAnswer? answer;
         try
         {
-            answer = await Do(() => pipeline.Handle(request)).ConfigureAwait(false);
+            answer = await Do(() =>
+            {
+                var handled = pipeline.Handle(request);
+                folder.KeepCopyIfDue(Clock.Now);
+                return handled;
+            }).ConfigureAwait(false);
         }
         catch (Exception e)
         {

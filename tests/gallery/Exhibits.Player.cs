@@ -18,8 +18,8 @@ static partial class Exhibits
     {
         var screen = new LooksScreen { Data = Sample.Looks with { Tab = tab } };
         screen.OnTab = other => screen.Update(screen.Data with { Tab = other });
-        screen.OnBuild = build => screen.Update(screen.Data with { Build = build });
-        screen.OnSkin = skin => screen.Update(screen.Data with { Skin = skin });
+        screen.OnBuild = build => screen.Update(screen.Data with { Build = build.ID });
+        screen.OnSkin = skin => screen.Update(screen.Data with { Skin = skin.ID });
         screen.OnTry = item => screen.Update(screen.Data with
         {
             Selected = item, IsWorn = item.IsEquipped,

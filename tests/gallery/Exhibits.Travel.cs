@@ -6,27 +6,31 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    static void Map(Stage stage, string current, string? trip = null, string? resting = null)
+    static void Map(Stage stage, string current, string? trip = null, string? resting = null, Purse? money = null)
     {
-        var view = new WorldMapView { Data = Sample.Map(current, trip, resting) };
+        var data = Sample.Map(current, trip, resting);
+        var view = new WorldMapView { Data = data with { Money = money ?? data.Money } };
         int places = view.Data.Destinations.Count;
         view.OnPinClick = place => view.UpdateData(view.Data with { CurrentDestination = (place + places) % places });
         stage.Show(view);
     }
 
     static void Spots(Stage stage, string id, DestinationStatusType status = DestinationStatusType.Open, int spot = 0, TimeOfDay time = TimeOfDay.Day,
-        int tickets = 4, int locked = -1)
+        int tickets = 4, int locked = -1, Purse? money = null)
     {
         var place = Sample.Place(id, status);
-        var view = new FishingSpotSelectorView { Data = Sample.Spots(place, spot, time, tickets, locked) };
+        var data = Sample.Spots(place, spot, time, tickets, locked);
+        var view = new FishingSpotSelectorView { Data = data with { Money = money ?? data.Money } };
         view.OnSpotSelected = other => view.UpdateData(Sample.Spots(place, spot = other, time, tickets, locked));
         view.OnTimeOfDayChange = other => view.UpdateData(Sample.Spots(place, spot, time = other, tickets, locked));
         Show(stage, Lake, view);
     }
 
-    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data)
+    /// <param name="isComplete">with a store, filters and upgrades behind it</param>
+    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data, bool isComplete = false)
     {
         var list = new InventoryGearListView { Data = data };
+        if (isComplete) list.OnEnhanceClick = list.OnFilterButtonClick = list.OnStoreClick = () => { };
         list.OnChangeSelectGear = item =>
         {
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
@@ -36,7 +40,7 @@ static partial class Exhibits
                 Info = list.Data.Info with { Name = item.Name, Rarity = item.Rarity, Level = item.Level },
             });
         };
-        TackleBox(stage, type, list);
+        TackleBox(stage, type, list, isComplete);
     }
 
     static void Help(Stage stage, bool isLure)
@@ -49,11 +53,12 @@ static partial class Exhibits
 
     static void Bag(Stage stage, InventoryConsumablesViewData data) => TackleBox(stage, GearType.Consumable, new InventoryConsumablesView { Data = data });
 
-    static void TackleBox(Stage stage, GearType type, View content)
+    static void TackleBox(Stage stage, GearType type, View content, bool hasStore = false)
     {
         Show(stage, Lake, new InventoryView
         {
-            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 } },
+            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 }, Money = hasStore ? [("coin", 128_400), ("gem-stone", 1_260)] : [] },
+            OnGotoStore = hasStore ? () => { } : null,
         });
         stage.Show(content);
     }

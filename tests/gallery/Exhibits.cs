@@ -19,6 +19,11 @@ static partial class Exhibits
     {
         ["hub"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub }),
         ["hub-new"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.NewHub }),
+        ["hub-rich"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions } }),
+        ["hub-rich-no-store"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions with { OnBuy = null } } }),
+        ["map-rich"] = stage => Map(stage, "0", money: Sample.Millions),
+        ["spots-rich"] = stage => Spots(stage, "0", money: Sample.Millions),
+        ["spots-rich-no-store"] = stage => Spots(stage, "0", money: Sample.Millions with { OnBuy = null }),
         ["popup"] = stage => OverHub(stage, new GenericPopupView { Data = Sample.Question }),
         ["map"] = stage => Map(stage, "0"),
         ["map-resting"] = stage => Map(stage, "2", resting: "2"),
@@ -44,6 +49,9 @@ static partial class Exhibits
         ["gear"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24)),
         ["gear-useless"] = stage => Inventory(stage, GearType.Lure, Sample.UselessLure),
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
+        ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure, isComplete: true),
+        ["gear-complete"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true),
+        ["gear-top"] = stage => Inventory(stage, GearType.Rod, Sample.Rods, isComplete: true),
         ["gear-few"] = stage => Inventory(stage, GearType.Rod, Sample.FewRods),
         ["gear-help"] = stage => Help(stage, isLure: false),
         ["gear-help-lure"] = stage => Help(stage, isLure: true),
@@ -66,11 +74,16 @@ static partial class Exhibits
         ["offers"] = stage => Store(stage, "offers"),
         ["buy"] = stage => Buy(stage, Sample.Purchase),
         ["buy-paying"] = stage => Buy(stage, Sample.Purchase with { Paying = "coin" }),
+        ["buy-locked"] = stage => Buy(stage, Sample.Purchase with { UsableFrom = 12, Product = Sample.Purchase.Product with { IsNew = true } }),
+        ["buy-sold-out"] = stage => Buy(stage, Sample.Purchase with { IsSoldOut = true }),
+        ["buy-no-picture"] = stage => Buy(stage, Sample.Purchase with { Product = Sample.Purchase.Product with { Picture = null, Icon = "wrapped-gift" } }),
         ["buy-box"] = stage => Buy(stage, Sample.BoxPurchase),
         ["reward"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(3) }),
         ["reward-one"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(1) }),
         ["reward-pass"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(5) with { IsBattlePass = true } }),
         ["reward-many"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(8) }),
+        ["reward-special"] = stage => Show(stage, Lake, new SpecialRewardView { Data = new(500, 25, 3) }),
+        ["offer-state"] = OfferStates,
         ["converter"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("coin", 25, 3, 30) { Balance = 1_260 } }),
         ["converter-poor"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("coin", 1_480, 149, 1_490) { Balance = 60 } }),
         ["converter-ticket"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("admission-tickets", 1, 20, 1) { Balance = 1_260 } }),
@@ -81,24 +94,55 @@ static partial class Exhibits
         ["box-slot"] = stage => OverHub(stage, new GearboxSlotInfo { Data = Sample.BoxSlot }),
         ["box-odds"] = stage => OverHub(stage, new GearboxInfoView { Data = Sample.BoxOdds }),
         ["box-open"] = stage => Show(stage, Lake, new GearboxView { Data = Sample.GearBox }),
+        ["box-many"] = stage =>
+        {
+            Show(stage, Lake, new GearboxView { Data = Sample.GearBox with { Groups = [.. Enumerable.Repeat(Sample.GearBox.Groups, 3).SelectMany(groups => groups)] } });
+            Pictures.Settle(stage, 5);
+            stage.Tap("skip");
+        },
         ["box-all"] = stage =>
         {
             Show(stage, Lake, new GearboxView { Data = Sample.GearBox });
             Pictures.Settle(stage, 3);
             stage.Tap("skip");
         },
-        ["quests"] = stage => Show(stage, Lake, new QuestScreen { Data = Sample.Quests }),
-        ["daily"] = stage => OverHub(stage, new DailyGiftPopup { Data = Sample.DailyGift }),
-        ["fishbook"] = FishBook,
-        ["event"] = Event,
+        ["quests"] = stage => Quests(stage, Sample.DailyQuests),
+        ["quests-streak"] = stage => Quests(stage, Sample.GrownStreak),
+        ["quests-weekly"] = stage => Quests(stage, Sample.WeeklyQuests),
+        ["quests-info"] = stage => Quests(stage, Sample.DailyQuests with { IsInfoOpen = true }),
+        ["quests-swap"] = stage => Swap(stage, Sample.Swap),
+        ["quests-poor"] = stage => Swap(stage, Sample.Swap with { CanPay = false, Price = 400, Message = new("Q_REFRESH_CONFIRM_ADD_FUNDS_DESC", "8h 29m") }),
+        ["quest-done"] = QuestDone,
+        ["daily"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(3, 1, 2) }),
+        ["daily-collected"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(7, 1, 2, 3, 4, 5, 6, 7) }),
+        ["fishbook"] = stage => FishBook(stage, Sample.FishBook),
+        ["fishbook-info"] = stage => FishBook(stage, Sample.FishBook with { IsInfoOpen = true }),
+        ["fishbook-spots"] = stage =>
+        {
+            FishBook(stage, Sample.FishBook);
+            Pictures.Settle(stage, 1);
+            stage.Tap("spots");
+        },
+        ["event"] = stage => Event(stage, Sample.Event),
+        ["event-race"] = stage => Event(stage, Sample.Event with { Panel = LiveEventPanel.Leaderboard }),
+        ["event-new"] = stage => Event(stage, Sample.Event with
+        {
+            Panel = LiveEventPanel.Leaderboard, Score = 0, Ranks = [], Double = new("", Art.Get("fish/silhouettes/25-PeacockBass.png"), HasStarted: false, 4_000),
+            Milestones = [.. Sample.Event.Milestones.Select(milestone => milestone with { State = MilestoneState.Locked })],
+        }),
+        ["event-none"] = stage => Event(stage, new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = 12_000 }),
+        ["event-start"] = stage => OverHub(stage, new EventStartPopupView { Data = new(Sample.Event.Title, Sample.Event.Description, "LE_ACTIVE_FOR", 250_000, Sample.Event.Picture) }),
+        ["event-end"] = stage => OverHub(stage, new EventEndPopupView { Data = Sample.EventEnd }),
         ["prizes"] = stage =>
         {
-            Event(stage);
+            Event(stage, Sample.Event with { Panel = LiveEventPanel.Leaderboard });
             stage.Show(new PrizePopup { Data = Sample.Prizes });
         },
         ["season"] = stage => Season(stage, Sample.SeasonRanks),
-        ["season-soon"] = stage => Season(stage,
-            Sample.SeasonRanks with { Title = "Next Season", State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
+        ["season-new"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [] }),
+        ["season-soon"] = stage => Season(stage, Sample.SeasonRanks with { State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
+        ["season-start"] = stage => OverHub(stage, new LESeasonStartPopupView { Data = new("ID_Season_LanternMoon", "ID_Season_LanternMoon_Descr", "LE_ENDS_IN", 2_400_000, Art.Get("seasons/summer.jpg")) }),
+        ["season-end"] = stage => OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), Art.Get("seasons/end/spring.jpg")) { OnClaim = () => { } } }),
         ["sets"] = stage => GearSets(stage, 0),
         ["sets-buy"] = stage => GearSets(stage, 2),
         ["enhance"] = stage => Show(stage, Lake, new EnhanceScreen { Data = Sample.Enhance }),
@@ -109,11 +153,18 @@ static partial class Exhibits
             new ProfileScreen { Data = Sample.Profile with { IsNaming = true } }),
         ["looks"] = stage => Looks(stage, "outfit"),
         ["looks-body"] = stage => Looks(stage, "body"),
+        ["angler"] = stage => OverHub(stage, new PlayerMiniProfileView { Data = new("Skipper Dilan", 27, new(new Image(Art.Person("figure-admiral")) { Margin = new(0, 0, 0, 26) })) }),
+        ["name"] = stage => OverHub(stage, new ChangeNamePopView { Data = new("John Doe", Art.Get("angler/thumbs/people/captain-friendly.png")) }),
         ["level-up"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp }),
         ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("gem-stone", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "tropical-fish" }] } }),
         ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "tropical-fish" }] } }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
+        ["level-up-box"] = stage => TapOn(stage, new LevelUpView { Data = new(20, []) { Unlocks = [new("LU_RECEIVED", "ID_Gearbox_TackleBox", []) { Picture = Art.Box(2), IsThing = true }] } }, "goOn"),
         ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),
+        ["settings-all"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.AllSettings }),
+        ["expert"] = stage => OverHub(stage, new AdvancedModeInfoView { Data = new(() => { }) }),
+        ["credits"] = stage => stage.Show(new CreditsView { Data = new([.. Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md"))).Skip(1)], Art.Fish("Yellow Perch"), () => { }) }),
+        ["guest"] = stage => OverHub(stage, new NoSyncPopupView { Data = new("SL_NOSYNC_GOOGLE", Art.Get("angler/thumbs/people/captain-worried.png"), Sample.AllSettings.SignIns) }),
         ["inbox"] = stage => Inbox(stage, Sample.Inbox),
         ["inbox-claimed"] = stage => Inbox(stage, Sample.Inbox with { Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true } }),
         ["inbox-season"] = stage => Inbox(stage, Sample.SeasonLetter),

@@ -33,7 +33,7 @@ sealed class MatchBench : IMatchHome, IDisposable
     readonly Fixture fixture;
     bool isReporting;
 
-    public MatchBench(GameLoop loop, Fixture fixture, bool isScripted = false)
+    public MatchBench(GameLoop loop, Fixture fixture, bool isScripted = false, Action<ContainerBuilder>? replace = null)
     {
         (this.loop, this.fixture) = (loop, fixture);
         game = new(loop, new()
@@ -43,6 +43,7 @@ sealed class MatchBench : IMatchHome, IDisposable
             {
                 builder.RegisterInstance(this).As<IMatchHome>().ExternallyOwned();
                 builder.Register(services => new ChosenFish(services.Resolve<FishingTripManager>(), fixture)).As<IMatchTrip>().SingleInstance();
+                replace?.Invoke(builder);
             },
         });
     }

@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
 using Kestro.Server.Player;
+using Kestro.Server.Competitions;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -15,7 +16,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>What can be asked for; each is read as the server stores it.</summary>
     static readonly Dictionary<string, Func<Call, object>> Facts = new()
     {
-        ["id"] = call => call.Player.Id,
+        ["player"] = call => call.Player.Id,
         ["soft"] = call => call.Player.Inventory.Balance(KestroCurrency.Soft),
         ["hard"] = call => call.Player.Inventory.Balance(KestroCurrency.Hard),
         ["tickets"] = call => call.Player.Inventory.Balance(KestroCurrency.BookingTickets),
@@ -27,7 +28,12 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["casts"] = call => (long)(Trip(call).DestinationStatusList.Find(place => place.DestinationId == Trip(call).CurrentDestinationId)?.PlayerCasts ?? 0),
         ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
         ["reward"] = call => Reward(call),
+        ["name"] = call => call.Player.Get<PlayerDataDto>().Name,
+        ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
+        ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
+        ["points"] = call => new LiveEvents(call).Mine()?.CurrentScore ?? 0,
+        ["prizes"] = call => (long)call.Player.Get<InboxPersonalMessageDto>().MessageList.Count(letter => letter.MessageType >= InboxMessageType.FF_LB),
     };
 
     public static string Names => string.Join(", ", Facts.Keys);
@@ -43,6 +49,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     }
 
     static PlayerFishingTripDto Trip(Call call) => call.Player.Get<PlayerFishingTripDto>();
+
+    /// <summary>By how much the clock was moved on; it stays so at the next start.</summary>
+    public TimeSpan Passed { get; set; }
 
     public EmbeddedServer Server => server() ?? throw new ScriptException("the game has no server of its own yet");
 
@@ -66,7 +75,17 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         if (!isSo) throw new ScriptException(relation is "rose" or "fell" ? $"{name} was {Kept(name)} and is {text}" : $"{name} is {text}");
     }
 
-    /// <summary>"+2h", "+30m", "+3d", "+10s".</summary>
+    /// <summary>The player has reached a level, with all that it and those before it open. The game hears of it at its next start.</summary>
+    public void Rise(string level) => Server.Perform(player(), call =>
+    {
+        Veteran.Rise(call, int.Parse(level, CultureInfo.InvariantCulture));
+        return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
+    public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
+
+    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server, which goes by the game's clock.</summary>
     public void MoveClock(string by)
     {
         var unit = by[^1] switch
@@ -75,7 +94,8 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
             _ => throw new ScriptException("it goes like this: clock +2h"),
         };
         if (!double.TryParse(by[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double amount)) throw new ScriptException($"'{by}' isn't a time");
-        Server.Clock.Advance(unit * amount);
+        Passed += unit * amount;
+        Engine.GameLoop.Current.Clock.Now += unit * amount;
     }
 
     /// <summary>As a trip would pay it. The game hears of it at its next start.</summary>
@@ -84,6 +104,15 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         var slots = new PlayerData(call.Player.Get<PlayerDataDto>()).GearBoxSlots;
         var box = call.Catalogue.Get<GearBoxContent>(ContentIdFinder.GearBox(id));
         slots.UpdateSlot(new() { GearBoxId = id, Rarity = box.Rarity, Duration = 4 * 3600 }, slots.GetFreeSlot());
+        return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
+    public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>
+    {
+        var kind = Enum.Parse<KestroCurrency>(currency);
+        call.Player.Inventory.Pay(kind, call.Player.Inventory.Balance(kind));
+        call.Player.Inventory.Earn(kind, amount);
         return true;
     }).GetAwaiter().GetResult();
 
@@ -102,6 +131,17 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         var place = trip.DestinationStatusList.Find(place => place.DestinationId == trip.CurrentDestinationId) ?? throw new ScriptException("there is no trip");
         foreach (var fish in place.FindSpot(place.CurrentSpotIndex)!.SpawnedFishes)
             if (fish.ShoalIndex == shoal) fish.FishFamily = Enum.Parse<FishFamilyType>(family);
+        return true;
+    }).GetAwaiter().GetResult();
+
+    /// <summary>A daily quest of which so much is done already. The game hears of it at its next start.</summary>
+    public void GiveQuest(int place, string id, int done) => Server.Perform(player(), call =>
+    {
+        var journal = call.Player.Get<QuestJournals>().Daily;
+        var old = journal.Progress.QuestQPList[place];
+        string objective = call.Catalogue.Get<QuestContent>(ContentIdFinder.Quests(id)).Objectives[0], progress = done == 0 ? "" : $$"""{"ProgressionCatchamount":{{done}}}""";
+        journal.Before[id] = new() { Fishes = call.Player.Get<Deeds>().Fishes - done };
+        journal.Progress.QuestQPList[place] = new() { Id = id, StartDateTicks = old.StartDateTicks, ObjProgress = [new() { Id = objective, ProgressData = progress }] };
         return true;
     }).GetAwaiter().GetResult();
 

@@ -28,6 +28,10 @@ sealed class Traveller(Player player, Backstage backstage)
         ["ShoalSelectionView"] = ["cast"],
         ["TryAgainView"] = ["leave"],
         ["LevelUpView"] = ["goOn"],
+        ["EventStartPopupView"] = ["close"],
+        ["LESeasonStartPopupView"] = ["close"],
+        ["EventEndPopupView"] = ["close"],
+        ["LESeasonEndPopupView"] = ["close"],
         ["ResultsView"] = ["continue"],
         ["FishingSlotsReceiveRewardsView"] = ["goOn"],
     };

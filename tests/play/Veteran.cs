@@ -6,6 +6,8 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
+using Kestro.Server.Competitions;
+using Kestro.Server.Content;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -28,16 +30,32 @@ static class Veteran
             await services.Resolve<IBackend>().PlayerService.Login(retryCount: 1);
         });
         while (signingIn.IsRunning) loop.Step(0.02);
-        game.Server!.Perform(game.Services!.Resolve<LiveOpsContext>().PlayerId, LiveLong).GetAwaiter().GetResult();
+        var plan = game.Server!.Perform(game.Services!.Resolve<LiveOpsContext>().PlayerId, LiveLong).GetAwaiter().GetResult();
+        SeePosters("LE_", plan.EventDays());
+        SeePosters("SLB_", plan.SeasonDays());
+
+        // What is on now and next is no news any more: no poster hangs before the menu.
+        void SeePosters(string key, IReadOnlyList<int> days)
+        {
+            var now = Calendar.At(days, loop.Clock.Now.UtcDateTime);
+            foreach (var turn in new[] { now, Calendar.At(days, now.End) }) loop.Store.Set(key + turn.Id, 1);
+        }
     }
 
-    static bool LiveLong(Call call)
+    /// <summary>To a level, with all that it and those before it open.</summary>
+    public static PlayerData Rise(Call call, int reached)
     {
         var player = new PlayerData(call.Player.Get<PlayerDataDto>());
-        player.ChangeName("Marlow");
-        player.ChangeLevel(Level);
-        foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..Level])
+        player.ChangeLevel(reached);
+        foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..reached])
             foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
+        return player;
+    }
+
+    static EventPlan LiveLong(Call call)
+    {
+        var player = Rise(call, Level);
+        player.ChangeName("Marlow");
         player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_CaptainChest", Rarity = Rarity.Rare, Duration = 3600, TimerStartedAt = 1 }, 0);
         player.GearBoxSlots.UpdateSlot(new() { GearBoxId = "ID_Gearbox_TackleBox", Duration = 3 * 3600 }, 1);
         foreach (var item in call.Catalogue.All<ItemContent>().OrderBy(item => (item as EquipmentContent)?.RequiredLevel))
@@ -54,6 +72,6 @@ static class Veteran
         foreach (var family in call.Catalogue.All<FishFamilyContent>())
             if (Enum.TryParse<FishFamilyType>(family.ContentId.Split('.')[1], out var kind) && !PlayerRecordsDto.IsFTUEFishFamily(kind))
                 records.UpdateFishRecord(new() { FishFamily = kind, Weight = 900 }, time: 60, score: 700, FishpediaStateEnum.Caught);
-        return true;
+        return call.Content.Plan;
     }
 }

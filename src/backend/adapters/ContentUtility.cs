@@ -41,6 +41,16 @@ public sealed class ContentUtility(LiveOpsContext context)
         return [.. ids.Select(known.Get<Content>)];
     }
 
+    /// <summary>The same for types of items alone.</summary>
+    public async Task<List<ItemContent>> FilterItemContent(params IEnumerable<string> itemsToFilter) => [.. (await FilterContent(itemsToFilter)).Cast<ItemContent>()];
+
+    public async Task<List<Content>> FilterContentWithId(string contentIdToFilter)
+    {
+        var ids = await context.Content.Find("id:" + contentIdToFilter);
+        await Read(ids);
+        return [.. ids.Select(known.Get<Content>)];
+    }
+
     /// <summary>Fails the first time, to try out how requests are sent again.</summary>
     public Task<T> GetContentTestErrror<T>(string id) where T : Content =>
         testCalls++ == 0 ? throw new InvalidOperationException("The first test call fails.") : GetContent<T>(id);

@@ -20,7 +20,7 @@ public sealed class LiveOpsContext : IRequestSender
     public LiveOpsContext(HttpClient http, BackendSettings settings, IBackendHost host)
     {
         (this.http, Settings, this.host) = (http, settings, host);
-        sender = SenderFor(host.AccountToken);
+        sender = SenderFor(null);
         Accounts = HostedProxy.Make<IHostedAccounts>(this);
         Inventory = HostedProxy.Make<IHostedInventory>(this);
         Statistics = HostedProxy.Make<IHostedStatistics>(this);
@@ -60,8 +60,8 @@ public sealed class LiveOpsContext : IRequestSender
     /// <summary>From now on this device plays with another account.</summary>
     public async Task SignIn(AccountToken token)
     {
-        host.AccountToken = token.Token;
-        await ReadAccount();
+        host.KeepAccount(token.Token);
+        await ReadAccount(token.Token);
     }
 
     /// <summary>Another account, by its token, without signing in.</summary>
@@ -94,27 +94,29 @@ public sealed class LiveOpsContext : IRequestSender
 
     async Task SignInOrBegin()
     {
-        if (host.AccountToken != null)
+        foreach (string token in host.AccountTokens)
         {
             try
             {
-                await ReadAccount();
+                await ReadAccount(token);
+                host.KeepAccount(token);
                 return;
             }
             catch (BackendException refusal) when (refusal.Status == ResponseStatusType.Unauthorized)
             {
-                host.LogError("The backend doesn't know the account of this device any more: a new one begins.", refusal);
+                host.LogError("The backend doesn't know a key of this device any more", refusal);
             }
         }
         sender = SenderFor(null);
+        await host.GiveUpAccount();
         await SignIn(await Accounts.Create());
     }
 
-    async Task ReadAccount()
+    async Task ReadAccount(string token)
     {
         IsInitialized = false;
         (newestChange, toldChange) = (0, 0);
-        sender = SenderFor(host.AccountToken);
+        sender = SenderFor(token);
         User = await Accounts.GetAccount();
         toldChange = newestChange;
         IsInitialized = true;

@@ -53,12 +53,28 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         }
     }
 
-    /// <summary>A text may come without quotes; an <see cref="object"/> stands for a result that nobody reads.</summary>
+    /// <summary>
+    /// A text may come without quotes. An <see cref="object"/> stands for a result that nobody reads, which may be empty; any other answer that says nothing
+    /// is a failure, whoever gave it.
+    /// </summary>
     static T Read<T>(string body)
     {
         if (typeof(T) == typeof(object)) return default!;
         if (typeof(T) == typeof(string) && !body.StartsWith('"')) return (T)(object)body;
-        return JsonSerializer.Deserialize<T>(body, WireJson.Options)!;
+        var answer = JsonSerializer.Deserialize<JsonElement>(body);
+        if (SaysNothing(answer, typeof(T))) throw new HttpRequestException("The backend's answer says nothing.");
+        return answer.Deserialize<T>(WireJson.Options)!;
+    }
+
+    static bool SaysNothing(JsonElement answer, Type type)
+    {
+        if (type == typeof(object)) return false;
+        if (answer.ValueKind == JsonValueKind.Null) return true;
+        if (answer.ValueKind != JsonValueKind.Object) return false;
+        if (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(BackendResponse<>)) return !answer.EnumerateObject().Any() && type.GetFields().Length > 0;
+        bool isRefusal = answer.TryGetProperty(nameof(BackendResponse<object>.StatusCode), out var status) && status.ToString() != $"{(int)ResponseStatusType.Success}";
+        var inner = type.GetGenericArguments()[0];
+        return !isRefusal && inner != typeof(object) && (!answer.TryGetProperty(nameof(BackendResponse<object>.Result), out var result) || SaysNothing(result, inner));
     }
 
     static Exception Failure(HttpResponseMessage response, string body)

@@ -33,7 +33,8 @@ public sealed partial class GameWorldService
     public IEnumerable<FishFamilyType> GetAllFamiliesFromSpot(FishingSpot spot) =>
         spot.FishChance.SelectMany(time => time.FishFrequency).Select(fish => fish.FishFamilyId).Distinct();
 
-    public Task<BackendResponse<PlayerRecordsDto>> GetPlayerRecords() => Send(world => world.GetPlayerRecords());
+    public async Task<BackendResponse<PlayerRecordsDto>> GetPlayerRecords(bool quietly = false) =>
+        quietly ? await (await Direct()).GetPlayerRecords() : await Send(world => world.GetPlayerRecords());
 
     public Task<bool> SetFishpediaState(FishFamilyType fishFamily, FishpediaStateEnum fishpediaState) =>
         Send(world => world.SetFishpediaState((int)fishFamily, (int)fishpediaState));

@@ -9,6 +9,7 @@ public sealed partial class PlayerService
     {
         var answer = await (await Direct()).ForgetUserAccountWithThirdParty(refreshToken, provider.ToString().ToLowerInvariant());
         Host.Log($"Delete account: {answer.Status}");
+        if (answer.Status) Host.KeepAccount(null);
         return answer;
     }
 

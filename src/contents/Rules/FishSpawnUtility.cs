@@ -16,6 +16,20 @@ public static class FishSpawnUtility
         return [.. byTime.Concat(byWeather).GroupBy(fish => fish.FishFamilyId, (_, entries) => entries.Aggregate(Together))];
     }
 
+    /// <summary>The spot as it is while a family is wanted there: of what bites, it has at least this share, under any sky.</summary>
+    public static FishingSpot Attract(FishingSpot spot, TimeOfDay timeOfDay, WeatherCondition weather, FishFamilyType family, float share)
+    {
+        var now = GetSpotFrequencies(spot, timeOfDay, weather);
+        var others = now.FindAll(fish => fish.FishFamilyId != family);
+        float rest = others.Sum(fish => fish.BaseFrequency), wanted = share * rest / (1 - share);
+        if (now.Find(fish => fish.FishFamilyId == family) is { } here && here.BaseFrequency >= wanted) return spot;
+        var known = spot.FishChance.SelectMany(chance => chance.FishFrequency).Concat(spot.WeatherChance.SelectMany(chance => chance.FishFrequency))
+            .FirstOrDefault(fish => fish.FishFamilyId == family);
+        if (known == null) return spot; // it can't live here
+        others.Add(new() { FishFamilyId = family, BaseFrequency = wanted, RarityFrequencies = known.RarityFrequencies });
+        return new() { Name = spot.Name, Shoals = spot.Shoals, FishChance = [new() { TimeOfDay = timeOfDay, FishFrequency = others }] };
+    }
+
     /// <summary>All the fish of a spot: one for each zone of each shoal. Within a shoal the rarest fish takes the zone that ranks first.</summary>
     public static List<FishSpawnDataDto> SpawnSpot(FishingSpot spot, TimeOfDay timeOfDay, WeatherCondition weather, ICatalogue catalogue, Random random)
     {

@@ -137,9 +137,19 @@ public static partial class LiveOpsInventoryUtility
         [.. from contentId in rewardContentIds
             let type = ContentTypes.Of(contentId)
             where type is not null && (type.IsSubclassOf(typeof(EquipmentContent)) || type == typeof(LureContent) || type == typeof(ConsumableContent))
-            let last = items.Where(item => item.ContentId == contentId).MaxBy(item => item.InstanceId)
+            let last = FindLastAdded(contentId, items)
             where last is not null
             select new NotificationDto { Type = contentId.Split('.')[1], Id = ContentIdFinder.InverseEquipment(contentId), InstanceId = last.InstanceId }];
+
+    static OwnedItem? FindLastAdded(string contentId, IEnumerable<OwnedItem> items) => items.Where(item => item.ContentId == contentId).MaxBy(item => item.InstanceId);
+
+    /// <summary>The copy that came last; null if the player has none.</summary>
+    public static GearBase? FindLastAddedGear(string contentId, IEnumerable<GearBase> gear) =>
+        gear.Where(item => item.Id == ContentIdFinder.InverseEquipment(contentId)).MaxBy(item => item.InstanceId);
+
+    /// <summary>The copy that came last; null if the player has none.</summary>
+    public static Consumable? FindLastAddedConsumable(string contentId, IEnumerable<Consumable> consumables) =>
+        consumables.Where(item => item.Id == ContentIdFinder.InverseEquipment(contentId)).MaxBy(item => item.InstanceId);
 
     /// <summary>Whether a player of that level may equip the gear.</summary>
     public static ResponseStatusType GearEquipStatus(GearBase gear, int playerLevel) =>

@@ -35,6 +35,14 @@ public sealed class RodReelGainConfig
     public InsideOutsideAreaValues NotReelingInsideArea = new(0.25f, 0, 1);
     public InsideOutsideAreaValues NotReelingInsideAreaBasicMode = new(0, 0, 0.75f);
     public InsideOutsideAreaValues NotReelingOutsideArea = new(0, 0, 0.75f);
+
+    public void SetDefault()
+    {
+        var usual = new RodReelGainConfig();
+        (ReelInsideArea, ReelInsideAreaBasicMode, ReelOutsideArea) = (usual.ReelInsideArea, usual.ReelInsideAreaBasicMode, usual.ReelOutsideArea);
+        (NotReelingInsideArea, NotReelingInsideAreaBasicMode, NotReelingOutsideArea) =
+            (usual.NotReelingInsideArea, usual.NotReelingInsideAreaBasicMode, usual.NotReelingOutsideArea);
+    }
 }
 
 /// <summary>The gains of one situation.</summary>

@@ -112,4 +112,12 @@ public sealed class RankRewardDto
 {
     public int Rank;
     public RewardDto Rewards = new();
+
+    /// <summary>
+    /// What a rank gives: the first three prizes are for exactly their ranks, the others for all up to theirs, and the last of a longer list is for everybody
+    /// who has scored.
+    /// </summary>
+    public static RewardDto Find(IReadOnlyList<RankRewardDto> prizes, long rank) =>
+        (prizes.Index().FirstOrDefault(prize => prize.Index < 3 ? prize.Item.Rank == rank : prize.Item.Rank >= rank).Item
+            ?? (prizes.Count > 3 ? prizes[^1] : null))?.Rewards ?? new();
 }

@@ -22,6 +22,8 @@ public enum NotificationType
 /// <summary>Reminders that the device shows later.</summary>
 public interface IPushNotificationsSystem
 {
+    bool Initialized { get; }
+
     /// <summary>Ends when the device has said whether it may show reminders.</summary>
     Task Initialize();
 
@@ -30,4 +32,7 @@ public interface IPushNotificationsSystem
 
     /// <summary>Takes back all reminders of a type.</summary>
     void CancelRegisteredNotifications(NotificationType type);
+
+    /// <summary>Takes back all of them: the next player has reminders of his own.</summary>
+    void Stop();
 }

@@ -54,6 +54,18 @@ public sealed partial class PlayerData
         total = sum;
     }
 
+    /// <summary>A statistic of the equipped gear by its name; 0 for a name that there isn't.</summary>
+    public float GetEquippedItemStat(string statName) => statName switch
+    {
+        nameof(PlayerForce) => PlayerForce, nameof(FishForceReduction) => FishForceReduction, nameof(ReelSpeed) => ReelSpeed,
+        nameof(FishSpeedReduction) => FishSpeedReduction, nameof(Recovery) => Recovery, nameof(Strength) => Strength, nameof(Speed) => Speed, nameof(Grip) => Grip,
+        _ => 0,
+    };
+
+    public bool CheckIfGearExistsInInventory(GearType gearType, string gearId, long gearInstanceId) => Inventory.FindGear(gearType, gearId, gearInstanceId) != null;
+
+    public bool CheckIfConsumableExistsInInventory(string consumableId) => Inventory.FindAnyConsumable(consumableId) != null;
+
     /// <summary>The equipped gear of a type; null if there is none or it is no longer owned.</summary>
     public GearBase? GetEquippedGear(GearType gearType) =>
         EquippedItems.TryGetValue(gearType, out var item) ? Inventory.FindGear(gearType, item.Id, item.InstanceId) : null;

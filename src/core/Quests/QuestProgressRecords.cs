@@ -88,7 +88,9 @@ public sealed class QuestsProgress
     /// <summary>When the last quests were drawn.</summary>
     public long LastQuestDateTicks;
     public List<QuestQP> QuestQPList = [];
-    public RewardDto LastUnclaimedRewards = new();
+
+    /// <summary>Of quests that were finished and not claimed before new ones came.</summary>
+    public RewardDto? LastUnclaimedRewards = new();
     public int StreakCount;
 
     /// <summary>The streak that the player was shown last.</summary>

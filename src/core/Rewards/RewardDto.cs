@@ -32,10 +32,14 @@ public sealed class RewardDto
         if (HC > 0) items.Add(new CurrencyRewardData(KestroCurrency.Hard, HC));
         if (SC > 0) items.Add(new CurrencyRewardData(KestroCurrency.Soft, SC));
         if (Tickets > 0) items.Add(new CurrencyRewardData(KestroCurrency.BookingTickets, Tickets));
-        items.AddRange(Entries(RewardList).Where(entry => !IsGearBox(entry)).CountBy(entry => entry)
-            .Select(item => new EquipamentRewardData(item.Key, Parts(item.Key).Kind, item.Value)));
+        items.AddRange(ExtractItemsAmount(RewardList).Select(item => new EquipamentRewardData(item.Key, item.Value.Kind, item.Value.Amount)));
         return items;
     }
+
+    /// <summary>Each item of a list once, with its kind and how many there are, in the list's order. Gear boxes are left out.</summary>
+    public static OrderedDictionary<string, (string Kind, int Amount)> ExtractItemsAmount(string[]? rewardArray) =>
+        new(Entries(rewardArray).Where(entry => !IsGearBox(entry)).CountBy(entry => entry)
+            .Select(item => KeyValuePair.Create(item.Key, (Parts(item.Key).Kind, item.Value))));
 
     /// <summary>The gear boxes, one for each that is received.</summary>
     public List<GearBoxRewardData> GetReceivedGearBoxed() => [.. GetGearboxIdsFromRewards().Select(entry => new GearBoxRewardData(Parts(entry).Id))];

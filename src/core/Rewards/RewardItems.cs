@@ -29,6 +29,15 @@ public sealed class CurrencyRewardData(KestroCurrency currency, int amount) : IR
     public int Amount => amount;
 }
 
+/// <summary>A consumable by the word for its kind.</summary>
+public sealed class ConsumableRewardData(string type, int amount) : IRewardItem
+{
+    public string Type => type;
+    public string Id => type;
+    public string ContentPath => ContentIdFinder.Equipment(type, "Consumable");
+    public int Amount => amount;
+}
+
 /// <summary>Gear, a consumable or a cosmetic.</summary>
 public sealed class EquipamentRewardData(string id, string type, int amount) : IRewardItem
 {

@@ -32,6 +32,32 @@ public static class Util
         return default;
     }
 
+    // ---- a JSON object that was read as a map: what it lacks is the default
+
+    public static string GetValueFromDictonary(IReadOnlyDictionary<string, object?> json, string key) => $"{json.GetValueOrDefault(key)}";
+
+    public static object? GetObjectFromJson(IReadOnlyDictionary<string, object?> json, string key, object? defaultValue) =>
+        json.TryGetValue(key, out object? value) ? value : defaultValue;
+
+    public static float GetFloatFromJson(IReadOnlyDictionary<string, object?> json, string key, float defaultValue) =>
+        Convert.ToSingle(GetObjectFromJson(json, key, defaultValue), Plain);
+
+    public static int GetIntFromJson(IReadOnlyDictionary<string, object?> json, string key, int defaultValue) =>
+        Convert.ToInt32(GetObjectFromJson(json, key, defaultValue), Plain);
+
+    public static long GetLongFromJson(IReadOnlyDictionary<string, object?> json, string key, long defaultValue) => (long)GetObjectFromJson(json, key, defaultValue)!;
+
+    public static string GetStringFromJson(IReadOnlyDictionary<string, object?> json, string key, string defaultValue) =>
+        GetValueFromDictonary(json, key) is { Length: > 0 } text ? text : defaultValue;
+
+    public static bool GetBoolFromJson(IReadOnlyDictionary<string, object?> json, string key, bool defaultValue) =>
+        ConvertStringTo(GetValueFromDictonary(json, key), defaultValue);
+
+    /// <summary>It is there and not empty.</summary>
+    public static bool IsFileExist(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
+
+    public static bool IsDirectoryExist(string path) => Directory.Exists(path);
+
     /// <summary>Milliseconds from 1970 to what the date's clock shows, whatever its time zone.</summary>
     public static long GetMilliSeconds(DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
 

@@ -23,6 +23,15 @@ public static class VectorMathUtility
     public static bool IsInAngleRangeFromTopView(Vector3 position, Vector3 reference, float minRange, float maxRange, Vector2 direction, float angle) =>
         IsInRange(position, reference, minRange, maxRange) && GetItemAngleFromTopView(position, reference, direction) <= angle / 2;
 
+    /// <summary>The same on the screen.</summary>
+    /// <param name="toScreen">where the camera sees a place</param>
+    public static float GetItemAngleFromCameraView(Vector3 position, Vector3 reference, Vector2 directionVector, Func<Vector3, Vector2> toScreen) =>
+        Angle(toScreen(position) - toScreen(reference), directionVector);
+
+    public static bool IsInAngleRangeFromCameraView(
+        Vector3 position, Vector3 reference, float minRange, float maxRange, Vector2 direction, float angle, Func<Vector3, Vector2> toScreen) =>
+        IsInRange(position, reference, minRange, maxRange) && GetItemAngleFromCameraView(position, reference, direction, toScreen) <= angle / 2;
+
     public static float Angle(Vector2 a, Vector2 b)
     {
         float lengths = a.Length() * b.Length();

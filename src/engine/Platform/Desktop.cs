@@ -1,11 +1,39 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
 
 namespace Kestro.Engine;
 
 static class Desktop
 {
+    /// <summary>Whether a window can be opened. Only a Linux without a desktop says no: where somebody else's screen is meant, it isn't tried.</summary>
+    public static bool HasDisplay
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))) return true;
+            if (Environment.GetEnvironmentVariable("DISPLAY") is not { Length: > 0 } display) return false;
+            if (!display.StartsWith(':')) return true;
+            string place = "/tmp/.X11-unix/X" + display[1..].Split('.')[0];
+            return Answers(place) || Answers('\0' + place);
+        }
+    }
+
+    static bool Answers(string socketPath)
+    {
+        using var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        try
+        {
+            socket.Connect(new UnixDomainSocketEndPoint(socketPath));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Hands an address to the program that the player has chosen for it.</summary>
     public static bool Open(Uri address)
     {

@@ -3,6 +3,9 @@ using static Raylib_cs.Raylib;
 
 namespace Kestro.Engine;
 
+/// <summary>No window can be opened here.</summary>
+public sealed class NoDisplayException() : Exception("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
+
 /// <summary>The window on the desktop: where it stands, full screen on F11, and whether it shall close.</summary>
 sealed class GameWindow
 {
@@ -16,6 +19,7 @@ sealed class GameWindow
         this.memory = memory;
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
+        if (!Desktop.HasDisplay) throw new NoDisplayException(); // the window library would crash
         InitWindow(width, height, title);
         SetExitKey(KeyboardKey.Null);
         SetWindowMinSize(270, 480);
@@ -35,6 +39,9 @@ sealed class GameWindow
     }
 
     static bool IsFullScreen => IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>A change comes with the next step.</summary>
+    public bool FillsScreen { get => IsFullScreen ^ togglesFullScreen; set => togglesFullScreen = value != IsFullScreen; }
 
     /// <summary>The player has pressed the close button. The window library tells it once, in the poll after the press.</summary>
     public bool WantsToClose { get; private set; }

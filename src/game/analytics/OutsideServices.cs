@@ -1,3 +1,5 @@
+using Kestro.Core;
+
 namespace Kestro.Runtime.Analytics;
 
 // What phones bring along and a desktop lacks. Each has its place in the game and nobody behind it.
@@ -21,6 +23,20 @@ public sealed class SocialEventsManager
 public sealed class AdsController
 {
     public Task Initialize() => Task.CompletedTask;
+
+    /// <summary>There is one to be watched for a reward.</summary>
+    public bool IsActive(AdsPlacementType placement) => false;
+
+    /// <param name="onEnd">true: it was watched, and has earned the reward</param>
+    public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => onEnd(false);
+
+    /// <summary>The same to wait for: false if it wasn't watched to its end.</summary>
+    public Task<bool> WatchVideoAd(AdsPlacementType placement)
+    {
+        var watched = new TaskCompletionSource<bool>();
+        ShowVideoAd(placement, watched.SetResult);
+        return watched.Task;
+    }
 
     /// <summary>Between two trips. Answers at once.</summary>
     public void ShowInterstitialAds() { }

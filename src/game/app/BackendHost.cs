@@ -3,14 +3,14 @@ using Kestro.Backend;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.App;
 
 /// <summary>The engine as the road to the backend sees it.</summary>
-public sealed class BackendHost(GameLoop game, AppSettings settings) : IBackendHost
+public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer? server = null, Lazy<GenericPopupViewController>? popups = null) : IBackendHost
 {
-    /// <summary>Beside the device's other small things, but in a file of its own that only this user can read: who has it has the account.</summary>
-    readonly string keyFile = Path.Combine(game.Settings.Data, "account.key");
+    readonly AccountKey key = new(game.Settings.Data, game.Log);
 
     public DeviceInfo Device { get; } = new()
     {
@@ -25,18 +25,17 @@ public sealed class BackendHost(GameLoop game, AppSettings settings) : IBackendH
 
     public bool HasNetwork => game.Platform.HasNetwork;
 
-    public string? AccountToken
+    public IReadOnlyList<string> AccountTokens => key.Found;
+
+    public void KeepAccount(string? token) => key.Write(token);
+
+    public async Task GiveUpAccount()
     {
-        get => File.Exists(keyFile) ? File.ReadAllText(keyFile) : null;
-        set
-        {
-            string fresh = keyFile + ".new";
-            Directory.CreateDirectory(game.Settings.Data);
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            using (var writer = new StreamWriter(fresh, options)) writer.Write(value);
-            File.Move(fresh, keyFile, overwrite: true);
-        }
+        if (!key.HasFiles) return;
+        string aside = key.PutAside(Now);
+        // Who has heard that the saved progress is gone needn't hear that its key is of no use.
+        if (popups == null || server?.BeganAnew == true) return;
+        await popups.Value.Ask(new(GenericPopupType.Info, "BOOT_OLD_KEY_TITLE", new("BOOT_OLD_KEY_DESC", aside)) { PopupSprite = "key" });
     }
 
     public void Run(Func<Task> work) => game.App.Run(async () =>

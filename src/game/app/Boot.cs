@@ -38,8 +38,8 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
             eventSystem.Dispatch(EventType.GameLoadingStepChange, new LoadingStepData { Index = i, TotalSteps = steps.Count - 1, DescriptionKey = step.Identifier });
             await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
             float seconds = (float)(game.Clock.Seconds - start);
-            eventSystem.Dispatch(EventType.GameLoadStep, new GameLoadData { StepName = step.Name, StepTime = seconds });
-            eventSystem.Dispatch(EventType.RecordPlayerSteps, new RecordPlayerStepData { StepName = "LoadingSteps", StepId = step.Name, TimeInSeconds = (int)seconds });
+            eventSystem.Dispatch(EventType.GameLoadStep, new GameLoadData { StepName = step.Identifier, StepTime = seconds });
+            eventSystem.Dispatch(EventType.RecordPlayerSteps, new RecordPlayerStepData { StepName = "LoadingSteps", StepId = step.Identifier, TimeInSeconds = (int)seconds });
         }
     }
 
@@ -93,9 +93,11 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
 
     async Task Show(Exception failure, ErrorUtility errors)
     {
-        if (failure is StorageException)
+        if (failure is StorageException { Trouble: var trouble, Place: var place })
         {
-            await services.Resolve<GenericPopupViewController>().Ask(new(GenericPopupType.Info, "Kestro", failure.Message) { PopupSprite = "anchor", OverrideSortingOrder = true });
+            string words = $"BOOT_STORAGE_{trouble}".ToUpperInvariant();
+            await services.Resolve<GenericPopupViewController>().Ask(
+                new(GenericPopupType.Info, $"{words}_TITLE", new($"{words}_DESC", place)) { PopupSprite = "anchor", OverrideSortingOrder = true });
             game.Quit();
         }
         else if (!failure.WasShown())

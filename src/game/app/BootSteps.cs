@@ -29,6 +29,7 @@ static class BootSteps
         new(typeof(AnalyticsBootStep), "BOOT_ANALYTICS") { Patience = OutsidersPatience },
         new(typeof(MessagingBootStep), "BOOT_MESSAGING") { Patience = OutsidersPatience },
         new(typeof(LoadInitialContentBootStep), "BOOT_CONTENT") { IsNeeded = true },
+        new(typeof(NewsBootStep), "BOOT_NEWS"),
         new(typeof(LiveOpsStatsBootStep), "BOOT_STATISTICS"),
         new(typeof(AchievementBootStep), "BOOT_ACHIEVEMENTS"),
         new(typeof(GetActualSeasonStep), "BOOT_SEASON"),
@@ -51,6 +52,7 @@ static class BootSteps
         new(typeof(FtueInitializationBootStep)) { IsNeeded = true },
         new(typeof(LoadingViewBootStep)),
         new(typeof(LoadingStatusBootStep)),
+        new(typeof(PreviousSeasonBootStep)),
     ];
 
     /// <summary>Each step by its name, so that another one can be put in its place.</summary>

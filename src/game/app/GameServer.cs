@@ -13,8 +13,11 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
     public EmbeddedServer? Embedded { get; private set; }
 
-    /// <summary>The folder with saved progress that couldn't be read; null once the player knows of it, or if all was well.</summary>
-    public string? SetAside { get; set; }
+    /// <summary>The player doesn't know yet what this start has found of the saved progress.</summary>
+    public bool HasNews { get; set; }
+
+    /// <summary>The saved progress couldn't be read, and there was no copy.</summary>
+    public bool BeganAnew => Embedded is { SetAside: not null, RestoredFrom: null };
 
     public Uri Address => settings.Server ?? new("http://localhost");
 
@@ -24,7 +27,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         if (settings.Server != null || Embedded != null) return;
         var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
         Embedded = new(Options(), content);
-        SetAside = Embedded.SetAside;
+        HasNews = Embedded.SetAside != null || Embedded.RestoredFrom != null;
     }
 
     /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>
@@ -37,10 +40,11 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         int starts = loop.Store.Get("Starts", 0) + 1;
         loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
         loop.Store.Save();
+        var began = loop.Clock.Now.AddSeconds(-loop.Clock.RealSeconds); // the game sets its own clock by the server's, so the server's must not follow that one
         return new()
         {
             Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
-            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+            Time = () => began.AddSeconds(loop.Clock.RealSeconds).UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
 

@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Server;
@@ -27,7 +28,11 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     }
 
     /// <summary>Nothing is left of the game that has run, but for its backend.</summary>
-    internal void Reload() => loop.Restart(Begin);
+    internal void Reload()
+    {
+        Services?.Resolve<IPushNotificationsSystem>().Stop();
+        loop.Restart(Begin);
+    }
 
     async Task Begin()
     {

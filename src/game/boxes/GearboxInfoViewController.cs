@@ -24,7 +24,7 @@ public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManage
     public async Task OpenView(GearBoxContent box)
     {
         await contents.Read(box.Rewards.SelectMany(reward => reward.PoolArray).Select(entry => PathOf(entry.Id)));
-        Open(() => new(box.Id, boxes.LoadGearSprite(box), [.. box.Rewards.Select(GetRow).OfType<GearboxItemUIInfo>()])
+        Open(() => new(box.Id, boxes.LoadGearSprite(box), [.. box.Rewards.DistinctBy(reward => reward.Group).Select(GetRow).OfType<GearboxItemUIInfo>()])
         {
             Coins = box.SoftCurrencyPrize, Tickets = box.TicketPrize, OnClose = CloseView,
         });
@@ -35,9 +35,12 @@ public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManage
     {
         string? title = Titles.FirstOrDefault(row => row.Groups.HasFlag(reward.Group)).Title;
         if (title == null) return null;
-        float all = reward.PoolArray.Sum(entry => entry.Weight);
-        var odds = reward.PoolArray.GroupBy(entry => icons.GetItemRarity(contents.Known.Get<ItemContent>(PathOf(entry.Id)).Rarity))
-            .OrderBy(group => group.Key).Select(group => (group.Key, group.Sum(entry => entry.Weight) / all));
+        var pool = from entry in reward.PoolArray
+                   let item = contents.Known.Find<ItemContent>(PathOf(entry.Id))
+                   where item != null
+                   select (Rarity: icons.GetItemRarity(item.Rarity), entry.Weight);
+        float all = pool.Sum(entry => entry.Weight);
+        var odds = pool.GroupBy(entry => entry.Rarity).OrderBy(group => group.Key).Select(group => (group.Key, group.Sum(entry => entry.Weight) / all));
         return new(new(title, reward.AmountToDraw), $"GBV_PCT_DESC_{reward.Group}", [.. odds]);
     }
 

@@ -20,10 +20,6 @@ public sealed record GearboxSlotInfoData(SlotData Slot)
 /// <summary>A gear box that isn't ready yet: what it holds, how long it takes, and what it costs not to wait.</summary>
 public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 {
-
-    Chip price = null!;
-    bool isPoor;
-
     public GearboxSlotInfo() => (Modal, Transition) = (true, Transition.Pop);
 
     /// <summary>What the server has been asked for can't be left.</summary>
@@ -64,15 +60,13 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.S, Align = Align.Top,
         Children =
         [
-            new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = isPoor ? ("warning-fill", Theme.Red)
-                : Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
-            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => (label.Term, label.Color) = (State, isPoor ? Theme.Red : Theme.Ink)),
+            new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
+            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => label.Term = State),
         ],
     };
 
     Term State => Status switch
     {
-        _ when isPoor => new Term("GBV_SHORT", Data.Slot.MissingCurrency),
         GearboxSlotStatus.Locked => "GBV_OTHER_FIRST",
         GearboxSlotStatus.Available => new Term("GBV_TAKES", CountdownChip.Format(Data.Slot.RemainingTime)),
         _ => new Term("GBV_OPENS_IN", CountdownChip.Format(Data.Slot.RemainingTime)),
@@ -91,7 +85,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
             {
                 Id = "openNow", Height = 84, TextSize = 34, Look = Theme.GoldButton, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
             }.Bind(button => button.IsBusy = Data.IsBusy),
-            price = new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
+            new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
                 .Bind(chip =>
                 {
                     chip.Text = $"{Data.Slot.PriceToOpen:N0}";
@@ -101,20 +95,6 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
                 .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
         ],
     }.Bind(button => button.Visible = Status != GearboxSlotStatus.Available);
-
-    /// <summary>There isn't enough platinum to open it now: says for a while how much is missing.</summary>
-    public void ShowPoor()
-    {
-        price.Animate("shake", 0.5f, t => price.Offset = new(10 * (1 - t) * MathF.Sin(t * 34), 0), Theme.Ease.Linear);
-        SetPoor(true);
-        this.Animate("poor", 4, _ => { }).Then(() => SetPoor(false));
-    }
-
-    void SetPoor(bool value)
-    {
-        isPoor = value;
-        Refresh();
-    }
 }
 
 /// <summary>One kind of things that a box gives. Hidden if it gives none.</summary>

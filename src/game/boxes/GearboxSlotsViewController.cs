@@ -6,6 +6,7 @@ using Kestro.LiveOpsContents;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -33,6 +34,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     readonly UniversalLoaderViewController loader;
     readonly FishingTripManager trip;
     readonly UnseenGearBox unseen;
+    readonly NotEnoughCurrencyManager notEnough;
     readonly Action<int> start, open;
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
@@ -42,11 +44,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     public GearboxSlotsViewController(
         UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
         IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen) : base(uiManager, ViewType.PopUp)
+        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough) : base(uiManager, ViewType.PopUp)
     {
         (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
         (this.events, this.requests, this.sounds, this.tooltips, this.loader, this.trip) = (events, requests, sounds, tooltips, loader, trip);
-        this.unseen = unseen;
+        (this.unseen, this.notEnough) = (unseen, notEnough);
         (start, open) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox));
     }
 
@@ -134,7 +136,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         var box = boxes.GetSlot(slot);
         if (box.MissingCurrency > 0)
         {
-            View?.ShowPoor();
+            await notEnough.Show(KestroCurrency.Hard, box.MissingCurrency, PurchaseScreenType.HomeScreen);
+            Refresh(); // the player may be rich now
             return;
         }
         var opening = unseen.Begin(session.PlayerData.Id, slot, box.GearBoxId, ItemsOf(session.PlayerData.Inventory));
@@ -173,7 +176,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         await Show(box, opened.Reward);
     }
 
-    static HashSet<string> ItemsOf(PlayerInventory inventory) =>
+    /// <summary>The ids of all that the player owns: what a box gives beside them is new.</summary>
+    public static HashSet<string> ItemsOf(PlayerInventory inventory) =>
         [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(look => look.Id)];
 
     void Tell(SlotData box, RewardDto reward)

@@ -14,6 +14,8 @@ public sealed record GearboxViewData(Term Name, IReadOnlyList<IReadOnlyList<Rewa
 {
     /// <summary>The box itself, as large as it likes to be: the live picture of <see cref="GearboxSequence"/>.</summary>
     public Element? Box { get; init; }
+    /// <summary>Which box it is; null for a reward in no box.</summary>
+    public Core.GearBoxRewardData? ReceivedGearbox { get; init; }
     public Action? OnShake { get; init; }
     public Action? OnOpen { get; init; }
     /// <summary>Something more comes out.</summary>
@@ -23,8 +25,8 @@ public sealed record GearboxViewData(Term Name, IReadOnlyList<IReadOnlyList<Rewa
 }
 
 /// <summary>
-/// A gear box springs open and gives up what it holds, kind by kind with each press, precious things alone; at last everything lies together. The player owns
-/// all of it before the first knock is heard.
+/// A gear box springs open and gives up what it holds, kind by kind with each press; precious things come alone, face down, and turn over in their light. At
+/// last everything lies together. The player owns all of it before the first knock is heard.
 /// </summary>
 public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
 {
@@ -32,6 +34,9 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     const float KnockSeconds = 0.55f;
     /// <summary>A double click doesn't pass anything by.</summary>
     const float LookSeconds = 0.45f;
+    const float FlySeconds = 0.55f;
+    /// <summary>How many things fit below the name without scrolling.</summary>
+    const int Room = 15;
     static readonly SKPoint Middle = new(0, -250);
 
     static readonly Skin Dark = new() { Fill = (new SKColor(9, 30, 66), new SKColor(20, 66, 112)) };
@@ -47,6 +52,8 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     Rays rays = null!;
     ActionButton skip = null!;
     bool canGoOn, isAllShown;
+    /// <summary>Counts what was shown: whoever still works on an earlier part stops.</summary>
+    int part;
 
     protected override Element Build()
     {
@@ -126,7 +133,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         Data.OnOpen?.Invoke();
         Burst(60, 900);
         sparks.Flow = 16;
-        page.Animate("tremble", 0.35f, t => page.Offset = new(9 * (1 - t) * MathF.Sin(t * 40), 7 * (1 - t) * MathF.Cos(t * 33)), Theme.Ease.Linear);
+        Tremble();
         flash.Animate("alpha", 0.5f, t => flash.Alpha = 0.9f * (1 - t));
         rays.Animate("reach", 0.5f, t => rays.Reach = 200 + 420 * t);
         await Pause(0.3f);
@@ -146,7 +153,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         (rays.Pivot, rays.Rotation) = (new(center.X / rays.Size.Width, center.Y / rays.Size.Height), 360 * t);
     }
 
-    Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
+    Task Pause(float seconds, string key = "pause") => this.Animate(key, seconds, _ => { }).Done;
 
     public override void OnBackKey() => GoOn();
 
@@ -170,17 +177,19 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
             ShowAll(); // an empty box
             return;
         }
+        part++;
         int more = steps.Sum(next => next.Count);
         left.Text = more > 0 ? $"+{more}" : "";
         bool isPrecious = IsPrecious(rewards[0]);
         rays.Color = Glow(rewards[0].Rarity);
-        Burst(isPrecious ? 48 : 16, isPrecious ? 700 : 420);
-        celebration.Child = isPrecious ? new Confetti() : null;
-        if (isPrecious) Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
+        rays.Reach = 620;
+        celebration.Child = null;
+        Burst(16, 420);
         if (rewards.Count == 1)
         {
-            var prize = new GearboxPrize(rewards[0]) { Align = Align.Center };
+            var prize = new GearboxPrize(rewards[0], isCovered: isPrecious) { Align = Align.Center };
             Put(prize, [prize]);
+            if (isPrecious) Uncover(prize, rewards[0].Rarity);
         }
         else
         {
@@ -188,8 +197,36 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
             Put(new Flow { Gap = Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] }, tiles);
         }
         skip.Visible = steps.Count > 0;
+        if (!isPrecious) Rest();
+    }
+
+    /// <summary>The light grows while the card strains to turn over: the more precious it is, the longer.</summary>
+    async void Uncover(GearboxPrize prize, Rarity rarity)
+    {
+        int mine = part;
+        hint.FadeTo(0, Theme.Time.Fast); // there is nothing to press now
+        float strain = rarity == Rarity.Legendary ? 1.1f : 0.6f;
+        await Pause(FlySeconds + 0.1f, "uncover");
+        if (part != mine) return;
+        Data.OnSound?.Invoke(UISfxType.SND_FX_GEARBOX);
+        rays.Animate("reach", strain, t => rays.Reach = 620 + 280 * t, Theme.Ease.In);
+        prize.Animate("strain", strain, t => (prize.Rotation, prize.Scale) = (4 * t * MathF.Sin(t * strain * 44), 1 - 0.1f * t), Theme.Ease.Linear);
+        await Pause(strain, "uncover");
+        if (part != mine) return;
+        prize.TurnOver();
+        await Pause(GearboxPrize.TurnSeconds / 2, "uncover");
+        if (part != mine) return;
+        Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
+        celebration.Child = new Confetti();
+        sparks.Burst(sparks.ToLocal(new(prize.StageBounds.MidX, prize.StageBounds.MidY)), rarity == Rarity.Legendary ? 90 : 50, sparks.Color, speed: 950);
+        flash.Animate("alpha", 0.6f, t => flash.Alpha = (rarity == Rarity.Legendary ? 0.75f : 0.4f) * (1 - t));
+        rays.Animate("reach", 0.8f, t => rays.Reach = 900 - 280 * t);
+        if (rarity == Rarity.Legendary) Tremble();
         Rest();
     }
+
+    void Tremble() =>
+        page.Animate("tremble", 0.35f, t => page.Offset = new(9 * (1 - t) * MathF.Sin(t * 40), 7 * (1 - t) * MathF.Cos(t * 33)), Theme.Ease.Linear);
 
     /// <summary>Lets things fly out of the box, one after the other.</summary>
     async void Put(Element shown, IReadOnlyList<Element> things)
@@ -200,7 +237,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         {
             if (stage.Child != shown) return; // the player has gone on
             Data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);
-            thing.Animate("fly", 0.55f, t =>
+            thing.Animate("fly", FlySeconds, t =>
             {
                 float above = stage.Size.Height - thing.Frame.MidY + 150, beside = thing == shown ? 0 : shown.Size.Width / 2 - thing.Frame.MidX;
                 (thing.Offset, thing.Scale, thing.Rotation) = (new(beside * (1 - t), above * (1 - t)), t, 16 * (1 - t));
@@ -214,13 +251,17 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     {
         isAllShown = true;
         canGoOn = false;
+        part++;
         steps.Clear();
         (skip.Visible, left.Text, celebration.Child) = (false, "", null);
         Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
         var all = Data.Groups.SelectMany(group => group).OrderByDescending(reward => reward.Rarity).ToList();
         rays.Color = Glow(all.Select(reward => reward.Rarity).FirstOrDefault());
-        RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count > 6 ? 112 : 140, OnDark = true })];
-        stage.Child = new Flow { Gap = Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] };
+        rays.StopMotion("reach");
+        rays.Reach = 620;
+        RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count switch { > 8 => 86, > 6 => 112, _ => 140 }, OnDark = true })];
+        var together = new Flow { Gap = all.Count > 8 ? Theme.Space.M : Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] };
+        stage.Child = all.Count > Room ? new ScrollView { Content = together, Padding = new(4, 14) } : together;
         foreach (var (i, tile) in tiles.Index()) tile.PopIn().After(i * 0.08f);
         hint.Term = "TRV_COLLECT";
         Rest();
@@ -238,9 +279,14 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
 /// <summary>One thing out of a gear box, large enough to fall in love with.</summary>
 sealed class GearboxPrize : Panel
 {
+    public const float TurnSeconds = 0.42f;
+
     static readonly Skin Window = new() { Fill = Theme.White.WithAlpha(40), Radius = 20 };
 
-    public GearboxPrize(Reward prize)
+    readonly Panel back;
+
+    /// <param name="isCovered">it comes face down</param>
+    public GearboxPrize(Reward prize, bool isCovered)
     {
         var look = Theme.Of(prize.Rarity);
         (Width, Height) = (312, 366);
@@ -263,8 +309,26 @@ sealed class GearboxPrize : Panel
                 ],
             },
             new Badge { Term = "LU_NEW", Visible = prize.IsNew, Align = Align.TopRight, Margin = new(0, -12, -12, 0), Scale = 1.5f },
+            back = Back(look),
         ];
+        back.Visible = isCovered;
     }
+
+    static Panel Back(Theme.RarityLook look) => new()
+    {
+        Skin = look.Frame with { Fill = (look.Frame.Fill.Bottom, look.Frame.LipColor), Radius = 30, Lip = 9, BorderWidth = 5 },
+        Children =
+        [
+            new Panel { Margin = new(18, 18, 18, 27), Skin = new Skin { Radius = 18, Border = look.Frame.Border.WithAlpha(130), BorderWidth = 3 } },
+            new Drawing(Shine), new Image("fish-fill", 170) { Tint = look.Frame.Border, Align = Align.Center },
+        ],
+    };
+
+    public void TurnOver() => this.Animate("turn", TurnSeconds, t =>
+    {
+        back.Visible = t < 0.5f;
+        (Breadth, Scale, Rotation) = (MathF.Max(0.02f, MathF.Abs(MathF.Cos(t * MathF.PI))), 0.9f + 0.1f * t + 0.25f * MathF.Sin(t * MathF.PI), 0);
+    }, Theme.Ease.InOut);
 
     static void Shine(SKCanvas canvas, SKSize size)
     {

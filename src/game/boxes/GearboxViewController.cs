@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
@@ -8,26 +9,29 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Boxes;
 
-/// <summary>Shows what a gear box has given. The server has handed it over before.</summary>
+/// <summary>
+/// Shows what a gear box has given, wherever it came from: <c>await boxes.OpenView("ID_Gearbox_TackleBox", content)</c>. The server has handed it over before.
+/// </summary>
 public sealed class GearboxViewController(
-    UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, IEventSystem events, ISoundController sounds, NavigationRecorder navigation)
+    UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, SessionData session, ILocalizationService texts, IEventSystem events, ISoundController sounds,
+    NavigationRecorder navigation)
     : ScreenController<GearboxView, GearboxViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
 
-    /// <param name="known">the items that the player had before, by their ids: everything else is marked as new</param>
+    /// <param name="known">the items that the player had before, by their ids: everything else is marked as new. Without it, that is what he has only from this box</param>
     /// <param name="onSeen">the player has seen everything</param>
     /// <returns>ends when the player has closed it</returns>
-    public async Task OpenView(string gearBoxId, RewardDto content, IReadOnlySet<string> known, Action? onSeen = null)
+    public async Task OpenView(string gearBoxId, RewardDto content, IReadOnlySet<string>? known = null, Action? onSeen = null)
     {
         var box = boxes.LoadContent(gearBoxId);
         var groups = new List<IReadOnlyList<Reward>>();
-        foreach (var group in Sort(content)) groups.Add(await GetRewards(group, known));
+        foreach (var group in Sort(content)) groups.Add(await GetRewards(group, known ?? KnownBefore(content)));
         var sequence = game.Scenes.Lasting.Add(new GearboxSequence(box.ArtId));
         await game.Scenes.LoadArt(sequence);
         var data = new GearboxViewData(box.Id, groups)
         {
-            Box = new PictureOf(sequence), OnSound = sounds.PlayAudioClip,
+            Box = new PictureOf(sequence), ReceivedGearbox = new RewardDto { RewardList = [gearBoxId] }.GetReceivedGearBoxed()[0], OnSound = sounds.PlayAudioClip,
             OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
             OnClose = () =>
             {
@@ -42,15 +46,36 @@ public sealed class GearboxViewController(
 
     /// <summary>Kind by kind, money last. Experience shows itself elsewhere.</summary>
     public static IEnumerable<IReadOnlyList<IRewardItem>> Sort(RewardDto content) => content.GetRewardItems().Where(item => item is not XPRewardData)
-        .GroupBy(item => Array.IndexOf(Categories, CategoryOf(item))).OrderBy(group => group.Key).Select(group => group.ToList());
+        .GroupBy(item => Array.IndexOf(Categories, CategoryOf(item))).Where(group => group.Key >= 0).OrderBy(group => group.Key).Select(group => group.ToList());
 
     static string CategoryOf(IRewardItem item) => item is CurrencyRewardData ? "Soft" : item.Type is "CostumeSkin" or "RaceSkin" ? "Skin" : item.Type;
+
+    HashSet<string> KnownBefore(RewardDto content)
+    {
+        var owned = session.PlayerData.Inventory;
+        var received = content.GetRewardItems().OfType<EquipamentRewardData>().ToDictionary(item => item.Id, item => item.Amount);
+        string[] all = [.. owned.AllGear.Select(gear => gear.Id), .. owned.Consumables.Select(helper => helper.Id), .. owned.Cosmetics.Select(look => look.Id)];
+        return [.. all.CountBy(id => id).Where(item => item.Value > received.GetValueOrDefault(item.Key)).Select(item => item.Key)];
+    }
 
     /// <summary>The precious things first; what is equally precious stays as it was.</summary>
     async Task<IReadOnlyList<Reward>> GetRewards(IReadOnlyList<IRewardItem> items, IReadOnlySet<string> known)
     {
         var group = new List<Reward>();
-        foreach (var item in items) group.Add(await rewards.GetReward(item) with { IsNew = item is EquipamentRewardData && !known.Contains(item.Id) });
+        foreach (var item in items) group.Add(await GetReward(item) with { IsNew = item is EquipamentRewardData && !known.Contains(item.Id) });
         return [.. group.OrderByDescending(reward => reward.Rarity)];
+    }
+
+    /// <summary>What can't be read now comes as a parcel: the player owns it all the same, and the box opens.</summary>
+    async Task<Reward> GetReward(IRewardItem item)
+    {
+        try
+        {
+            return await rewards.GetReward(item);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            return new("wrapped-gift", item.Amount, Name: texts.GetTranslation(item.Id));
+        }
     }
 }

@@ -1,22 +1,48 @@
 using Kestro.Backend.Services;
+using Kestro.Core;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Events;
 
-/// <summary>Keeps the session's live events up to date.</summary>
-public sealed class LiveEventController(IGameWorldService world, SessionData session)
+/// <summary>Keeps the session's live events up to date, and claims their milestones.</summary>
+public sealed class LiveEventController(
+    IEventSystem events, SessionData session, IProgressionSystem progression, IGameWorldService world, FtueGeneralModule tutorial, ZKServerTime time,
+    IPushNotificationsSystem reminders, LeaderBoardController leaderBoards)
+    : CompetitionController(events, session, progression, tutorial, time, reminders, UnlockableFeatureType.LiveEvent, EventType.LiveEvent_Refreshing, EventType.LiveEvent_Fetched)
 {
-    public async Task InitializeManagerAsync()
-    {
-        if (await world.GetLiveEvents() is { } events) session.SetLiveEventResponseData(events);
-    }
-}
+    static readonly TimeSpan LastDay = TimeSpan.FromDays(1);
 
-/// <summary>Keeps the session's leaderboard seasons up to date.</summary>
-public sealed class LESeasonController(IGameWorldService world, SessionData session)
-{
-    public async Task InitializeManagerAsync()
+    public LeaderBoardController LeaderBoards => leaderBoards;
+
+    public Task FetchEventData() => Fetch();
+
+    protected override async Task<IEnumerable<DateTime>?> Load()
     {
-        if (await world.GetLESeasons() is { } seasons) session.SetLESeasonResponseData(seasons);
+        if (await world.GetLiveEvents() is not { } answer) return null;
+        Session.SetLiveEventResponseData(answer);
+        foreach (var upcoming in answer.EventListUpcoming) Remind(NotificationType.EventUpcoming, upcoming.StartDate, upcoming.EventId, alsoIfPast: true);
+        foreach (var running in answer.EventList)
+        {
+            Remind(NotificationType.EventOneReamingDays, running.EndDate - LastDay, running.EventId);
+            foreach (var fish in running.EventFishDatas) Remind(NotificationType.TwoXFishing, fish.FishSchedule.StartDate, running.EventId);
+        }
+        return answer.EventList.Select(running => running.EndDate).Concat(answer.EventListUpcoming.Select(upcoming => upcoming.StartDate));
+    }
+
+    /// <summary>Claims milestones of an event. Null if the server has refused.</summary>
+    public async Task<RewardDto?> ClaimMilestoneReward(long eventId, List<int> milestoneIndexes)
+    {
+        if (await world.ClaimMilestoneReward(eventId, milestoneIndexes) is not { } claimed) return null;
+        if (Session.EventResponseDTO?.EventList.Find(running => running.EventId == eventId) is { } claimedOf)
+            claimedOf.MilestoneResponse.RewardProgressList = claimed.RewardProgressList;
+        return claimed.Reward;
+    }
+
+    /// <summary>For whoever tests the game: the player's score in the running event.</summary>
+    public async Task SetScore(long score)
+    {
+        if (await world.SetLiveEventScore(score) is { } answer) Session.UpdateEventScoreResponseItem(answer);
     }
 }

@@ -19,10 +19,14 @@ public sealed class GameManager(IEventSystem eventSystem, FishingData fishingDat
     /// <param name="totalTime">seconds of the match; 0 if nothing was landed</param>
     public void EndGame(EndGameStatus status, string fishId, int totalTime)
     {
-        progressionSystem.SetupFinishFishingData(status, fishId, totalTime, [.. consumablesManager.SelectedConsumables], fishingData.KnownFishList);
+        Decide(status, fishId, totalTime);
         fishingData.EndGameStatus = status;
         eventSystem.Dispatch(EventType.Gameplay_EndGame, status, fishingData);
     }
+
+    /// <summary>The match counts from now on, even if the game is closed before its end has been seen.</summary>
+    public void Decide(EndGameStatus status, string fishId, int totalTime) =>
+        progressionSystem.SetupFinishFishingData(status, fishId, totalTime, [.. consumablesManager.SelectedConsumables], fishingData.KnownFishList);
 
     void Switch(ref bool flag, bool value, EventType news)
     {

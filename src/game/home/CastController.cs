@@ -29,16 +29,18 @@ public sealed class CastController : HomeState
     readonly ISceneManager scenes;
     readonly ShoalSelectionViewController aim;
     readonly MainMenuStateController mainMenu;
+    readonly ICachedPlayerStats records;
     readonly Timeline timeline;
     readonly VirtualCamera flight = new("Flight") { Active = false, Priority = 2, BlendSeconds = Release + Flight, Noise = 0.4f };
 
     public CastController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
         FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
-        ShoalSelectionViewController aim, MainMenuStateController mainMenu)
+        ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
         : base(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds })
     {
         Add(flight);
+        this.records = records;
         (this.scenery, this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (scenery, events, sounds, navigation, animator, rod, shoals);
         (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
         timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
@@ -82,7 +84,11 @@ public sealed class CastController : HomeState
     void OpenUI() => aim.OpenView(GoToLurePhase, GoToMainMenu);
 
     /// <summary>The server knows of the cast: the lure may fly.</summary>
-    public void GoToLurePhase() => timeline.Play(this);
+    public void GoToLurePhase()
+    {
+        records.ForceUpdateFavoriteDestination(); // a cast counts, whatever comes of it
+        timeline.Play(this);
+    }
 
     /// <summary>The tutorial casts for the player, with an empty bag. It has told the server itself.</summary>
     void ForceCast(EventData _)

@@ -2,7 +2,6 @@ using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using SkiaSharp;
 
@@ -13,21 +12,19 @@ namespace Kestro.Runtime.Home;
 /// </summary>
 public sealed class Character : Figure
 {
-    static readonly CosmeticType[] Slots = Enum.GetValues<CosmeticType>();
-
-    readonly ILiveOpsContentService contents;
+    readonly Wardrobe wardrobe;
     readonly SessionData sessionData;
     readonly IPlayerService playerService;
     readonly HashSet<string> shown = [];
-    List<CosmeticContent> cosmetics = [];
+    Task latest = Task.CompletedTask;
 
-    public Character(ILiveOpsContentService contents, SessionData sessionData, IPlayerService playerService) : base(Moves(), "MainMenu-Idle") =>
-        (this.contents, this.sessionData, this.playerService) = (contents, sessionData, playerService);
+    public Character(Wardrobe wardrobe, SessionData sessionData, IPlayerService playerService) : base(Moves(), "MainMenu-Idle") =>
+        (this.wardrobe, this.sessionData, this.playerService) = (wardrobe, sessionData, playerService);
 
     /// <summary>Where both hands hold a fish in the pose <c>WinPose0</c>.</summary>
     public SceneObject Hands => Joint("Catch");
 
-    /// <summary>A part that hasn't been seen before is being put on. Until it is, nothing else new can be.</summary>
+    /// <summary>A part that hasn't been seen before is being put on.</summary>
     public bool IsChangingPart { get; private set; }
     /// <summary>Time to hide the avatar ...</summary>
     public event Action? OnBeginChangePart;
@@ -35,7 +32,7 @@ public sealed class Character : Figure
     public event Action? OnEndChangePart;
 
     /// <summary>A picture of the avatar's head, for the screens.</summary>
-    public SKImage Portrait => Game.Art.Picture($"angler/thumbs/heads/{Art(CosmeticType.HeadSkin)}");
+    public SKImage Portrait => Game.Art.Picture($"angler/thumbs/heads/{wardrobe.Art(CharacterPartsIds, CosmeticType.HeadSkin)}");
 
     /// <summary>What the avatar wears now, previews included.</summary>
     public Dictionary<CosmeticType, string> CharacterPartsIds { get; private set; } = [];
@@ -66,7 +63,7 @@ public sealed class Character : Figure
     /// <summary>Dresses the avatar as the player has saved it.</summary>
     public async Task Initialize()
     {
-        cosmetics = await contents.GetAllCosmetics();
+        await wardrobe.Open();
         CharacterPartsIds = new(sessionData.PlayerData.AvatarCustomization);
         Dress();
     }
@@ -81,13 +78,8 @@ public sealed class Character : Figure
     /// <param name="delay">milliseconds in which the avatar can hide before, if the thing has to be loaded</param>
     public Task ChangePart(CosmeticType type, string id, int delay) => Change(() => CharacterPartsIds[type] = id, id, delay);
 
-    async Task Change(Action wear, string what, int delay)
+    Task Change(Action wear, string what, int delay) => InTurn(async () =>
     {
-        if (IsChangingPart)
-        {
-            Game.Log.Warn("This character is already changing some part!");
-            return;
-        }
         if (!shown.Add(what))
         {
             wear();
@@ -107,12 +99,31 @@ public sealed class Character : Figure
             IsChangingPart = false;
             OnEndChangePart?.Invoke();
         }
+    });
+
+    /// <summary>
+    /// All that changes the avatar happens one after the other, in the order in which it was asked for: quick presses end with the last one, and what is saved
+    /// is what was marked. One that fails doesn't hold up the next.
+    /// </summary>
+    async Task InTurn(Func<Task> change)
+    {
+        var (before, done) = (latest, new TaskCompletionSource());
+        latest = done.Task;
+        try
+        {
+            await before;
+            await change();
+        }
+        finally
+        {
+            done.SetResult();
+        }
     }
 
     /// <summary>Makes a choice the player's own. If the server refuses it, the player still has the old one, and the avatar goes on wearing the preview.</summary>
     public Task SaveId(CosmeticType type, string id) => SaveIds((type, id));
 
-    public async Task SaveIds(params (CosmeticType Type, string Id)[] choices)
+    public Task SaveIds(params (CosmeticType Type, string Id)[] choices) => InTurn(async () =>
     {
         var player = sessionData.PlayerData;
         var before = Array.ConvertAll(choices, choice => (choice.Type, GetSavedId(choice.Type)));
@@ -126,7 +137,7 @@ public sealed class Character : Figure
             Keep(player, before);
             throw;
         }
-    }
+    });
 
     void Keep(PlayerData player, (CosmeticType Type, string Id)[] choices)
     {
@@ -142,29 +153,22 @@ public sealed class Character : Figure
     /// <summary>Takes a tried outfit or hat off again.</summary>
     public void ResetSkin(CosmeticType type)
     {
-        if (type is CosmeticType.OutfitSkin or CosmeticType.HeadSkin) Run(() => ChangePart(type, GetSavedId(type), 0));
+        if (type is CosmeticType.OutfitSkin or CosmeticType.HeadSkin) Reset(type);
     }
 
-    public void ResetSkinAndAppearance()
+    /// <summary>Wears again what the player has saved.</summary>
+    public void ResetSkinAndAppearance() => Reset(Enum.GetValues<CosmeticType>());
+
+    void Reset(params CosmeticType[] types) => Run(() => InTurn(() =>
     {
-        foreach (var type in Slots) CharacterPartsIds[type] = GetSavedId(type);
+        foreach (var type in types) CharacterPartsIds[type] = GetSavedId(type);
         Dress();
-    }
+        return Task.CompletedTask;
+    }));
 
-    /// <summary>Everything is made for one build and can take the form of the other.</summary>
     void Dress()
     {
-        Morph("Slim", Art(CosmeticType.BodyType));
-        Wear("body", $"angler/models/bodies/{Art(CosmeticType.Ethnicity) + 1}");
-        Wear("outfit", $"angler/models/outfits/{Art(CosmeticType.OutfitSkin)}");
-        Wear("head", $"angler/models/heads/{Art(CosmeticType.HeadSkin)}");
+        wardrobe.Dress(this, CharacterPartsIds);
         foreach (string id in CharacterPartsIds.Values) shown.Add(id);
-    }
-
-    /// <summary>What the catalogue doesn't know looks like the first of its kind.</summary>
-    int Art(CosmeticType type)
-    {
-        var all = cosmetics.Where(cosmetic => cosmetic.CosmeticType == type);
-        return (all.FirstOrDefault(cosmetic => cosmetic.Id == CharacterPartsIds.GetValueOrDefault(type)) ?? all.FirstOrDefault())?.ArtId ?? 0;
     }
 }

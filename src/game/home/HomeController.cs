@@ -53,10 +53,16 @@ public sealed class HomeController : IMatchHome
     /// <summary>After a match, when the water has been left.</summary>
     public void ReturnFromUnderwater() => Reset();
 
+    /// <summary>Whatever the shore shows goes; the caller shows something else.</summary>
+    public void LeaveStates()
+    {
+        foreach (var state in states) state.ExitState();
+    }
+
     /// <summary>Shows the result of a match that has ended, or else the main menu.</summary>
     public void Reset()
     {
-        foreach (var state in states) state.ExitState();
+        LeaveStates();
         rod.TakeBack();
         character.Animator.Trigger(CharacterAnimatorController.MainMenuIdle); // with the face to the player again
         Surface();

@@ -61,6 +61,7 @@ public sealed class CastDoor(CastController cast, FishingTripManager trip) : IMa
     public void Open(MainMenuViewController menu)
     {
         menu.ExitState();
-        cast.EnterState();
+        if (menu.IsCastForced) cast.ForceCastEnterstate();
+        else cast.EnterState();
     }
 }

@@ -12,6 +12,8 @@ namespace Kestro.Runtime.Inventory;
 /// <param name="instanceId">of several that of the first</param>
 public abstract class BaseItemViewData(string displayName, string id, long instanceId, int level, Rarity rarity, int artId) : INewItem
 {
+    Func<SKImage?>? icon;
+
     public string DisplayName { get; } = displayName;
     public string Id { get; } = id;
     public long InstanceId { get; } = instanceId;
@@ -23,7 +25,7 @@ public abstract class BaseItemViewData(string displayName, string id, long insta
     public int Count { get; protected set; } = 1;
     /// <summary>How many of them are chosen to be melted down.</summary>
     public int CountAsMaterial { get; protected set; }
-    public SKImage? Icon { get; private set; }
+    public SKImage? Icon => icon?.Invoke();
     /// <summary>It belongs to the set in use. Only who lists what can be melted down says so.</summary>
     public bool IsEquipped { get; set; }
 
@@ -32,7 +34,8 @@ public abstract class BaseItemViewData(string displayName, string id, long insta
 
     public void AddItem() => Count++;
     public void ResetCount() => Count = 0;
-    public void SetIcon(SKImage? icon) => Icon = icon;
+    /// <param name="picture">asked when it is shown: nobody waits for the pictures of all that he owns</param>
+    public void SetIcon(Func<SKImage?> picture) => icon = picture;
 
     public bool IsGroupItem(string id) => id == Id;
     public bool IsGroupItem(string id, int level) => id == Id && level == Level;

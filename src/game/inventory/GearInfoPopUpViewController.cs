@@ -20,6 +20,7 @@ public sealed class GearInfoPopUpViewController(
     /// <param name="count">−1 shows none</param>
     public void OpenView(string id, SKImage? icon, int count = -1)
     {
+        if (IsViewOpen()) CloseView(); // each thing has a popup and a model of its own
         var viewer = game.Scenes.Lasting.Add(new GearModelViewer());
         data = new(id, icon, count, null) { Model = viewer, OnClose = CloseView };
         Open(() => data, view => view.Run(() => SetInfoStates(id, viewer)), viewer);
@@ -27,6 +28,7 @@ public sealed class GearInfoPopUpViewController(
 
     public void OpenViewCurrency(KestroCurrency currency, int count = -1)
     {
+        if (IsViewOpen()) CloseView();
         data = new(LocalizationTexts.CurrencyKey(currency), null, count, DescriptionOf(currency)) { Icon = icons.GetCurrencyIconBulk(currency), OnClose = CloseView };
         Open(() => data);
     }

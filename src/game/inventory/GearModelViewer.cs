@@ -17,7 +17,7 @@ public sealed class GearModelViewer : Showpiece
     const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38, SetSway = 3;
 
     /// <summary>Where the reel and the lure of a set are, beside the rod, and how large.</summary>
-    static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.085f, -0.085f, 0.02f), 0.085f), LureOfSet = (new(-0.1f, 0.085f, 0.02f), 0.075f);
+    static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.1f, -0.095f, 0.02f), 0.105f), LureOfSet = (new(-0.105f, 0.1f, 0.02f), 0.09f);
 
     readonly Material light = OwnLight(), stiff = OwnLight();
     SceneObject? root;

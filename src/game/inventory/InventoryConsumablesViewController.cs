@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
@@ -12,7 +13,7 @@ namespace Kestro.Runtime.Inventory;
 /// <summary>Packs the bag. What the player changes stays here until he leaves; then the server hears of it once.</summary>
 public sealed class InventoryConsumablesViewController(
     UIManager uiManager, Artwork art, SessionData session, TripSpot here, ILocalizationService texts, IIconMapProxy icons, ISoundController sounds,
-    IPlayerService players, Requests requests, INotificationSystem badges, IEventSystem events)
+    IPlayerService players, Requests requests, INotificationSystem badges, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<InventoryConsumablesView, InventoryConsumablesViewData>(uiManager)
 {
     /// <summary>The ids in the places that the player has; empty for a free one.</summary>
@@ -34,6 +35,7 @@ public sealed class InventoryConsumablesViewController(
     /// <summary>Ends when the player has left, and what he has changed is kept.</summary>
     async Task Pack()
     {
+        navigation.Record(nameof(InventoryConsumablesViewController));
         initial = [.. Slots.Slots.Take(Slots.AvailableSlots).Select(place => place.Id ?? "")];
         (equipped, selected, slot) = ([.. initial], null, null);
         await Open(GetData, view =>

@@ -16,8 +16,11 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
     /// <summary>The player's level is too low for the chosen piece: this one is needed.</summary>
     public int? RequiredLevel { get; init; }
     public bool IsLocked { get; init; }
+    public bool IsMaxLevel { get; init; }
     /// <summary>The gear is chosen for a certain spot.</summary>
     public bool HasSpot { get; init; }
+    /// <summary>"Lures", in the player's language.</summary>
+    public string Kind { get; init; } = "";
     /// <summary>The sign of this kind of gear.</summary>
     public string? Sign { get; init; }
     /// <summary>Shows the chosen piece live. Without it there is its picture.</summary>
@@ -30,7 +33,7 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
 /// </summary>
 public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewData>
 {
-    const float LongList = 300, SmallStage = 226;
+    const float LongList = 300, SmallStage = 226, HintHeight = 150;
 
     /// <summary>What stands where on the stage.</summary>
     /// <param name="Title">how far the name is from the left</param>
@@ -54,16 +57,21 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     /// <summary>What do the numbers mean?</summary>
     public Action? OnHelp { get; set; }
 
+    // Each of these has a button as soon as somebody is behind it.
+    public Action? OnEnhanceClick { get; set; }
+    public Action? OnFilterButtonClick { get; set; }
+    public Action? OnStoreClick { get; set; }
+
     public override void OnBackKey() => OnBackButton?.Invoke();
 
-    bool IsListLong => ItemShelf.HeightOf(Data.AvailableGears, Data.UnavailableGears) > LongList;
+    bool IsListLong => ItemShelf.HeightOf(Data.AvailableGears, Data.UnavailableGears) + (Data.AvailableGears.Count == 0 ? HintHeight : 0) > LongList;
     StageLook Look => IsListLong ? Small : ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1 ? Wide : Tall;
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
-            new Column { Gap = Theme.Space.M, Children = [Chosen(), List(), Equip()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            new Column { Gap = Theme.Space.M, Children = [Chosen(), List(), Buttons()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
             sparks,
         ],
     };
@@ -130,12 +138,67 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     static RoundButton Switch(string id, string sign, Action onTap, Func<bool> isOn) =>
         new RoundButton(sign, onTap, 44) { Id = id }.Bind(button => button.Tint = isOn() ? Theme.Ember.Top : Theme.White);
 
-    ItemShelf List() => new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
-        .Bind(shelf => shelf.Show(LongList, Data.Sign, Data.AvailableGears, Data.UnavailableGears));
+    Panel List() => new Panel
+    {
+        Children =
+        [
+            new Column
+            {
+                Gap = Theme.Space.S,
+                Children =
+                [
+                    NothingSuits(),
+                    new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
+                        .Bind(shelf => shelf.Show(LongList, Data.Sign, Data.AvailableGears, Data.UnavailableGears)),
+                ],
+            },
+            new RoundButton("funnel-fill", () => OnFilterButtonClick?.Invoke(), 42) { Id = "filter", Align = Align.TopRight, Margin = new(0, -4, 0, 0) }
+                .Bind(button => button.Visible = OnFilterButtonClick != null),
+        ],
+    }.Bind(list => list.Grow = IsListLong ? 1 : 0);
+
+    /// <summary>The part of what can be used stays when it is empty, and says where there is more.</summary>
+    Column NothingSuits() => new Column
+    {
+        Gap = Theme.Space.S,
+        Children =
+        [
+            new SectionHeader("IV_COMPATIBLE") { Height = 30 },
+            new Button(() => OnStoreClick?.Invoke())
+            {
+                Id = "store", Padding = new(14, 12), Child = new Row
+                {
+                    Gap = Theme.Space.M, AlignItems = Align.Left,
+                    Children =
+                    [
+                        new Image("convenience-store", 44),
+                        new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new("IV_USELESS_GEAR_MSG", Data.Kind)),
+                        new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = OnStoreClick != null),
+                    ],
+                },
+            }.Bind(button => (button.Touchable, button.Skin) = (OnStoreClick != null, OnStoreClick != null ? Theme.CardButton : Theme.Well)),
+        ],
+    }.Bind(part => part.Visible = Data.AvailableGears.Count == 0);
+
+    Row Buttons() => new()
+    {
+        Gap = Theme.Space.M, AlignItems = Align.Fill,
+        Children =
+        [
+            new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke()) { Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false }
+                .Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
+            new Row
+            {
+                Id = "maxLevel", Width = 168, Gap = 6, Padding = new(12, 0), AlignItems = Align.Center, Skin = Theme.GoldCard,
+                Children = [new Spacer(), new Image("star-fill", 24) { Tint = Theme.Amber }, new Label(Theme.Heading.Sized(20)) { Term = "IUV_MAXLEVEL" }, new Spacer()],
+            }.Bind(mark => mark.Visible = OnEnhanceClick != null && Data.IsMaxLevel),
+            Equip(),
+        ],
+    };
 
     PrimaryButton Equip() => new PrimaryButton("", () => OnEquipClick?.Invoke())
     {
-        Id = "equip", Identity = (int)UIElementIdentity.InventoryGearsEquipButton, Sound = "click_v2",
+        Id = "equip", Grow = 1, Identity = (int)UIElementIdentity.InventoryGearsEquipButton, Sound = "click_v2",
     }.Bind(button =>
     {
         bool isEquipped = Data.SelectedGear.IsEquipped;

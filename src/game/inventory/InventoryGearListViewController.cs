@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
@@ -14,42 +15,58 @@ namespace Kestro.Runtime.Inventory;
 public sealed class InventoryGearListViewController(
     UIManager uiManager, GameLoop game, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
     InventoryGearInfoViewController info, InventoryInfoViewController help, ISoundController sounds, IPlayerService players, IErrorUtility errors, Requests requests, INotificationSystem badges,
-    IEventSystem events) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
+    NavigationRecorder navigation, IEventSystem events, IGearFilter? filter = null) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
 {
-    List<GearViewData> gears = [];
+    IReadOnlyList<GearViewData> gears = [];
     GearViewData selected = null!;
     GearModelViewer? model;
+    bool isFilterOpen;
 
     public GearType GearType { get; private set; }
     public Action? OnBackKey { get; set; }
-    /// <summary>Change the mark of a piece.</summary>
-    public Action<GearViewData>? OnFavoriteButtonClick { get; set; }
-    public Action<GearViewData>? OnLockButtonClick { get; set; }
+    /// <summary>Make a piece stronger. Null while nobody can.</summary>
+    public Action<GearViewData>? OnEnhance { get; set; }
+    /// <summary>To the lures in the store. Null while there is none.</summary>
+    public Action? OnStore { get; set; }
 
     GearBase? Equipped => session.PlayerData.GetEquippedGear(GearType);
 
     /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
-    public void Show(GearType type, List<GearViewData> owned)
+    /// <param name="select">the piece to open on; null for the one in use</param>
+    public void Show(GearType type, IReadOnlyList<GearViewData> owned, GearViewData? select = null)
     {
         bool isOther = type != GearType || !IsViewOpen();
         (GearType, gears) = (type, owned);
         if (owned.Count == 0) return; // a player always has some of each
-        var before = isOther ? Equipped : selected.Gear;
-        selected = owned.Find(gear => before != null && gear.IsGroupItem(before.Id, before.Level)) ?? owned[0];
-        if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, type, selected);
+        var before = select?.Gear ?? (isOther ? Equipped : selected.Gear);
+        selected = owned.FirstOrDefault(gear => before != null && gear.IsGroupItem(before.Id, before.Level)) ?? owned[0];
+        if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, new GearListTabEventData { GearType = type, Gear = selected });
         if (IsViewOpen()) Refresh();
         else OpenView();
+        if (isOther) SendUpdateInfoEvent();
     }
+
+    void SendUpdateInfoEvent() => events.Dispatch(EventType.Inventory_OpenGearInfoView, new GearInfoEventData
+    {
+        Gear = selected, EquippedGear = gears.FirstOrDefault(IsEquipped),
+    });
 
     void OpenView()
     {
+        navigation.Record("InventoryGearListViewData");
+        isFilterOpen = false;
         model = game.Scenes.Lasting.Add(new GearModelViewer());
         Open(GetData, view =>
         {
             view.OnBackButton = () => OnBackKey?.Invoke();
             (view.OnChangeSelectGear, view.OnEquipClick) = (OnChangeSelectGear, UIManager.Once(OnEquipClick));
             view.OnHelp = () => help.OpenView(GearType == GearType.Lure);
-            (view.OnFavoriteButtonClick, view.OnLockButtonClick) = (() => ChangeTag(OnFavoriteButtonClick), () => ChangeTag(OnLockButtonClick));
+            view.OnFavoriteButtonClick = () => Mark(EventType.Inventory_FavoriteButtonClick, !selected.IsFavorite);
+            view.OnLockButtonClick = () => Mark(EventType.Inventory_LockButtonClick, !selected.IsLocked);
+            if (OnEnhance != null) view.OnEnhanceClick = () => OnEnhance(selected);
+            if (filter != null) view.OnFilterButtonClick = OnFilterButtonClick;
+            view.OnStoreClick = OnStore;
+            view.Listen(events, EventType.Inventory_OnChangeFilterData, Refresh);
         }, model);
     }
 
@@ -57,7 +74,7 @@ public sealed class InventoryGearListViewController(
 
     void OnChangeSelectGear(ItemData item)
     {
-        selected = gears.Find(gear => IdOf(gear) == item.Id) ?? selected;
+        selected = gears.FirstOrDefault(gear => IdOf(gear) == item.Id) ?? selected;
         sounds.PlayAudioClip(GearType switch
         {
             GearType.Rod => UISfxType.SND_FX_SELECTROD,
@@ -66,13 +83,22 @@ public sealed class InventoryGearListViewController(
             _ => UISfxType.SND_FX_SELECTREEL,
         });
         Refresh();
-        events.Dispatch(EventType.Inventory_OnChangeSelectedGear, selected, !IsTooGood(selected));
+        events.Dispatch(EventType.Inventory_OnChangeSelectedGear, new SelectedGearEventData { Gear = selected, IsAvailable = !IsTooGood(selected) });
+        SendUpdateInfoEvent();
     }
 
-    void ChangeTag(Action<GearViewData>? change)
+    void Mark(EventType type, bool isOn)
     {
-        change?.Invoke(selected);
+        events.Dispatch(type, new MarkGearEventData { Gear = selected, IsOn = isOn });
         Refresh();
+    }
+
+    /// <summary>Opens the filters, or closes them; they call it, too.</summary>
+    public void OnFilterButtonClick()
+    {
+        isFilterOpen = !isFilterOpen;
+        events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
+        if (!isFilterOpen) SendUpdateInfoEvent();
     }
 
     async Task OnEquipClick()
@@ -86,7 +112,7 @@ public sealed class InventoryGearListViewController(
         if (!await requests.Do(() => players.EquipGear(gear.Id, gear.InstanceId))) return;
         sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
         model?.Rejoice();
-        events.Dispatch(EventType.Inventory_OnEquipGear, GearType, gear.Id, gear.InstanceId);
+        events.Dispatch(EventType.Inventory_OnEquipGear, new EquipGearEventData { GearType = GearType, Id = gear.Id, InstanceId = gear.InstanceId });
     }
 
     // ---- what it shows
@@ -98,19 +124,28 @@ public sealed class InventoryGearListViewController(
 
     bool Catches(GearViewData gear) => gear.Gear is not Lure lure || here.Attracts(lure);
 
+    static string KindOf(GearType type) => type switch
+    {
+        GearType.Rod => "STR_EQUIP_ROD_TITLE", GearType.Line => "STR_EQUIP_LINE_TITLE", GearType.Lure => "STR_LURES_TAB_TITLE", _ => "STR_EQUIP_REEL_TITLE",
+    };
+
     static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.Level}";
+
+    IEnumerable<GearViewData> ByUse => gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
+        .ThenByDescending(gear => gear.Rarity).ThenByDescending(gear => gear.Level);
 
     InventoryGearListViewData GetData()
     {
-        var byUse = gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
-            .ThenByDescending(gear => gear.Gear.Rarity).ThenByDescending(gear => gear.Gear.Level).ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
+        IEnumerable<GearViewData> shown = filter?.FilterGearList(GearType, gears) ?? ByUse;
+        var byUse = shown.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
         model?.Show(selected.Gear);
-        events.Dispatch(EventType.Inventory_OnGearListTabOpened, GearType, selected, gears.Count);
+        events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = selected, Count = gears.Count });
         return new([.. byUse[true]], [.. byUse[false]], Item(selected))
         {
             Info = info.GetData(selected), CanEquip = tutorial.FtueFinished || !isUseless,
-            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, HasSpot = here.Wanted != null,
+            RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, IsMaxLevel = selected.IsMaxLevel,
+            Kind = texts.GetTranslation(KindOf(GearType)), HasSpot = here.Wanted != null,
             Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = model,
         };
     }

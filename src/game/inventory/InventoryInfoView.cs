@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -44,7 +45,7 @@ public sealed class InventoryInfoView : UIPrefabView<InventoryInfoViewData>
     };
 }
 
-public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapProxy icons, ISoundController sounds, IEventSystem events)
+public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapProxy icons, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<InventoryInfoView, InventoryInfoViewData>(uiManager, ViewType.PopUp)
 {
     static readonly GearAttribute[] OfLures = [GearAttribute.Endurance, GearAttribute.RadialWave, GearAttribute.DirectionalWave],
@@ -54,7 +55,14 @@ public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapPro
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         events.Dispatch(EventType.Inventory_OnInfoButtonClick, isLure);
-        Open(() => GetData(isLure, icons) with { OnButtonClose = CloseView });
+        navigation.StartRecordAdditiveView(nameof(InventoryInfoViewController));
+        Open(() => GetData(isLure, icons) with { OnButtonClose = Close });
+    }
+
+    void Close()
+    {
+        navigation.EndRecordAdditiveView();
+        CloseView();
     }
 
     public static InventoryInfoViewData GetData(bool isLure, IIconMapProxy icons) => new(isLure,

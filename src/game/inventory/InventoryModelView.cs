@@ -14,7 +14,7 @@ public sealed class InventoryModelView : Panel
     /// <param name="viewer">without it there are only pictures</param>
     public InventoryModelView(GearModelViewer? viewer)
     {
-        this.viewer = viewer;
+        (this.viewer, Id) = (viewer, "model");
         if (viewer != null) model = new(viewer) { Visible = false };
         Child = new DragArea { OnMove = way => viewer?.Rotate(way.X), Children = [model, picture] };
     }

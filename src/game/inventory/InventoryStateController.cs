@@ -4,50 +4,84 @@ using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Ui;
+using SpotGoal = Kestro.Runtime.Travel.SpotInfoCardData;
 
 namespace Kestro.Runtime.Inventory;
 
-/// <summary>The tackle box as a state of the shore. Back leads to where the player came from.</summary>
+/// <summary>
+/// The tackle box as a state of the shore. It counts what the player owns, anew after each change, and tells all its screens
+/// (<see cref="EventType.Inventory_DataLoaded"/>). Back leads to where he came from.
+/// </summary>
 public sealed class InventoryStateController : IHomeState
 {
+    static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
+
     readonly InventoryViewController root;
     readonly InventoryGearListViewController gearList;
     readonly InventoryConsumablesViewController consumables;
     readonly SessionData session;
+    readonly INotificationSystem badges;
+    readonly IIconMapProxy icons;
+    readonly ILocalizationService texts;
+    readonly Artwork art;
     readonly ISoundController sounds;
-    readonly NavigationRecorder navigation;
     readonly IEventSystem events;
     readonly Store device;
     readonly TripSpot here;
+    readonly IGearFilter? filter;
+    readonly IGearUpgrade? upgrade;
+    readonly IShop? shop;
+    readonly NavigationRecorder navigation;
+
+    InventoryDataLoadedEventData data = new();
+    bool isOpen;
+    GearType tab;
+    /// <summary>Where the player was when he went to the store.</summary>
+    (GearType Tab, SpotGoal? Spot) left;
 
     public InventoryStateController(
         InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
-        ISoundController sounds, NavigationRecorder navigation, IEventSystem events, Store device, HomeWay way, TripSpot here)
+        INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts, Artwork art, ISoundController sounds, IEventSystem events, Store device,
+        HomeWay way, TripSpot here, NavigationRecorder navigation, IGearFilter? filter = null, IGearUpgrade? upgrade = null, IShop? shop = null)
     {
-        (this.root, this.gearList, this.consumables, this.here) = (root, gearList, consumables, here);
-        (this.session, this.sounds, this.navigation, this.events, this.device) = (session, sounds, navigation, events, device);
+        (this.root, this.gearList, this.consumables, this.here, this.session, this.badges) = (root, gearList, consumables, here, session, badges);
+        (this.icons, this.texts, this.art, this.sounds, this.events, this.device) = (icons, texts, art, sounds, events, device);
+        (this.filter, this.upgrade, this.shop, this.navigation) = (filter, upgrade, shop, navigation);
         (root.OnHomeButton, root.OnBackButton) = (way.GoHome, way.Back);
-        root.OnGearTypeButton = OpenTab;
+        root.OnGearTypeButton = type => OpenTab(type);
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
-        (gearList.OnFavoriteButtonClick, gearList.OnLockButtonClick) = (gear => ChangeTag(gear, ChangeFavoriteState), gear => ChangeTag(gear, ChangeLockState));
+        if (upgrade != null) gearList.OnEnhance = Enhance;
+        if (shop != null) (root.OnGotoStore, gearList.OnStore) = (() => GotoStore(StoreProductType.Currencies), () => GotoStore(StoreProductType.Lure));
+        events.AddListener(EventType.Inventory_OnEquipGear, Reload);
+        events.AddListener(EventType.Inventory_FavoriteButtonClick, news => ChangeTag(news, isFavorite: true));
+        events.AddListener(EventType.Inventory_LockButtonClick, news => ChangeTag(news, isFavorite: false));
+        events.AddListener(EventType.Inventory_OnCloseViews, _ => Leave());
+        events.AddListener(EventType.Inventory_OnOpenView, _ => Return());
     }
 
-    public void EnterState()
+    public void EnterState() => Enter(root.FirstTab);
+
+    void Enter(GearType first)
     {
-        navigation.Record(nameof(InventoryStateController));
-        events.Dispatch(EventType.Inventory_OnOpeningView);
-        sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
-        sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
-        events.AddListener(EventType.Player_UpdateData, Reload);
-        var first = root.FirstTab;
+        if (!isOpen)
+        {
+            isOpen = true;
+            events.Dispatch(EventType.Inventory_OnOpeningView);
+            sounds.PlayAudioClip(MusicType.SND_MSC_GEARPHASE);
+            sounds.StopClip(sounds.EnvironmentAmbience, forceStopLoop: true);
+            events.AddListener(EventType.Player_UpdateData, Reload);
+            LoadData();
+        }
         root.OpenView(first);
-        gearList.Show(first, LoadGear(first));
+        OpenTab(first);
     }
 
     public void ExitState()
     {
+        isOpen = false;
         events.RemoveListener(EventType.Player_UpdateData, Reload);
         here.Wanted = null; // whoever comes for another spot says so again
         gearList.CloseView();
@@ -55,8 +89,10 @@ public sealed class InventoryStateController : IHomeState
         root.CloseView();
     }
 
-    void OpenTab(GearType type)
+    /// <param name="select">the piece to open on; null for the one in use</param>
+    public void OpenTab(GearType type, GearViewData? select = null)
     {
+        tab = type;
         if (type == GearType.Consumable)
         {
             gearList.CloseView();
@@ -66,51 +102,128 @@ public sealed class InventoryStateController : IHomeState
         else
         {
             consumables.CloseView();
-            gearList.Show(type, LoadGear(type));
+            gearList.Show(type, data.Gears[type], select);
         }
     }
 
-    void Reload(EventData news)
+    // ---- ways out and back
+
+    void GotoStore(StoreProductType goods)
     {
-        if (gearList.IsViewOpen()) gearList.Show(gearList.GearType, LoadGear(gearList.GearType));
+        navigation.StartRecordAdditiveView("Store");
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        events.Dispatch(EventType.Inventory_OnCloseViews);
+        shop!.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
     }
 
-    List<GearViewData> LoadGear(GearType type)
+    void Leave()
     {
-        var groups = GearViewData.Group(session.PlayerData.Inventory.AllGear.Where(gear => gear.GearType == type));
+        left = (tab, here.Wanted);
+        ExitState();
+    }
+
+    void Return()
+    {
+        here.Wanted = left.Spot;
+        Enter(left.Tab);
+    }
+
+    void Enhance(GearViewData gear)
+    {
+        events.Dispatch(EventType.Inventory_ChangeFilterView, false);
+        events.Dispatch(EventType.Inventory_OnUpgradeTabClick, gear);
+        gearList.CloseView();
+        root.ShowMenu(false);
+        upgrade!.OpenView(gear, onReturn: () =>
+        {
+            root.ShowMenu(true);
+            OpenTab(gear.GearType, gear);
+        });
+    }
+
+    // ---- what the player owns
+
+    void Reload(EventData news)
+    {
+        LoadData();
+        if (gearList.IsViewOpen()) gearList.Show(gearList.GearType, data.Gears[gearList.GearType]);
+    }
+
+    void LoadData()
+    {
+        var player = session.PlayerData;
+        var gears = GearTypes.ToDictionary(type => type, LoadGear);
+        var helpers = ConsumableViewData.Group(player.Inventory.Consumables);
+        foreach (var item in helpers) item.SetIcon(() => art.Helper(item.Consumable));
+        data = new()
+        {
+            RaritySprites = [.. new[] { Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.Legendary }.Select(icons.GetItemRarity)],
+            EquippedGears = [.. GearTypes.Select(type => player.GetEquippedGear(type) is { } used ? gears[type].FirstOrDefault(gear => gear.Gears.Contains(used)) : null)],
+            SpotFishFamilies = here.FishFamilies, Gears = gears, AllFishFamilies = LoadFishFamilies(gears[GearType.Lure]),
+            GearAttributeSprites = Enum.GetValues<GearAttribute>().ToDictionary(attribute => attribute, icons.GetGearAttribute), Filter = filter,
+            Consumables = helpers,
+            EquippedConsumables = [.. player.ConsumableSlots.Slots.Take(player.ConsumableSlots.MaxSlots).Select(place => helpers.Find(item => item.Id == place.Id))],
+        };
+        events.Dispatch(EventType.Inventory_DataLoaded, data);
+    }
+
+    IReadOnlyList<GearViewData> LoadGear(GearType type)
+    {
+        var groups = GearViewData.Group(session.PlayerData.Inventory.AllGear.Where(gear => gear.GearType == type), badges);
         foreach (var group in groups)
-            (group.IsFavorite, group.IsLocked) = (device.Has(GetFavoriteKey(group.Gear)), device.Has(GetLockKey(group.Gear)));
+        {
+            (group.IsFavorite, group.IsLocked) = (IsFavorite(group.Id, group.InstanceId), IsLock(group.Id, group.InstanceId));
+            group.SetIcon(() => art.Gear(group.Gear));
+        }
         return groups;
     }
 
-    // ---- what the player has marked
-
-    static string GetFavoriteKey(GearBase gear) => $"favorite-{gear.Id}-{gear.InstanceId}";
-    static string GetLockKey(GearBase gear) => $"lock-{gear.Id}-{gear.InstanceId}";
-
-    void ChangeFavoriteState(GearViewData gear)
+    /// <summary>Those of the spot, then those that the player's lures attract.</summary>
+    Dictionary<FishFamilyType, FishFamilyViewData> LoadFishFamilies(IEnumerable<GearViewData> lures)
     {
-        gear.IsFavorite = !gear.IsFavorite;
-        Keep(GetFavoriteKey(gear.Gear), gear.IsFavorite);
+        var spot = here.FishFamilies;
+        var power = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats;
+        return spot.Concat(lures.SelectMany(lure => lure.AllFishFamilies)).Distinct().ToDictionary(family => family, family => new FishFamilyViewData(
+            family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Contains(family)));
     }
 
-    void ChangeLockState(GearViewData gear)
-    {
-        gear.IsLocked = !gear.IsLocked;
-        Keep(GetLockKey(gear.Gear), gear.IsLocked);
-    }
+    /// <summary>Away from a trip every lure will do.</summary>
+    public bool IsValidLureToSpot() => !here.IsUselessLureToSpot;
 
-    void ChangeTag(GearViewData gear, Action<GearViewData> change)
-    {
-        var before = new GearViewData(gear.Gear) { IsFavorite = gear.IsFavorite, IsLocked = gear.IsLocked };
-        change(gear);
-        events.Dispatch(EventType.OnTagApply, before, gear);
-    }
+    // ---- what the player has marked: it stays on this device
+
+    public static string GetFavoriteKey(string id, long instanceId) => $"favorite-{id}-{instanceId}";
+    public static string GetLockKey(string id, long instanceId) => $"lock-{id}-{instanceId}";
+
+    public bool IsFavorite(string id, long instanceId) => device.Has(GetFavoriteKey(id, instanceId));
+    public bool IsLock(string id, long instanceId) => device.Has(GetLockKey(id, instanceId));
+
+    public void ChangeFavoriteState(string id, long instanceId, bool isOn) => Keep(GetFavoriteKey(id, instanceId), isOn);
+    public void ChangeLockState(string id, long instanceId, bool isOn) => Keep(GetLockKey(id, instanceId), isOn);
 
     void Keep(string key, bool isSet)
     {
         if (isSet) device.Set(key, 1);
         else device.Delete(key);
         device.Save();
+    }
+
+    void ChangeTag(EventData news, bool isFavorite)
+    {
+        var mark = news.ParseData<MarkGearEventData>();
+        if (mark.Gear is not { } gear) return;
+        var before = gear.Clone();
+        (before.IsFavorite, before.IsLocked) = (IsFavorite(gear.Id, gear.InstanceId), IsLock(gear.Id, gear.InstanceId));
+        if (isFavorite)
+        {
+            gear.IsFavorite = mark.IsOn;
+            ChangeFavoriteState(gear.Id, gear.InstanceId, mark.IsOn);
+        }
+        else
+        {
+            gear.IsLocked = mark.IsOn;
+            ChangeLockState(gear.Id, gear.InstanceId, mark.IsOn);
+        }
+        events.Dispatch(EventType.OnTagApply, new TagApplyEventData { Before = before, After = gear });
     }
 }

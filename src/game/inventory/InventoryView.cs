@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -12,6 +13,10 @@ public sealed record InventoryViewData(GearType GearType, (Term Destination, Ter
 {
     /// <summary>How many new pieces there are of each type.</summary>
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
+    /// <summary>While a piece is made stronger there is nothing else to choose.</summary>
+    public bool HideMenu { get; init; }
+    /// <summary>What the player can spend; nothing while there is no store.</summary>
+    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
 }
 
 /// <summary>
@@ -27,22 +32,34 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     public Action? OnButtonBack { get; set; }
     public Action? OnButtonHome { get; set; }
     public Action<GearType>? OnGearTypeButton { get; set; }
+    /// <summary>Null while there is no store.</summary>
+    public Action? OnGotoStore { get; set; }
 
     public override void OnBackKey() => OnButtonBack?.Invoke();
+
+    static readonly (GearType, UIElementIdentity)[] Identities =
+    [
+        (GearType.Lure, UIElementIdentity.InventoryTabButtonLure), (GearType.Line, UIElementIdentity.InventoryTabButtonLine),
+        (GearType.Reel, UIElementIdentity.InventoryTabButtonReel), (GearType.Rod, UIElementIdentity.InventoryTabButtonRod),
+        (GearType.Consumable, UIElementIdentity.InventoryTabButtonConsumables),
+    ];
 
     static string IdOf(GearType type) => type.ToString().ToLowerInvariant();
 
     protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
     {
-        Content = [Tabs(), SpotLine()],
-    };
+        Ways = (0, (int)UIElementIdentity.InventoryHomeButton), Content = [Tabs(), SpotLine()],
+    }.Bind(frame => (frame.Money, frame.OnBuy) = (Data.Money, OnGotoStore == null ? null : _ => OnGotoStore()));
 
     TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)])
     {
         OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)),
-    }.Bind(tabs =>
+    }.With(tabs =>
     {
-        tabs.Selected = IdOf(Data.GearType);
+        foreach (var (type, identity) in Identities) tabs.Find(IdOf(type))!.Identity = (int)identity;
+    }).Bind(tabs =>
+    {
+        (tabs.Selected, tabs.Visible) = (IdOf(Data.GearType), !Data.HideMenu);
         foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");
     });
 
@@ -60,14 +77,20 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     }.Bind(line => line.Visible = Data.Spot != null);
 }
 
-public sealed class InventoryViewController(UIManager uiManager, TripSpot here, INotificationSystem badges, IEventSystem events)
+public sealed class InventoryViewController(
+    UIManager uiManager, TripSpot here, SessionData session, IIconMapProxy icons, INotificationSystem badges, FtueGeneralModule tutorial, IEventSystem events)
     : ScreenController<InventoryView, InventoryViewData>(uiManager)
 {
+    static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard];
+
     GearType open;
+    bool hideMenu;
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
     public Action<GearType>? OnGearTypeButton { get; set; }
+    /// <summary>Null while there is no store.</summary>
+    public Action? OnGotoStore { get; set; }
 
     /// <summary>For a spot the lure is what counts. Otherwise the player comes for what is new.</summary>
     public GearType FirstTab => here.Wanted != null ? GearType.Lure
@@ -75,12 +98,20 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
 
     public void OpenView(GearType type)
     {
-        open = type;
+        (open, hideMenu) = (type, false);
         Open(GetData, view =>
         {
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            if (tutorial.FtueFinished) view.OnGotoStore = OnGotoStore;
             view.Listen(events, EventType.NewEntities_OnChange, Refresh);
             (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (ChooseType, GoBack, GoHome);
         });
+    }
+
+    public void ShowMenu(bool isShown)
+    {
+        hideMenu = !isShown;
+        Refresh();
     }
 
     void ChooseType(GearType type)
@@ -105,6 +136,11 @@ public sealed class InventoryViewController(UIManager uiManager, TripSpot here, 
     InventoryViewData GetData()
     {
         (Term, Term)? names = here.Wanted is { } spot ? (LocalizationTexts.GetDestinationName(spot.DestinationId), spot.SpotName) : null;
-        return new(open, names) { NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType) };
+        return new(open, names)
+        {
+            HideMenu = hideMenu,
+            Money = OnGotoStore == null ? [] : [.. Money.Select(money => (icons.GetCurrencyIcon(money), session.PlayerData.Inventory.Currencies.GetValueOrDefault(money)))],
+            NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType),
+        };
     }
 }

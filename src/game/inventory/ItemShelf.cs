@@ -28,7 +28,7 @@ public sealed class ItemShelf : Panel
 
     /// <summary>The height at which nothing has to scroll.</summary>
     public static float HeightOf(params IReadOnlyList<ItemData>[] parts) =>
-        LinesOf(parts) * (CardHeight + Gap) + (parts.Count(part => part.Count > 0) > 1 ? 2 * (HeaderHeight + Gap) : 0) + 6;
+        LinesOf(parts) * (CardHeight + Gap) + (parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
 
     /// <param name="limit">from this height on it scrolls</param>
     /// <param name="sign">marks the free places</param>

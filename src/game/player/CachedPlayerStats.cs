@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Trip;
@@ -10,7 +11,11 @@ public interface ICachedPlayerStats
     ProgressionSystemResponseDto CurrentProgressionResponse { get; }
     ProgressionSystemResponseDto LastProgressionResponse { get; }
 
-    /// <summary>The trip's catches as they were before the latest one.</summary>
+    /// <summary>The records have been read.</summary>
+    bool IsInitialized { get; }
+
+    /// <summary>The trip's catches, and as they were before the latest one.</summary>
+    List<FishingSlotDto> FishingSlotList { get; }
     List<FishingSlotDto> LastFishingSlotList { get; }
     PlayerDestinationStatsDto FavoriteDestination { get; }
 
@@ -27,6 +32,12 @@ public interface ICachedPlayerStats
 
     /// <summary>A fish was landed.</summary>
     void UpdateData(FinishFishingResponse response);
+
+    /// <summary>The player has seen the end of the trip.</summary>
+    void ClearFishSlotCached();
+
+    /// <summary>Asks the server where the player fishes most, in the background.</summary>
+    void ForceUpdateFavoriteDestination();
 }
 
 public sealed class CachedPlayerStats : ICachedPlayerStats
@@ -35,24 +46,27 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
     readonly IGameWorldService gameWorldService;
     readonly IProgressionSystem progressionSystem;
     readonly SessionData sessionData;
+    readonly IBackendHost host;
     FishRecords records = new([]);
-    List<FishingSlotDto> fishingSlotList = [];
 
-    public CachedPlayerStats(FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData)
+    public CachedPlayerStats(FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData, IBackendHost host)
     {
-        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData) = (trip, gameWorldService, progressionSystem, sessionData);
+        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData, this.host) = (trip, gameWorldService, progressionSystem, sessionData, host);
+        progressionSystem.OnLateReport += UpdateData;
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
-        trip.OnFishingTripChange += begins => { if (begins) (fishingSlotList, LastFishingSlotList) = ([], []); };
+        trip.OnFishingTripChange += begins => { if (begins) ClearFishSlotCached(); };
     }
 
     public ProgressionSystemResponseDto CurrentProgressionResponse { get; private set; } = new();
     public ProgressionSystemResponseDto LastProgressionResponse { get; private set; } = new();
+    public bool IsInitialized { get; private set; }
+    public List<FishingSlotDto> FishingSlotList { get; private set; } = [];
     public List<FishingSlotDto> LastFishingSlotList { get; private set; } = [];
     public PlayerDestinationStatsDto FavoriteDestination { get; private set; } = new();
 
     public async Task Initialize()
     {
-        fishingSlotList = LastFishingSlotList = trip.FishingSlotList;
+        FishingSlotList = LastFishingSlotList = trip.FishingSlotList;
         await progressionSystem.Initialize();
         var player = sessionData.PlayerData;
         CurrentProgressionResponse = LastProgressionResponse = new()
@@ -60,6 +74,7 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
             Level = player.Level, Xp = player.Xp, NormalizedXp = player.GetNormalizedXp(), XpNeededToNextLevel = player.GetRequiredXpForCurrentLevel(),
         };
         RefreshStats((await gameWorldService.GetPlayerRecords()).Result);
+        IsInitialized = true;
     }
 
     public void RefreshStats(PlayerRecordsDto? read)
@@ -71,10 +86,17 @@ public sealed class CachedPlayerStats : ICachedPlayerStats
 
     public void UpdateData(FinishFishingResponse response)
     {
-        (LastFishingSlotList, fishingSlotList) = (fishingSlotList, response.FishingSlotList);
+        (LastFishingSlotList, FishingSlotList) = (FishingSlotList, response.FishingSlotList);
         FavoriteDestination = new PlayerRecordsDto { FavoriteDestinations = response.FavoriteDestinations }.GetFavoriteDestination();
         records.Add(response.ResultFishingSlot);
     }
+
+    public void ClearFishSlotCached() => (FishingSlotList, LastFishingSlotList) = ([], []);
+
+    public void ForceUpdateFavoriteDestination() => host.Run(async () =>
+    {
+        if ((await gameWorldService.GetPlayerRecords(quietly: true)).Result is { } read) FavoriteDestination = read.GetFavoriteDestination();
+    });
 
     public PlayerFishRecordDto GetCurrentBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Now(fishFamily, fishRarity);
     public PlayerFishRecordDto GetLastBestRecord(FishFamilyType fishFamily, FishRarityType fishRarity) => records.Before(fishFamily, fishRarity);

@@ -9,11 +9,20 @@ public interface IProgressionSystem
     /// <summary>Experience has changed; told before a new level is.</summary>
     event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
     event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
+    /// <summary>The server has refused to count something, and says why. The player is as before.</summary>
+    event Action<string>? OnAddXpErrorEvent;
+    /// <summary>A match has been reported after its results could be shown, such as at the next start.</summary>
+    event Action<FinishFishingResponse>? OnLateReport;
 
     PlayerData PlayerData { get; }
 
     /// <summary>Gives the player the table of levels.</summary>
     Task Initialize();
+
+    Task<PlayerDataDto?> GetPlayerData(long id);
+
+    /// <summary>The same as <see cref="ApplyAddXp"/> for an answer that can be a refusal.</summary>
+    void ApplyAddXpResponse(BackendResponse<ProgressionSystemResponseDto> answer);
 
     /// <summary>Takes over what the server has made of the player's experience.</summary>
     void ApplyAddXp(ProgressionSystemResponseDto answer);
@@ -26,11 +35,20 @@ public interface IProgressionSystem
     /// <summary>Tells the server how the match ended. If that fails, the report waits: the next call sends the very same one again.</summary>
     Task<(EndGameStatus Status, FinishFishingResponse Response)> FinishFishing();
 
+    /// <summary>A match has ended, and the server hasn't answered its report yet.</summary>
+    bool HasReportToSend { get; }
+
     /// <summary>
     /// Sends a report that still waits. To be called before the next cast, journey or end of a trip, because with them the match
     /// would be lost.
     /// </summary>
     Task FinishPendingFishing();
+
+    // For developers: the server gives what it would give for it.
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddRandomXp();
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnUpgradeGear();
+    Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnCompleteQuest();
+    Task<BackendResponse<ProgressionSystemResponseDto>> ResetXpAndLevel();
 
     Task<PlayerLevelProgression> LoadAndSetProgressionLevel();
 

@@ -13,11 +13,23 @@ public interface INotificationSystem
     bool HasNewItems { get; }
     /// <summary>Several of the same item count once.</summary>
     int NewItemsCount { get; }
+    bool HasNewGearOfType(GearType type);
+    bool IsNewGear(GearType type, string id);
 
+    bool HasNewItemsShop { get; }
+    /// <param name="type">null: of all that is sold</param>
+    int NewItemsCountShop(StoreProductType? type = null);
+    bool IsNewGearShop(StoreProductType type, string id);
+    bool HasNewBattlePassItem { get; }
+
+    /// <summary>Reads the list. If that fails it stays as it was: nobody waits for badges.</summary>
     Task LoadData();
 
     /// <summary>Tells the server what was looked at. If that fails, it goes with the next time.</summary>
     Task UploadData();
+
+    /// <summary>The server's word counts. An answer without a list changes nothing.</summary>
+    void UpdateFromDto(NotificationListDto? lists);
 }
 
 /// <summary>What a screen shows of an item that can be new: its kind ("Rod", "Consumable", "GearBox") and its id.</summary>
@@ -31,11 +43,12 @@ public sealed class NotificationSystem : INotificationSystem
 {
     readonly IPlayerService players;
     readonly IEventSystem eventSystem;
+    readonly IBackendHost host;
     NotificationListDto viewed = new();
 
     public NotificationSystem(IPlayerService players, IEventSystem eventSystem, IBackendHost host)
     {
-        (this.players, this.eventSystem) = (players, eventSystem);
+        (this.players, this.eventSystem, this.host) = (players, eventSystem, host);
         On(EventType.Inventory_OnGearListTabClick, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(1)));
         On(EventType.Inventory_OnChangeSelectedGear, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));
         On(EventType.Inventory_OnChangeSelectedConsumable, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));
@@ -53,13 +66,29 @@ public sealed class NotificationSystem : INotificationSystem
 
     public bool HasNewItems => NewEntities.Items.Count > 0;
     public int NewItemsCount => NotificationListData.CountDistinct(NewEntities.Items);
+    public bool HasNewGearOfType(GearType type) => NewEntities.HasNewGearOfType(type);
+    public bool IsNewGear(GearType type, string id) => NewEntities.IsNewGear(type, id);
 
-    public async Task LoadData() => UpdateFromDto(await players.GetNewEntities());
+    public bool HasNewItemsShop => NewEntities.ShopItems.Count > 0;
+    public int NewItemsCountShop(StoreProductType? type) => NotificationListData.CountDistinct(NewEntities.ShopItems, type?.ToString());
+    public bool IsNewGearShop(StoreProductType type, string id) => NewEntities.IsNewGearShop(type, id);
+    public bool HasNewBattlePassItem => NewEntities.HasNewBattlePassItem;
+
+    public async Task LoadData()
+    {
+        try
+        {
+            UpdateFromDto(await players.GetNewEntities());
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            host.LogError("What is new to the player isn't known: there are no badges until an answer brings them", failure);
+        }
+    }
 
     public async Task UploadData() => UpdateFromDto(await players.ViewNewEntities(viewed));
 
-    /// <summary>The server's word counts. An answer without a list changes nothing.</summary>
-    void UpdateFromDto(NotificationListDto? lists)
+    public void UpdateFromDto(NotificationListDto? lists)
     {
         if (lists == null) return;
         (viewed, NewEntities) = (new(), new(lists));
@@ -95,10 +124,18 @@ public sealed class NotificationListData(NotificationListDto lists)
     public bool IsNewGear(GearType type, string id) => IsNew(Items, $"{type}", id);
     public bool IsNewConsumable(string id) => IsNew(Items, ConsumableType, id);
     public bool IsNewGearShop(StoreProductType type, string id) => IsNew(ShopItems, $"{type}", id);
+    public bool IsNewConsumableShop(string id) => IsNew(ShopItems, ConsumableType, id);
+
+    public bool HasNewGearOfType(GearType type) => CountGearsOfType(type) > 0;
+    public bool HasNewConsumable => GetNewConsumablesCount() > 0;
+    public bool HasNewGearOfTypeShop(StoreProductType type) => CountGearsOfTypeShop(type) > 0;
+    public bool HasNewConsumableShop => GetNewConsumablesCountShop() > 0;
+    public bool HasNewBattlePassItem => BattlePassNotifications.Count > 0;
 
     public int CountGearsOfType(GearType type) => CountDistinct(Items, $"{type}");
     public int GetNewConsumablesCount() => CountDistinct(Items, ConsumableType);
     public int CountGearsOfTypeShop(StoreProductType type) => CountDistinct(ShopItems, $"{type}");
+    public int GetNewConsumablesCountShop() => CountDistinct(ShopItems, ConsumableType);
 
     static bool IsNew(IEnumerable<NotificationDto> items, string type, string id) => items.Any(item => item.Type == type && item.Id == id);
 

@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Player;
 /// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
     IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem,
-    Store device)
+    Store device, IFishpedia? fishpedia = null)
     : IProgressionSystem
 {
     readonly Pending<MatchReport> report = new(device, "MatchReport");
@@ -18,10 +18,38 @@ public sealed class ProgressionSystem(
 
     public event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
     public event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
+    public event Action<string>? OnAddXpErrorEvent;
+    public event Action<FinishFishingResponse>? OnLateReport;
 
     public PlayerData PlayerData => sessionData.PlayerData;
+    public bool HasReportToSend => report.Value != null;
 
     public async Task Initialize() => PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
+
+    public Task<PlayerDataDto?> GetPlayerData(long id) => playerService.GetPlayerData(id);
+
+    public void ApplyAddXpResponse(BackendResponse<ProgressionSystemResponseDto> answer)
+    {
+        if (answer.IsCompletedSuccessfully() && answer.Result != null)
+        {
+            ApplyAddXp(answer.Result);
+            return;
+        }
+        OnAddXpErrorEvent?.Invoke(answer.ExceptionMsg ?? "");
+        Util.DebugLogError($"[backend] Exception: {answer.ExceptionMsg}");
+    }
+
+    public Task<BackendResponse<ProgressionSystemResponseDto>> AddRandomXp() => Apply(playerService.AddRandomXp());
+    public Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnUpgradeGear() => Apply(playerService.AddXpOnUpgradeGear());
+    public Task<BackendResponse<ProgressionSystemResponseDto>> AddXpOnCompleteQuest() => Apply(playerService.AddXpOnCompleteQuests());
+    public Task<BackendResponse<ProgressionSystemResponseDto>> ResetXpAndLevel() => Apply(playerService.ResetXpAndLevel());
+
+    async Task<BackendResponse<ProgressionSystemResponseDto>> Apply(Task<BackendResponse<ProgressionSystemResponseDto>> request)
+    {
+        var answer = await request;
+        ApplyAddXpResponse(answer);
+        return answer;
+    }
 
     public void ApplyAddXp(ProgressionSystemResponseDto answer)
     {
@@ -56,9 +84,11 @@ public sealed class ProgressionSystem(
             report.Value = null; // another player has fished with this device
             return;
         }
+        bool isLate = sending is not { IsCompleted: false }; // if not, its results are about to be shown
         try
         {
-            await FinishFishing();
+            var (_, response) = await FinishFishing();
+            if (isLate && response.ProgressionSystemResponseDto.PlayerWon) OnLateReport?.Invoke(response);
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
@@ -75,6 +105,7 @@ public sealed class ProgressionSystem(
         report.Value = match;
         var answer = await gameWorldService.FinishFishing(match.FishId, match.TimeSpent, match.UsedConsumables, match.KnownFishes, match.RequestId);
         report.Value = null;
+        fishpedia?.SetFishpediaStateToKnownInLocalData(match.KnownFishes);
         if (answer.ProgressionSystemResponseDto.PlayerWon)
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);

@@ -57,6 +57,8 @@ public sealed class SessionData : IMatchSession
         eventSystem.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
     }
 
+    public PlayerInventory GetplayerInventory => PlayerData.Inventory;
+
     /// <summary>Throws if nothing of this type is equipped.</summary>
     public GearBase GetEquippedGear(GearType type) => PlayerData.GetEquippedGear(type) ?? throw new KeyNotFoundException($"The player has no {type} equipped.");
 
@@ -114,6 +116,34 @@ public sealed class SessionData : IMatchSession
         if (LESeasonResponseDTO?.RunningSeason is not { } season) return;
         string board = $"{season.LeaderboardIdPrefix}_{destinationId}_{spotIndex}";
         if (!LeaderboardsNeedToRefresh.Contains(board)) LeaderboardsNeedToRefresh.Add(board);
+    }
+
+    /// <summary>How many places the player has climbed on an event's board since he last looked at it, below 0 if he fell; 0 at the first look.</summary>
+    public int CompareEventRank(string boardId, long rank)
+    {
+        var known = ReadRanks<LiveEventPlayerPrefsData>(EventRanks);
+        int change = Compare(known.Boards, boardId, rank);
+        WriteRanks(EventRanks, known);
+        return change;
+    }
+
+    /// <summary>The same on a board of a running season.</summary>
+    public int CompareSeasonRank(long seasonId, string boardId, long rank)
+    {
+        var known = ReadRanks<AllSeasonLeaderBoardUserData>(SeasonRanks);
+        if (known.Seasons.Find(season => season.SeasonId == seasonId) is not { } season) return 0;
+        int change = Compare(season.SeasonLeaderBoardDatas, boardId, rank);
+        WriteRanks(SeasonRanks, known);
+        return change;
+    }
+
+    static int Compare(List<SeenRank> boards, string boardId, long rank)
+    {
+        var seen = boards.Find(board => board.LeaderboardId == boardId);
+        if (seen == null) boards.Add(seen = new() { LeaderboardId = boardId });
+        int change = seen.Rank == 0 ? 0 : (int)(seen.Rank - rank);
+        seen.Rank = rank;
+        return change;
     }
 
     /// <summary>A rank is only a comparison to show: one that can't be read any more counts as none.</summary>

@@ -5,13 +5,15 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Profile;
 
-/// <summary>Something new that a level opens.</summary>
+/// <summary>Something new that a level brings, worth a page of its own.</summary>
 /// <param name="Details">the spots of a new place</param>
 public sealed record Unlock(Term Title, Term Name, IReadOnlyList<string> Details)
 {
-    /// <summary>Of a place; other things have an icon.</summary>
+    /// <summary>Of a place or a gear box; other things have an icon.</summary>
     public SKImage? Picture { get; init; }
     public string Icon { get; init; } = "star";
+    /// <summary>Not a view that fills the card, but a thing that stands on it.</summary>
+    public bool IsThing { get; init; }
 }
 
 public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
@@ -19,13 +21,15 @@ public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
     public Action? OnChangePage { get; init; }
     public Action? OnClose { get; init; }
     public IReadOnlyList<Unlock> Unlocks { get; init; } = [];
-    public SKImage? Figure { get; init; }
+    /// <summary>Makes a picture of the player's angler, cheering, for each page that shows him.</summary>
+    public Func<Element>? Figure { get; init; }
 }
 
-/// <summary>A new level: first what it brings, then, page by page, what it opens.</summary>
+/// <summary>A new level: first what it gives, then, page by page, what it opens.</summary>
 public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 {
     const float ReadingSeconds = 0.4f; // a double click doesn't turn two pages
+    const int MaxItemsPerPage = 5;
 
     Panel page = null!, star = null!;
     PageDots dots = null!;
@@ -34,7 +38,8 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 
     public override void OnBackKey() => GoOn();
 
-    int Pages => 1 + Data.Unlocks.Count;
+    int RewardPages => Math.Max(1, (Data.Rewards.Count + MaxItemsPerPage - 1) / MaxItemsPerPage);
+    int Pages => RewardPages + Data.Unlocks.Count;
 
     protected override Element Build() => new TapArea(GoOn)
     {
@@ -85,12 +90,12 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
     {
         current = index;
         dots.Set(index, Pages);
-        page.Child = index == 0 ? Rewards() : Card(Data.Unlocks[index - 1]);
+        page.Child = index < RewardPages ? Rewards(Data.Rewards.Skip(index * MaxItemsPerPage).Take(MaxItemsPerPage)) : Card(Data.Unlocks[index - RewardPages]);
         page.PopIn();
         page.Animate("reading", ReadingSeconds, _ => { }).Then(() => canGoToNextPage = true);
     }
 
-    Column Rewards() => new()
+    Column Rewards(IEnumerable<Reward> rewards) => new()
     {
         Gap = Theme.Space.XL, AlignItems = new(Place.Center, Place.Center),
         Children =
@@ -107,7 +112,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
                     },
                     Data.Figure == null
                         ? new Label($"{Data.Level}", Theme.Display.Sized(130)) { Align = Align.Top, Margin = new(0, 95, 0, 0) }
-                        : new Image(Data.Figure) { Width = 250, Height = 340, Align = Align.Bottom },
+                        : new Panel { Width = 330, Height = 396, Align = Align.Bottom, Child = Data.Figure() },
                     Data.Figure == null ? null : new Panel
                     {
                         Width = 128, Height = 96, Align = Align.BottomRight, Margin = new(0, 0, 20, 0), Rotation = -5, Skin = Theme.Plate,
@@ -118,7 +123,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
             new Flow
             {
                 Gap = Theme.Space.L, Centered = true, Width = 480,
-                Children = [.. Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true })],
+                Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true })],
             },
         ],
     };
@@ -137,9 +142,12 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
                     Gap = Theme.Space.M,
                     Children =
                     [
-                        unlock.Picture == null
-                            ? new Showcase(new Image(unlock.Icon, 200) { Outline = Theme.White, Align = Align.Center }) { Grow = 1 }.Swaying()
-                            : new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
+                        (unlock.Picture, unlock.IsThing) switch
+                        {
+                            (null, _) => new Showcase(new Image(unlock.Icon, 200) { Outline = Theme.White, Align = Align.Center }) { Grow = 1 }.Swaying(),
+                            (_, true) => new Showcase(new Image(unlock.Picture)) { Grow = 1 }.Swaying(),
+                            _ => new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
+                        },
                         new Label(unlock.Name, Theme.Heading.Sized(34)) { Align = Align.Top },
                         new Flow
                         {

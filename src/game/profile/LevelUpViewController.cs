@@ -1,29 +1,36 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 
 /// <summary>
-/// Shows what a new level has brought: its rewards, then, page by page, what it opens. That is after the results of the catch, or else in the main menu: a
-/// catch can be reported late, and the game can end before.
+/// Shows what a new level has brought: its rewards, then, page by page, what it opens, and last its gear box. That is after the results of the catch, or else
+/// in the main menu: a catch can be reported late, and the game can end before.
 /// </summary>
 public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelUpViewData>, ILaunchPopup
 {
+    const double CheerSeconds = 3.5;
+
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
     {
         [UnlockableFeatureType.FishingSlot] = "tropical-fish", [UnlockableFeatureType.ConsumableSlot] = "backpack", [UnlockableFeatureType.TimedGearBoxSlot] = "toolbox",
+        [UnlockableFeatureType.LiveEvent] = "trophy", [UnlockableFeatureType.LESeason] = "crown", [UnlockableFeatureType.MergeSlot] = "hammer-and-wrench",
     };
 
     readonly GameLoop game;
-    readonly SlotViews rewards;
+    readonly RewardTiles tiles;
+    readonly Wardrobe wardrobe;
+    readonly GearboxViewController boxes;
+    readonly GearBoxManager contents;
     readonly ILocalizationService texts;
     readonly IEventSystem events;
     readonly NavigationRecorder navigation;
@@ -31,10 +38,11 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
     readonly IProgressionSystem progression;
     readonly Pending<UnseenLevels> unseen;
 
-    public LevelUpViewController(UIManager uiManager, GameLoop game, SlotViews rewards, ILocalizationService texts, IEventSystem events,
-        NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
+    public LevelUpViewController(UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, ILocalizationService texts,
+        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
     {
-        (this.game, this.rewards, this.texts, this.events, this.navigation, this.sounds, this.progression) = (game, rewards, texts, events, navigation, sounds, progression);
+        (this.game, this.tiles, this.wardrobe, this.boxes, this.texts, this.events) = (game, tiles, wardrobe, boxes, texts, events);
+        (this.contents, this.navigation, this.sounds, this.progression) = (contents, navigation, sounds, progression);
         unseen = new(game.Store, "UnseenLevels");
         progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
     }
@@ -44,38 +52,80 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
     {
         var reward = answer.Rewards;
         events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
-        if (reward.HasAnyReward())
-            unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, new() { Level = answer.Level, Rewards = reward }] };
+        if (!reward.HasAnyReward()) return;
+        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxSlotsViewController.ItemsOf(progression.PlayerData.Inventory) };
+        unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
     }
 
     List<NewLevel> Unseen => unseen.Value is { } levels && levels.PlayerId == progression.PlayerData.Id ? levels.Levels : [];
 
     public LaunchPopup Turn => LaunchPopup.LevelUp;
 
-    public Task Show(MainMenuViewController menu) => ShowUnseen();
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (Unseen.Count == 0) return;
+        await ShowUnseen();
+        if (progression.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent))) events.Dispatch(EventType.TutorialChangeName);
+    }
 
     /// <summary>Ends when the player has seen all that new levels have brought, at once if that is nothing.</summary>
     public async Task ShowUnseen()
     {
-        foreach (var level in Unseen) await Show(level);
+        foreach (var level in Unseen)
+        {
+            await Show(level);
+            await OpenGearBox(level);
+            unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
+        }
     }
 
     async Task Show(NewLevel level)
     {
-        var reward = level.Rewards;
-        var data = new LevelUpViewData(level.Level, await rewards.GetRewards(reward))
+        var reward = level.Rewards.Clone();
+        reward.XP = 0; // its bar shows it
+        var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
+        angler.Show(progression.PlayerData.AvatarCustomization);
+        angler.Run(() => CheerOnAndOn(angler));
+        var data = new LevelUpViewData(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = [.. reward.GetUnlockedItems().Select(item => GetUnlock(item.Key, item.Value)).OfType<Unlock>()],
+            Unlocks = await GetCards(level.Rewards), Figure = () => new PictureOf(angler),
             OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
             OnClose = () =>
             {
-                unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
                 events.Dispatch(EventType.LevelUpView_Closing);
                 CloseView();
             },
         };
         navigation.Record(nameof(LevelUpViewController));
-        await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening)).HasClosed();
+        await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler).HasClosed();
+    }
+
+    static async Task CheerOnAndOn(AvatarViewer angler)
+    {
+        for (; ; await Wait.Seconds(CheerSeconds)) angler.Cheer();
+    }
+
+    // ---- pages
+
+    /// <summary>A page that can't be made is left out: nobody gets stuck between two levels.</summary>
+    async Task<List<Unlock>> GetCards(RewardDto reward)
+    {
+        var cards = new List<Unlock>();
+        foreach (var (id, feature) in reward.GetUnlockedItems()) await Add(() => Task.FromResult(GetUnlock(id, feature)));
+        if (reward.GetGearboxIdsFromRewards() is [var box, ..]) await Add(async () => await GetGearBox(box));
+        return cards;
+
+        async Task Add(Func<Task<Unlock?>> make)
+        {
+            try
+            {
+                if (await make() is { } card) cards.Add(card);
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                game.Log.Warn($"A new level's page is left out: {failure.Message}");
+            }
+        }
     }
 
     Unlock? GetUnlock(string id, IUnlockableFeature feature) => feature switch
@@ -88,6 +138,24 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         _ when Features.TryGetValue(feature.FeatureType, out string? icon) => new("LU_NEW", $"LU_{id.ToUpperInvariant()}", []) { Icon = icon },
         _ => null,
     };
+
+    async Task<Unlock> GetGearBox(string id)
+    {
+        var box = await tiles.GetGearBox(id);
+        return new("LU_RECEIVED", box.Name, []) { Picture = box.Picture, Icon = box.Icon, IsThing = true };
+    }
+
+    // ---- the gear box
+
+    /// <summary>Several levels at once bring one box with all that was in theirs.</summary>
+    async Task OpenGearBox(NewLevel level)
+    {
+        if (level.Rewards.GetGearboxIdsFromRewards() is not [var box, ..] || !level.GearboxRewards.HasAnyReward()) return;
+        string category = contents.LoadContent(box).Name;
+        events.Dispatch(EventType.OnLootBoxReceived, box, "LevelUp", $"{level.Level}", "Instant", category);
+        events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
+        await boxes.OpenView(box, level.GearboxRewards, level.KnownItems);
+    }
 }
 
 /// <summary>What new levels have brought to a player who hasn't seen it yet, the lowest first.</summary>
@@ -101,4 +169,8 @@ public sealed class NewLevel
 {
     public int Level;
     public RewardDto Rewards = new();
+    /// <summary>What was in the gear boxes among them.</summary>
+    public RewardDto GearboxRewards = new();
+    /// <summary>The ids of what the player owned before.</summary>
+    public HashSet<string> KnownItems = [];
 }

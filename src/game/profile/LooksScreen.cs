@@ -1,5 +1,5 @@
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Profile;
 
@@ -8,52 +8,55 @@ namespace Kestro.Runtime.Profile;
 /// <param name="Selected">what the figure tries on</param>
 public sealed record LooksData(string Tab, IReadOnlyList<ItemData> Items, ItemData? Selected)
 {
-    public IReadOnlyList<SKImage> Builds { get; init; } = [];
-    public IReadOnlyList<SKColor> Skins { get; init; } = [];
-    public int Build { get; init; }
-    public int Skin { get; init; }
+    public IReadOnlyList<CustomizeSlotViewData> Builds { get; init; } = [];
+    public IReadOnlyList<CustomizeSlotViewData> Skins { get; init; } = [];
+    /// <summary>The ids of those that the figure shows.</summary>
+    public string Build { get; init; } = "";
+    public string Skin { get; init; } = "";
     /// <summary>The choice is what the player wears already.</summary>
     public bool IsWorn { get; init; }
+    /// <summary>What isn't owned can be had somewhere.</summary>
+    public bool HasStore { get; init; }
 }
 
 /// <summary>Another look for the figure in the 3D scene behind. All can be tried on, what is owned can be kept.</summary>
-public sealed class LooksScreen : View<LooksData>
+public sealed class LooksScreen : UIPrefabView<LooksData>
 {
     const float SheetHeight = 420;
 
+    public Action? OnBackButton { get; set; }
     public Action? OnHome { get; set; }
     public Action<string>? OnTab { get; set; }
     public Action<float>? OnTurnFigure { get; set; }
     public Action<ItemData>? OnTry { get; set; }
-    public Action<int>? OnBuild { get; set; }
-    public Action<int>? OnSkin { get; set; }
+    public Action<CustomizeSlotViewData>? OnBuild { get; set; }
+    public Action<CustomizeSlotViewData>? OnSkin { get; set; }
     public Action? OnWear { get; set; }
     public Action? OnStore { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
-            new RoundButton("arrow-left-bold", OnBack, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-            new RoundButton("house-fill", OnHome, 56) { Id = "home", Align = Align.TopRight, Margin = 14 },
-            new Chip("arrows-clockwise-bold", "Drag to turn")
-            {
-                IconTint = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, SheetHeight + 24),
-            },
+            new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
+            new RoundButton("house-fill", () => OnHome?.Invoke(), 56) { Id = "home", Align = Align.TopRight, Margin = 14 },
+            new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, SheetHeight + 24) },
             new Column
             {
                 Align = Align.BottomBar, Height = SheetHeight, Margin = new(12, 0, 12, 12), Padding = 14, Gap = Theme.Space.M, Skin = Theme.Sheet,
                 Blocks = true,
                 Children =
                 [
-                    new TabStrip(new("body", "Body", "smiley-fill"), new("head", "Head", "baseball-cap-fill"),
-                        new("outfit", "Outfit", "t-shirt-fill"))
+                    new TabStrip(new("body", "PC_BODY", "smiley-fill"), new("head", CustomizationUtility.HeadKey, "baseball-cap-fill"),
+                        new("outfit", CustomizationUtility.OutfitKey, "t-shirt-fill"))
                     {
-                        OnSelect = OnTab,
+                        OnSelect = tab => OnTab?.Invoke(tab),
                     }
                         .Bind(tabs => tabs.Selected = Data.Tab),
-                    new Panel { Grow = 1 }.Switch(() => Data.Tab == "body", isBody => isBody ? Body() : Items()),
+                    new Panel { Grow = 1 }.Switch(() => Data.Tab, tab => tab == "body" ? Body() : Items()),
                     Wear(),
                 ],
             },
@@ -62,7 +65,7 @@ public sealed class LooksScreen : View<LooksData>
 
     ListView<ItemData, ItemCard> Items() => new ListView<ItemData, ItemCard>
     {
-        Id = "items", Columns = 4, RowHeight = 138, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = OnTry,
+        Id = "items", Columns = 4, RowHeight = 138, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnTry?.Invoke(item),
     }.Bind(list => list.Items = Data.Items);
 
     Column Body() => new()
@@ -70,24 +73,19 @@ public sealed class LooksScreen : View<LooksData>
         Gap = Theme.Space.M,
         Children =
         [
-            new Row { Gap = Theme.Space.M, Height = 118, AlignItems = Align.Fill }
-                .Each(() => Data.Builds.Index().Select(build => (build.Index, build.Item, Chosen: build.Index == Data.Build)),
-                    build => new Button(() => OnBuild?.Invoke(build.Index))
-                {
-                    Id = $"build{build.Index}", Grow = 1, Skin = build.Chosen ? Theme.ChosenCard : Theme.CardButton,
-                    Child = new Image(build.Item) { Margin = new(8, 6, 8, 8) },
-                }),
-            new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Height = 84 }
-                .Each(() => Data.Skins.Index().Select(skin => (skin.Index, skin.Item, Chosen: skin.Index == Data.Skin)),
-                    skin => new Button(() => OnSkin?.Invoke(skin.Index))
-                {
-                    Id = $"skin{skin.Index}", Width = 76, Height = 76,
-                    Skin = new Skin
-                    {
-                        Fill = skin.Item, Radius = 38, Border = skin.Chosen ? Theme.Green : Theme.White, BorderWidth = skin.Chosen ? 7 : 4,
-                        Shadow = Theme.Card.Shadow,
-                    },
-                }),
+            new Row { Gap = Theme.Space.M, Height = 128, AlignItems = Align.Fill }
+                .Each(() => Data.Builds.Select(build => (Build: build, IsChosen: build.ID == Data.Build)), item => new Button(() => OnBuild?.Invoke(item.Build))
+            {
+                Id = item.Build.ID, Grow = 1, Skin = item.IsChosen ? Theme.ChosenCard : Theme.CardButton,
+                Child = new Image(item.Build.SlotIcon) { Margin = new(8, 6, 8, 8) },
+            }),
+            new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Height = 92 }
+                .Each(() => Data.Skins.Select(skin => (Skin: skin, IsChosen: skin.ID == Data.Skin)), item => new Button(() => OnSkin?.Invoke(item.Skin))
+            {
+                Id = item.Skin.ID, Width = 86, Height = 86,
+                Skin = Theme.CardButton with { Fill = Theme.Wave, Radius = 43, Border = item.IsChosen ? Theme.Green : Theme.White, BorderWidth = item.IsChosen ? 7 : 4, Lip = 0 },
+                Child = new Image(item.Skin.SlotIcon) { Fit = Fit.Cover, Radius = 38, Margin = 5 },
+            }),
         ],
     };
 
@@ -95,7 +93,11 @@ public sealed class LooksScreen : View<LooksData>
     {
         Id = "wear", Height = 72, TextSize = 30,
     }
-        .Bind(button => (button.Text, button.Enabled, button.Look) =
-            Data.IsWorn ? ("You wear this", false, Theme.GreenButton)
-            : Data.Selected is { IsLocked: true } ? ("See it in the store", true, Theme.BlueButton) : ("Wear it", true, Theme.GreenButton));
+        .Bind(button => (button.Term, button.Enabled, button.Look) = (Data.IsWorn, Data.Selected?.IsLocked, Data.HasStore) switch
+        {
+            (true, _, _) => (CustomizationUtility.UsingButtonKey, false, Theme.GreenButton),
+            (_, true, true) => ("PC_SEE_STORE", true, Theme.BlueButton),
+            (_, true, _) => (CustomizationUtility.StorePopupTitle, false, Theme.BlueButton),
+            _ => (CustomizationUtility.UseButtonKey, true, Theme.GreenButton),
+        });
 }

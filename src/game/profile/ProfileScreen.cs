@@ -1,10 +1,13 @@
+using Kestro.Core;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Profile;
 
-public sealed record CatchRecord(string Sign, string Name, string Fish, SKImage? Picture, Rarity Rarity, string Value);
+/// <summary>One of the player's best catches. Without a picture there is none yet.</summary>
+public sealed record CatchRecord(Term Name, string Fish, SKImage? Picture, Rarity Rarity, string Value);
 
 public sealed record ProfileData(string Name, string Id, int Level, int Xp, int XpNext)
 {
@@ -14,34 +17,54 @@ public sealed record ProfileData(string Name, string Id, int Level, int Xp, int 
     public int Trips { get; init; }
     /// <summary>The first visit: nothing but the name matters.</summary>
     public bool IsNaming { get; init; }
+    /// <summary>There are looks to choose from.</summary>
+    public bool HasLooks { get; init; } = true;
 }
 
 /// <summary>The player, standing at home, with name, level and best catches. The figure belongs to the 3D scene behind.</summary>
-public sealed class ProfileScreen : View<ProfileData>
+public sealed class ProfileScreen : UIPrefabView<ProfileData>
 {
+    const float CopiedSeconds = 3;
+
+    TextField name = null!;
+    Label id = null!;
+    RoundButton? edit, accept;
+    string shownName = "";
+    bool hasAsked;
+
+    public Action? OnBackButton { get; set; }
     public Action<float>? OnTurnFigure { get; set; }
     public Action<string>? OnRename { get; set; }
+    public Action? OnStartEditName { get; set; }
     public Action? OnCopyId { get; set; }
     public Action? OnLooks { get; set; }
+    /// <summary>The first visit is over.</summary>
+    public Action? OnConfirm { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
-            new RoundButton("arrow-left-bold", OnBack, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-            new SecondaryButton("Looks", OnLooks)
+            new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
+            new Column
             {
-                Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.BottomRight, Margin = new(0, 0, 20, 510),
-            }
-                .Bind(button => button.Visible = !Data.IsNaming),
-            Sheet(),
+                Align = Align.BottomBar, Gap = 10,
+                Children =
+                [
+                    new SecondaryButton("PP_LOOKS", () => OnLooks?.Invoke()) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }
+                        .Bind(button => button.Visible = Data.HasLooks && !Data.IsNaming),
+                    Sheet(),
+                ],
+            },
         ],
     };
 
     Column Sheet() => new()
     {
-        Align = Align.BottomBar, Margin = new(12, 0, 12, 12), Padding = new(18, 18, 18, 18), Gap = Theme.Space.M, Skin = Theme.Sheet, Blocks = true,
+        Margin = new(12, 0, 12, 12), Padding = new(18, 18, 18, 18), Gap = Theme.Space.M, Skin = Theme.Sheet, Blocks = true,
         Children =
         [
             new Row
@@ -49,40 +72,97 @@ public sealed class ProfileScreen : View<ProfileData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new TextField { Id = "name", Grow = 1, MaxLength = 16, OnSubmit = OnRename, Placeholder = "Your name" }
-                        .Out(out var name).Bind(field => field.Text = Data.Name),
-                    new RoundButton("pencil-simple-fill", () => Stage?.Tap("name"), 56, Theme.WhiteButton) { Id = "rename" },
+                    new TextField { Id = "name", Grow = 1, MaxLength = PlayerData.MaxNameLength, OnSubmit = Rename, OnChange = _ => ShowWhatToDo() }.Out(out name).Bind(ShowName),
+                    new Panel
+                    {
+                        Width = 56, Height = 56,
+                        Children =
+                        [
+                            edit = new RoundButton("pencil-simple-fill", Edit, 56, Theme.WhiteButton) { Id = "edit" },
+                            accept = new RoundButton("check-bold", () => Rename(name.Text), 56, Theme.GreenButton) { Id = "rename", Visible = false },
+                        ],
+                    },
                 ],
             },
-            new Button(OnCopyId)
+            new Button(CopyId)
             {
                 Id = "copy", Align = Align.Top, Height = 28,
                 Child = new Row
                 {
                     Gap = 6,
-                    Children = [new Label(Theme.Small).Bind(label => label.Text = $"Player {Data.Id}"),
-                        new Image("copy-fill", 20) { Tint = Theme.InkSoft }],
+                    Children = [new Label(Theme.Small).Out(out id).Bind(_ => ShowId()), new Image("copy-fill", 20) { Tint = Theme.InkSoft }],
                 },
             },
             new LevelBar().Bind(bar => bar.Set(Data.Level, Data.Xp, Data.XpNext)),
-            new PrimaryButton("That's me", () => OnRename?.Invoke(name.Text)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
+            new PrimaryButton("CN_DONE", () => OnConfirm?.Invoke()) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
             new Column { Gap = Theme.Space.M, Children = [Records(), Favorite()] }.Bind(column => column.Visible = !Data.IsNaming),
         ],
     };
+
+    // ---- the name
+
+    /// <summary>What the player is typing stays, also if the server has refused it: only a new name takes its place.</summary>
+    void ShowName(TextField field)
+    {
+        if (Data.Name == shownName) return;
+        field.Text = shownName = Data.Name;
+        ShowWhatToDo();
+    }
+
+    void ShowWhatToDo()
+    {
+        edit?.Visible = name.Text == Data.Name;
+        accept?.Visible = name.Text != Data.Name;
+    }
+
+    protected override void Updated()
+    {
+        if (Data.IsNaming && !hasAsked) Edit();
+        hasAsked = Data.IsNaming;
+    }
+
+    void Edit()
+    {
+        name.TakeFocus();
+        name.Select(0, name.Text.Length);
+        OnStartEditName?.Invoke();
+    }
+
+    void Rename(string wanted)
+    {
+        if (wanted == "") name.Text = Data.Name;
+        else if (wanted != Data.Name) OnRename?.Invoke(wanted);
+        ShowWhatToDo();
+    }
+
+    // ---- the id
+
+    void ShowId() => id.Term = new("PP_PLAYER", Data.Id);
+
+    void CopyId()
+    {
+        OnCopyId?.Invoke();
+        id.Term = "UI_COPIED_TEXT";
+        id.Animate("copied", CopiedSeconds, _ => { }).Then(ShowId);
+    }
+
+    // ---- what the player has done
 
     Column Records() => new()
     {
         Gap = Theme.Space.S,
         Children =
         [
-            new SectionHeader("Best catches"),
+            new SectionHeader("PP_RECORDS"),
             new Row { Gap = 10 }.Each(() => Data.Records, record => new Column
             {
                 Grow = 1, Padding = new(8, 8, 8, 12), Gap = 1, Skin = record.Picture == null ? Theme.Well : Theme.Of(record.Rarity).Frame,
                 Children =
                 [
                     new Label(record.Name, Theme.OnPicture.Sized(16)) { Align = Align.Top },
-                    new Image(record.Picture) { Height = 66 },
+                    record.Picture == null
+                        ? new Image("fish-simple-fill", 44) { Tint = Theme.InkSoft.WithAlpha(90), Height = 66, Align = Align.Top }
+                        : new Image(record.Picture) { Height = 66 },
                     new Label(record.Picture == null ? "–" : record.Value, Theme.OnPicture.Sized(21)) { Align = Align.Top },
                     new Label(record.Fish, Theme.Tiny.OnDark) { Align = Align.Top },
                 ],
@@ -99,10 +179,9 @@ public sealed class ProfileScreen : View<ProfileData>
             new Column
             {
                 Grow = 1,
-                Children = [new Label("Favourite place", Theme.Small),
-                    new Label(Theme.Heading.Sized(21)).Bind(label => label.Text = Data.FavoritePlace)],
+                Children = [new Label((Term)"PP_FAVORITE", Theme.Small), new Label(Theme.Heading.Sized(21)).Bind(label => label.Text = Data.FavoritePlace)],
             },
-            new Label(Theme.Strong) { Color = Theme.InkSoft }.Bind(label => label.Text = $"{Data.Trips} trips"),
+            new Image("sailboat", 34), new Label(Theme.Strong) { Color = Theme.InkSoft }.Bind(label => label.Text = $"{Data.Trips}"),
         ],
     }.Bind(row => row.Visible = Data.FavoritePlace != "");
 }

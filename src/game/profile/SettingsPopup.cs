@@ -1,35 +1,52 @@
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 
-/// <summary>A way to keep the progress outside this device.</summary>
-public sealed record SignIn(string Id, string Name, string Sign, bool IsSignedIn);
-
-public sealed record SettingsData(bool Music, bool Sound, bool Vibration, bool Expert)
+public sealed record SettingsData(bool Music, bool Sound, bool Expert)
 {
-    /// <summary>False where the device can't.</summary>
-    public bool CanVibrate { get; init; } = true;
+    /// <summary>Null where there is no motor.</summary>
+    public bool? Vibration { get; init; }
+    /// <summary>Null where the game always fills the screen.</summary>
+    public bool? FullScreen { get; init; }
+    /// <summary>"low", "medium" or "high"</summary>
+    public string Quality { get; init; } = "medium";
+    /// <summary>Play data may be sent.</summary>
+    public bool Statistics { get; init; }
     /// <summary>Expert mode was never looked at: its info button calls for attention.</summary>
     public bool ExpertIsNew { get; init; }
     public IReadOnlyList<SignIn> SignIns { get; init; } = [];
+    /// <summary>Of "achievements", "support", "credits", "terms", "privacy" and "delete" those that lead somewhere.</summary>
+    public IReadOnlyList<string> Links { get; init; } = [];
     public string PlayerId { get; init; } = "";
     public string Version { get; init; } = "";
 }
 
 /// <summary>Switches first, then the account, then everything that is hardly ever needed.</summary>
-public sealed class SettingsPopup : View<SettingsData>
+public sealed class SettingsPopup : UIPrefabView<SettingsData>
 {
-    public SettingsPopup() => (Modal, Transition, OnBack) = (true, Transition.Pop, () => Stage?.Hide(this));
+    const float CopiedSeconds = 3;
 
-    /// <summary>Called with "music", "sound", "vibration" or "expert" and the new state.</summary>
+    static readonly (string Id, string Sign, string Name)[] Cards =
+        [("achievements", "medal-fill", "SETTINGS_ACHIEVEMENTS"), ("support", "headset-fill", "SETTINGS_HELP"), ("credits", "heart-fill", "SETTINGS_CREDITS"), ("terms", "file-text-fill", "SETTINGS_TERMS")];
+
+    Label id = null!;
+
+    public SettingsPopup() => (Modal, Transition) = (true, Transition.Pop);
+
+    public Action? OnBackButton { get; set; }
+    /// <summary>Called with "music", "sound", "vibration", "fullScreen", "expert" or "statistics" and the new state.</summary>
     public Action<string, bool>? OnSwitch { get; set; }
+    public Action<string>? OnQuality { get; set; }
     public Action? OnExpertInfo { get; set; }
     public Action<SignIn>? OnSignIn { get; set; }
-    /// <summary>Called with "achievements", "support", "credits", "terms", "privacy" or "delete".</summary>
+    /// <summary>Called with one of the links.</summary>
     public Action<string>? OnOpen { get; set; }
     public Action? OnCopyId { get; set; }
 
-    protected override Element Build() => new PopupFrame("Settings", OnBack)
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new PopupFrame("MM_SETTINGS", OnBackKey)
     {
         Content = new Column { Gap = Theme.Space.M, Children = [Switches(), Account(), Links(), Footer()] },
         Buttons = [],
@@ -40,33 +57,42 @@ public sealed class SettingsPopup : View<SettingsData>
         Padding = new(16, 6), Skin = Theme.Card,
         Children =
         [
-            Switch("music", "music-notes-fill", "Music", () => Data.Music),
-            Switch("sound", "speaker-high-fill", "Sounds", () => Data.Sound),
-            Switch("vibration", "vibrate-fill", "Vibration", () => Data.Vibration).Bind(row => row.Enabled = Data.CanVibrate),
-            Switch("expert", "sliders-horizontal-fill", "Expert mode", () => Data.Expert,
+            Switch("music", "music-notes-fill", "SETTINGS_MUSIC", () => Data.Music),
+            Switch("sound", "speaker-high-fill", "SETTINGS_SOUND", () => Data.Sound),
+            Switch("vibration", "vibrate-fill", "SETTINGS_VIBRATION", () => Data.Vibration),
+            Quality(),
+            Switch("fullScreen", "arrows-out-bold", "SETTINGS_FULL_SCREEN", () => Data.FullScreen),
+            Switch("expert", "sliders-horizontal-fill", "SETTINGS_EXPERT", () => Data.Expert,
                 new Panel
                 {
                     Width = 46, Height = 46,
                     Children =
                     [
-                        new RoundButton("question-bold", OnExpertInfo, 42, Theme.WhiteButton) { Id = "expertInfo", Align = Align.Center },
+                        new RoundButton("question-bold", () => OnExpertInfo?.Invoke(), 42, Theme.WhiteButton) { Id = "expertInfo", Align = Align.Center },
                         new Badge("!") { Align = Align.TopRight, Margin = new(0, -8, -8, 0) }.Bind(badge => badge.Visible = Data.ExpertIsNew),
                     ],
                 }),
+            Switch("statistics", "gauge-fill", "UI_GDPR_STATISTICS", () => Data.Statistics),
         ],
     };
 
-    Row Switch(string id, string sign, string name, Func<bool> isOn, Element? extra = null) => new()
+    static Row Line(string sign, Term name, params Element?[] rest) => new()
     {
-        Height = 56, Gap = Theme.Space.M,
-        Children =
-        [
-            new Image(sign, 30) { Tint = Theme.Sky }, new Label(name, Theme.Strong.Sized(19)), extra, new Spacer(),
-            new Toggle { Id = id, OnChange = on => OnSwitch?.Invoke(id, on) }.Bind(toggle => toggle.IsOn = isOn()),
-        ],
+        Height = 52, Gap = Theme.Space.M,
+        Children = [new Image(sign, 28) { Tint = Theme.Sky }, new Label(name, Theme.Strong.Sized(18)), .. rest],
     };
 
-    Column Account() => new()
+    Row Switch(string name, string sign, Term title, Func<bool?> isOn, Element? extra = null) =>
+        Line(sign, title, extra, new Spacer(), new Toggle { Id = name, OnChange = on => OnSwitch?.Invoke(name, on) }.Bind(toggle => toggle.IsOn = isOn() == true))
+            .Bind(row => row.Visible = isOn() != null);
+
+    Row Quality() => Line("monitor-play-fill", "SETTINGS_QUALITY", new Spacer(),
+        new TabStrip(new("low", "SETTINGS_LOW"), new("medium", "SETTINGS_MEDIUM"), new("high", "SETTINGS_HIGH"))
+        {
+            Id = "quality", Width = 222, Height = 42, OnSelect = chosen => OnQuality?.Invoke(chosen),
+        }.Bind(tabs => tabs.Selected = Data.Quality));
+
+    Column Account() => new Column
     {
         Padding = 14, Gap = 10, Skin = Theme.GoldCard,
         Children =
@@ -77,30 +103,28 @@ public sealed class SettingsPopup : View<SettingsData>
                 Children =
                 [
                     new Image("shield-check-fill", 26).Bind(sign => sign.Tint = IsSafe ? Theme.Green : Theme.Coral),
-                    new Label(Theme.Strong).Bind(label => label.Text = IsSafe ? "Your progress is safe" : "Sign in to keep your progress"),
+                    new Label(Theme.Strong).Bind(label => label.Term = IsSafe ? "SETTINGS_SAFE" : "SETTINGS_NOT_SAFE"),
                 ],
             },
             new Row { Gap = 10 }.Each(() => Data.SignIns,
-                way => new SecondaryButton(way.IsSignedIn ? "Sign out" : way.Name, () => OnSignIn?.Invoke(way))
+                way => new SecondaryButton(way.IsSignedIn ? "SETTINGS_SIGN_OUT" : way.Name, () => OnSignIn?.Invoke(way))
             {
                 Id = $"signIn-{way.Id}", Grow = 1, Height = 58, TextSize = 20, Icon = way.Sign, IconTint = Theme.White, Padding = new(10, 0),
                 Look = way.IsSignedIn ? Theme.WhiteButton : Theme.BlueButton,
             }),
         ],
-    };
+    }.Bind(card => card.Visible = Data.SignIns.Count > 0);
 
     bool IsSafe => Data.SignIns.Any(way => way.IsSignedIn);
 
-    Grid Links() => new()
+    Column Links() => new Column { Gap = 10 }.Each(() => Cards.Where(card => Data.Links.Contains(card.Id)).Chunk(2), pair => new Row
     {
-        Columns = 2, Gap = 10, CellHeight = 54,
-        Children = [Link("achievements", "medal-fill", "Achievements"), Link("support", "headset-fill", "Help"),
-            Link("credits", "heart-fill", "Credits"), Link("terms", "file-text-fill", "Terms")],
-    };
+        Gap = 10, Height = 54, AlignItems = Align.Fill, Children = [.. pair.Select(card => Link(card.Id, card.Sign, card.Name))],
+    });
 
-    Button Link(string id, string sign, string name) => new(() => OnOpen?.Invoke(id))
+    Button Link(string link, string sign, Term name) => new(() => OnOpen?.Invoke(link))
     {
-        Id = id, Skin = Theme.WhiteButton with { Radius = 16, Lip = 4 }, Padding = new(14, 0, 10, 4),
+        Id = link, Grow = 1, Skin = Theme.WhiteButton with { Radius = 16, Lip = 4 }, Padding = new(14, 0, 10, 4),
         Child = new Row { Gap = 10, Children = [new Image(sign, 24) { Tint = Theme.Sky }, new Label(name, Theme.Strong)] },
     };
 
@@ -109,21 +133,29 @@ public sealed class SettingsPopup : View<SettingsData>
         AlignItems = Align.Top,
         Children =
         [
-            new Button(OnCopyId)
+            new Button(CopyId)
             {
                 Id = "copy", Height = 30,
                 Child = new Row
                 {
                     Gap = 6,
-                    Children = [new Label(Theme.Small).Bind(label => label.Text = $"Player {Data.PlayerId}  ·  Version {Data.Version}"),
-                        new Image("copy-fill", 20) { Tint = Theme.InkSoft }],
+                    Children = [new Label(Theme.Small).Out(out id).Bind(_ => ShowId()), new Image("copy-fill", 20) { Tint = Theme.InkSoft }],
                 },
             },
-            new Label("<link=privacy><color=#1FA3EC>Privacy</color></link>   ·   <link=delete><color=#E8434A>Delete account</color></link>",
-                Theme.Strong.Sized(16))
+            new Row { Gap = Theme.Space.L }.Each(() => Data.Links.Where(link => link is "privacy" or "delete"), link => new Button(() => OnOpen?.Invoke(link))
             {
-                OnLink = id => OnOpen?.Invoke(id),
-            },
+                Id = link, Height = 30,
+                Child = new Label(link == "privacy" ? "SETTINGS_PRIVACY" : (Term)"SETTINGS_DELETE", Theme.Strong.Sized(16)) { Color = link == "privacy" ? Theme.Sky : Theme.Red },
+            }),
         ],
     };
+
+    void ShowId() => id.Term = new("SETTINGS_FOOTER", Data.PlayerId, Data.Version);
+
+    void CopyId()
+    {
+        OnCopyId?.Invoke();
+        id.Term = "UI_COPIED_TEXT";
+        id.Animate("copied", CopiedSeconds, _ => { }).Then(ShowId);
+    }
 }

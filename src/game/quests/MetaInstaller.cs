@@ -1,11 +1,20 @@
 using Autofac;
-using Kestro.Runtime.Events;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Quests;
 
-/// <summary>Binds what gives the fishing a reason: quests, live events, seasons, the fish book.</summary>
+/// <summary>Binds what gives the fishing a reason: quests and the fish book.</summary>
 public sealed class MetaInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) =>
-        builder.RegisterTypes(typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(LiveEventController), typeof(LESeasonController)).SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(JournalQuestController.Surroundings), typeof(QuestProgressionLoadSave),
+            typeof(ObjectiveFactory), typeof(QuestNotificationPopViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(JournalViewController), typeof(QuestViewController), typeof(RefreshPopupController), typeof(FishpediaViewController),
+            typeof(DailyLoginViewController)).SingleInstance();
+        builder.RegisterType<FishpediaController>().AsSelf().As<IFishpedia>().SingleInstance();
+        builder.RegisterTypes(typeof(JournalDoor), typeof(DailyLoginDoor)).As<IMainMenuDoor>().SingleInstance();
+        builder.RegisterType<LastWeekRewards>().As<ILaunchPopup>().SingleInstance();
+    }
 }

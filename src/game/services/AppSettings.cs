@@ -18,6 +18,10 @@ public sealed record AppSettings
     /// <summary>Where a newer version is to be had.</summary>
     public string StorePage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STORE_PAGE") ?? "";
 
+    /// <summary>Where players write to, and what they can read on the web. The settings show only what there is.</summary>
+    public string SupportMail { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SUPPORT_MAIL") ?? "";
+    public string TermsPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_TERMS_PAGE") ?? "";
+    public string PrivacyPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_PRIVACY_PAGE") ?? "";
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
 

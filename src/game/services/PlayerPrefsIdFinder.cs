@@ -16,4 +16,8 @@ public static class PlayerPrefsIdFinder
     public const string PP_MusicMute = "MusicMuteKey";
     public const string PP_SoundMute = "SoundMuteKey";
     public const string PP_HaptiDisable = "HaptiDisableKey";
+    /// <summary>1 once the player has read what expert mode is, or has it on.</summary>
+    public const string AdvancedModeInfoChecked = "AdvancedModeInfoChecked";
+    /// <summary>1 once it was on.</summary>
+    public const string AdvancedModeTried = "AdvancedModeTried";
 }

@@ -72,7 +72,7 @@ public sealed class ContextualCardHandler : Panel
                     button = new PriceButton(offer.Price.Currency, offer.Price.Amount, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25 },
                 ],
             },
-            new Burst(offer.Bonus > 0 ? $"+{offer.Bonus}%" : "", 78) { Align = Align.TopRight, Margin = new(0, 26, -12, 0), Visible = offer.Bonus > 0 },
+            new Burst(offer.Bonus > 0 ? $"+{offer.Bonus}%" : "", 78) { Align = Align.TopRight, Margin = new(0, 108, -14, 0), Visible = offer.Bonus > 0 },
         ];
     }
 

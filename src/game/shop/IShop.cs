@@ -2,9 +2,11 @@ using Kestro.Core;
 
 namespace Kestro.Runtime.Shop;
 
-/// <summary>The way to the shop for screens that lead there. While there is none, nothing is bound and those ways aren't offered.</summary>
+/// <summary>The way to the store for all that leads there. While there is none, nothing is bound and those ways aren't offered.</summary>
 public interface IShop
 {
-    /// <param name="onReturn">when the player leaves it again</param>
-    void Open(StoreProductType tab, Action onReturn);
+    /// <summary>Takes the place of the screen that is open, by the <see cref="Home.HomeWay"/>: back leads to that screen again.</summary>
+    /// <param name="tab"><see cref="StoreProductType.None"/>: the one that the store shows first</param>
+    /// <param name="onReturn">when the player has come back from it</param>
+    void Open(StoreProductType tab, Action? onReturn = null);
 }

@@ -9,6 +9,6 @@ public sealed class ShopInstaller : Module
     {
         builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
             typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
-            typeof(ContextualOfferViewController)).SingleInstance();
+            typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController)).SingleInstance();
     }
 }

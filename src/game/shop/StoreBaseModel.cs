@@ -1,4 +1,5 @@
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Inventory;
 using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
 
@@ -17,6 +18,13 @@ public class StoreBaseModel(StoreProduct product, string title)
     /// <summary>Null for what has none: boxes, money and offers.</summary>
     public Rarity? Rarity { get; init; }
     public bool IsSelected { get; set; }
+}
+
+/// <summary>Gear or a helper.</summary>
+/// <param name="gearData">as the tackle box would show it: gear at level 1</param>
+public sealed class GearModel(StoreProduct product, string title, BaseItemViewData gearData) : StoreBaseModel(product, title)
+{
+    public BaseItemViewData GearData { get; } = gearData;
 }
 
 /// <summary>Money or an offer.</summary>

@@ -1,14 +1,17 @@
+using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Makes what a store sells into what the screens show. It reads the store anew each time, and leaves out what the player can't use.</summary>
-public sealed class StoreLoadDataService(IStoreService store, SessionData session, ILocalizationService texts, IIconMapProxy icons, Artwork art)
+public sealed class StoreLoadDataService(IStoreService store, SessionData session, InventoryAdapter inventories, ILocalizationService texts, IIconMapProxy icons, Artwork art)
 {
     /// <summary>The products of a kind, in the store's order. Throws while the store hasn't been read: ask <see cref="IStoreService.IsShopReady"/> first.</summary>
     public async Task<StoreBaseModel[]> LoadProducts(StoreType storeType, StoreProductType productType)
@@ -39,18 +42,24 @@ public sealed class StoreLoadDataService(IStoreService store, SessionData sessio
         if (product.InventoryContent is not { } item) return null;
         if (wanted == StoreProductType.GearBox)
             return new(product, texts.GetTranslation(item.Id)) { ProductImg = await GetPicture(product, $"{item.ArtId}") };
-        return wanted is StoreProductType.HeadSkin or StoreProductType.OutfitSkin ? await MakeItem(product, item) : null;
+        var (title, picture) = (texts.GetTranslation(item.Id), await GetPicture(product, $"{item.ArtId}"));
+        var (rarity, amount) = (icons.GetItemRarity(product.RewardRarity), product.ItemsReward.Count);
+        if (wanted is StoreProductType.HeadSkin or StoreProductType.OutfitSkin) return new(product, title) { ProductImg = picture, Rarity = rarity, Amount = amount };
+        return await GetGearData(item, wanted) is { } gear ? new GearModel(product, title, gear) { ProductImg = picture, Rarity = rarity, Amount = amount } : null;
     }
 
-    async Task<StoreBaseModel> MakeItem(StoreProduct product, ItemContent item) => new(product, texts.GetTranslation(item.Id))
+    /// <summary>A lure is one on every shelf; other things stand only on their own.</summary>
+    async Task<BaseItemViewData?> GetGearData(ItemContent item, StoreProductType wanted)
     {
-        ProductImg = await GetPicture(product, $"{item.ArtId}"), Rarity = icons.GetItemRarity(product.RewardRarity), Amount = product.ItemsReward.Count,
-    };
+        if (item is ConsumableContent helper) return wanted == StoreProductType.Consumable ? new ConsumableViewData(helper.Id, helper.ArtId) : null;
+        bool isWanted = item is LureContent || (item, wanted) is (LineContent, StoreProductType.Line) or (ReelContent, StoreProductType.Reel) or (RodContent, StoreProductType.Rod);
+        return isWanted && await inventories.GetGear([(item, 1)]) is [var gear] ? new GearViewData(gear) : null;
+    }
 
     string PackTitle(StoreProduct product) => texts.GetTranslation(product.ProductId.Split('.')[1] + "_Title");
 
     /// <summary>What is missing is a placeholder: one lost picture doesn't close the shop.</summary>
-    async Task<SkiaSharp.SKImage> GetPicture(StoreProduct product, string artId)
+    async Task<SKImage> GetPicture(StoreProduct product, string artId)
     {
         string address = $"{ArtFinder.GetPath($"{product.ProductType}")}{artId}.png";
         return await icons.GetSpriteAddressable(address) ?? art.Picture(address);

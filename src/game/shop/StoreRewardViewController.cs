@@ -37,6 +37,10 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
             sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();
         }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Util.DebugLog($"What the player has received isn't shown: {failure.Message}"); // he owns it all the same, and whoever waits goes on
+        }
         finally
         {
             IsOpened = false;

@@ -2,9 +2,8 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
-public sealed record StoreData(string Tab, int Coins, int Gems)
+public sealed record StoreData(string Tab, Purse Money)
 {
-    public int Tickets { get; init; }
     /// <summary>New things in a tab since the last visit.</summary>
     public IReadOnlyDictionary<string, int> News { get; init; } = new Dictionary<string, int>();
 }
@@ -14,13 +13,11 @@ public sealed class StoreScreen : View<StoreData>
 {
     public Action? OnHome { get; set; }
     public Action<string>? OnTab { get; set; }
-    public Action<string>? OnBuyMoney { get; set; }
     /// <summary>Makes the view for a tab's id.</summary>
     public required Func<string, View> MakeTab { get; init; }
 
     protected override Element Build() => new ScreenFrame("Store", OnBack, OnHome)
     {
-        OnBuy = OnBuyMoney,
         Content =
         [
             new TabStrip(
@@ -34,5 +31,5 @@ public sealed class StoreScreen : View<StoreData>
                 }),
             new Panel { Grow = 1 }.Switch(() => Data.Tab, MakeTab),
         ],
-    }.Bind(frame => frame.Money = [("coin", Data.Coins), ("gem-stone", Data.Gems)]);
+    }.Bind(frame => frame.Money = Data.Money);
 }

@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Travel;
 
@@ -15,6 +16,16 @@ sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events) : IMa
         map.Open();
         events.Dispatch(EventType.UI_ButtonMainMenuSpot);
     }
+}
+
+/// <summary>From the main menu to the store, as soon as there is one.</summary>
+sealed class StoreDoor(INotificationSystem badges, Lazy<IShop>? shop = null) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Store;
+    public bool IsOpen => shop != null;
+    public string Badge => badges.HasNewItemsShop ? $"{badges.NewItemsCountShop()}" : "";
+
+    public void Open(MainMenuViewController menu) => menu.OpenStore();
 }
 
 /// <summary>From the main menu to the tackle box.</summary>

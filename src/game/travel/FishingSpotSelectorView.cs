@@ -14,6 +14,7 @@ public sealed record FishingSpotSelectorViewData(
     public TimeOfDay SelectedTimeOfDay { get; init; }
     public WeatherCondition SelectedWeatherCondition { get; init; }
     public int Tickets { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
     public SKImage? DestinationPicture { get; init; }
     /// <summary>Seconds until a destination that rests opens again.</summary>
     public double ReopensIn { get; init; }
@@ -36,8 +37,6 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
 
-    readonly Notice notice = new() { Align = Align.BottomBar, Margin = new(26, 0, 26, 118) };
-
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
     public Action<int>? OnSpotSelected { get; set; }
@@ -45,17 +44,17 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
     public Action? OnGearButton { get; set; }
     public Action? OnTravelButton { get; set; }
-    /// <summary>Null while there is no shop.</summary>
-    public Action? GotoStore { get; set; }
+    /// <summary>For what needs a ticket when there is none.</summary>
+    public Action? OnGetTickets { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
-        OnBuy = GotoStore == null ? null : _ => GotoStore(),
+        Ways = ((int)UIElementIdentity.SpotViewBackButton, (int)UIElementIdentity.SpotViewHomeButton),
         Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
-    }.With(frame => frame.Add(notice)).Bind(frame =>
-        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), [("admission-tickets", Data.Tickets)]));
+    }.Bind(frame =>
+        (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), Data.Money));
 
     /// <summary>When there is nothing to do but to wait, the player is told how long.</summary>
     Panel Resting() => new Panel
@@ -99,24 +98,37 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     Row Conditions() => new Row
     {
-        Gap = 6, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
+        Gap = 12, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
         Children =
         [
-            .. FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
-                () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time)),
-            new Spacer(6),
-            .. Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
+            Choices(UIElementIdentity.SpotViewTimePanel, FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
+                () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time))),
+            Choices(UIElementIdentity.SpotViewWeatherPanel, Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
                 () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather,
-                () => Data.Destination.WeatherCondition == weather)),
+                () => Data.Destination.WeatherCondition == weather))),
         ],
     }.Bind(row => row.Visible = !Data.CanOnlyWait && !Data.IsOnTrip);
 
+    /// <summary>All cards are as wide, on either side.</summary>
+    static Row Choices(UIElementIdentity identity, IEnumerable<TimeWeatherCard> cards)
+    {
+        var row = new Row { Identity = (int)identity, Gap = 6, Children = [.. cards] };
+        row.Grow = row.Children.Count;
+        return row;
+    }
+
     TimeWeatherCard Choice(Enum value, Term name, string icon, Action onTap, Func<bool> isSelected, Func<bool> isNow) =>
-        new TimeWeatherCard(name, icon) { Id = value.ToString().ToLowerInvariant() }.Bind(card =>
+        new TimeWeatherCard(name, icon)
+        {
+            Id = value.ToString().ToLowerInvariant(), Identity = (int)(value switch
+            {
+                TimeOfDay.Day => UIElementIdentity.SpotViewDayButton, WeatherCondition.Clear => UIElementIdentity.SpotViewSunnyButton, _ => UIElementIdentity.None,
+            }),
+        }.Bind(card =>
         {
             bool isFree = isNow() && Data.Destination.DestinationStatusType == DestinationStatusType.Open, canHave = isFree || Data.Tickets > 0;
             card.Configure(isSelected(), isFree, canHave);
-            card.OnTap = canHave ? onTap : () => notice.Say("FSS_NO_TICKETS");
+            card.OnTap = canHave ? onTap : OnGetTickets;
         });
 
     Row Footer() => new()
@@ -154,7 +166,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     void TravelButtonAction()
     {
-        if (Data.Offer.Kind == TravelKind.NoTickets) notice.Say("FSS_DESTINATION_COOLDOWN");
+        if (Data.Offer.Kind == TravelKind.NoTickets) OnGetTickets?.Invoke();
         else OnTravelButton?.Invoke();
     }
 }

@@ -17,12 +17,10 @@ namespace Kestro.Runtime.Travel;
 public sealed class FishingSpotSelectorViewController(
     UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
     IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
-    InventoryStateController inventory, HomeWay way,
-    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, IShop? shop = null)
+    InventoryStateController inventory, HomeWay way, NotEnoughCurrencyManager notEnough,
+    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, Wallet wallet, IShop? shop = null)
     : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
 {
-    /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
-    const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
     const string LessonPlace = "1000", RealPlace = "2";
 
     DestinationMapDto destination = null!;
@@ -65,7 +63,7 @@ public sealed class FishingSpotSelectorViewController(
             (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
             (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
             (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
-            if (shop != null) view.GotoStore = () => GotoStore(StoreProductType.Currencies);
+            view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
         });
     }
 
@@ -114,7 +112,7 @@ public sealed class FishingSpotSelectorViewController(
 
     FishingSpotSelectorViewData GetData() => new(destination, [.. destination.FishingSpots.Select((_, index) => Card(index))], spot, Offer)
     {
-        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets,
+        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets, Money = wallet.Money,
         DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
         SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
     };
@@ -128,30 +126,15 @@ public sealed class FishingSpotSelectorViewController(
 
     async Task OnTravelButton()
     {
-        if (shop == null || !tutorial.FtueFinished || Offer.Kind == TravelKind.Continue || CanAffordLure
+        if (shop == null || !tutorial.FtueFinished || Offer.Kind == TravelKind.Continue || here.CanAffordLure
             || SpotCards.IsValidLureToSpotAvailable(Card(spot), Player.Inventory.Lures)) await Travel();
         else lureWarning.OpenView(new(Button_Type.To_Shop, GotoLureShop), new(Button_Type.Travel, UIManager.Once(Travel)));
     }
 
-    bool CanAffordLure
-    {
-        get
-        {
-            var (coins, gems) = (Player.Inventory.Currencies[KestroCurrency.Soft], Player.Inventory.Currencies[KestroCurrency.Hard]);
-            return coins >= CoinsForLure || gems >= GemsForLure || coins + CoinsOfGem * (gems - 1) >= CoinsForLure;
-        }
-    }
-
     void GotoLureShop()
     {
-        GotoStore(StoreProductType.Lure);
+        shop!.Open(StoreProductType.Lure);
         events.Dispatch(EventType.Store_LureFilter, true, Card(spot).FishCards.Select(fish => fish.FishFamilyType).ToList());
-    }
-
-    void GotoStore(StoreProductType tab)
-    {
-        ExitState();
-        shop!.Open(tab, onReturn: EnterState);
     }
 
     async Task Travel()

@@ -2,6 +2,7 @@ using Autofac;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Profile;
+using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Travel;
 
@@ -11,11 +12,10 @@ public sealed class ScreensInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(TripSpot), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
+            typeof(TripSpot), typeof(Wallet), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
             typeof(LureEquippedWarningViewController),
             typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
             typeof(InventoryConsumablesViewController)).SingleInstance();
-        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
-        builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor)).As<IMainMenuDoor>().SingleInstance();
+        builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor), typeof(StoreDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }

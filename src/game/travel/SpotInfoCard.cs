@@ -61,16 +61,21 @@ public sealed class SpotInfoCard : Button
         [
             data.IsLocked ? new Image("lock-key-fill", 22) { Tint = Theme.InkSoft }
                 : new Label($"{data.SpotIndex + 1}", Theme.Heading with { Color = Theme.Sky }),
-            new Label(data.SpotName, Theme.Heading.Sized(21)) { Grow = 1, Color = data.IsLocked ? Theme.InkSoft : Theme.Ink },
+            new Label(data.IsLocked ? "FSS_LOCKED" : data.SpotName, Theme.Heading.Sized(21)) { Grow = 1, Color = data.IsLocked ? Theme.InkSoft : Theme.Ink },
             data.LockedText is { } reason ? new Label(reason, Theme.Strong.Sized(15)) { Color = Theme.InkSoft } : null,
             data.HasLiveEvent ? new Image("trophy", 26) : null,
             isSelected ? new Image("check-bold", 24) { Tint = Theme.Green } : null,
         ],
     };
 
+    int FishIdentity(int index) => (int)((index, data.SpotIndex) switch
+    {
+        (0, 0) => UIElementIdentity.SpotViewFirstSpotFirstItem, (0, 1) => UIElementIdentity.SpotViewSecondSpotFirstItem, _ => UIElementIdentity.None,
+    });
+
     static Label Warning() => new(Theme.Small) { Term = "UI_SELECT_TIME_DAY" };
 
-    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false })] };
+    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })] };
 
     Column Table() => new()
     {
@@ -79,7 +84,7 @@ public sealed class SpotInfoCard : Button
         [
             new Grid
             {
-                Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select(fish => new SpotFishInfoCard(fish, data.SumEncounter))],
+                Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter) { Identity = FishIdentity(index) })],
             },
             Legend(),
         ],

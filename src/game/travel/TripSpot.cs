@@ -12,6 +12,9 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
 {
     Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
 
+    /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
+    const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
+
     SpotInfoCardData? goal;
 
     /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
@@ -40,6 +43,16 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
 
     /// <summary>The player has one that they like.</summary>
     public bool IsLureToSpotAvailable => session.PlayerData.Inventory.Lures.Any(Attracts);
+
+    public bool CanAffordLure
+    {
+        get
+        {
+            var money = session.PlayerData.Inventory.Currencies;
+            var (coins, gems) = (money.GetValueOrDefault(KestroCurrency.Soft), money.GetValueOrDefault(KestroCurrency.Hard));
+            return coins >= CoinsForLure || gems >= GemsForLure || coins + CoinsOfGem * (gems - 1) >= CoinsForLure;
+        }
+    }
 
     public SpotInfoCardData Card(string destinationId, List<FishingSpot> spots, int index, TimeOfDay time, WeatherCondition weather)
     {

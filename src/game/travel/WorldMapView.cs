@@ -21,8 +21,6 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
-    /// <summary>Null while there is no shop.</summary>
-    public Action? OnGotoStore { get; set; }
     public Action? OnSidePanelButton { get; set; }
     public Action? OnUpdateTimerFinish { get; set; }
     /// <summary>Called with the position to show. Beyond both ends it goes on at the other one.</summary>
@@ -43,8 +41,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
             {
                 Children =
                 [
-                    new ScreenHeader(OnBack, OnHomeButton) { OnBuy = OnGotoStore == null ? null : _ => OnGotoStore() }
-                        .Bind(header => header.Money = [("coin", Data.Coins), ("gem-stone", Data.Gems)]),
+                    new ScreenHeader(OnBack, OnHomeButton).Bind(header => header.Money = Data.Money),
                     Details(),
                     Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),
                     Arrow("next", "caret-right-bold", Align.BottomRight, 1),

@@ -36,7 +36,7 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
     readonly HomeWay way;
     readonly NavigationRecorder navigation;
     readonly IEventSystem events;
-    readonly IShop? shop;
+    readonly Wallet wallet;
 
     List<DestinationMapDto> destinations = [];
     string? chosen;
@@ -44,11 +44,11 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
     public WorldMapViewController(
         UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
         FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, Requests requests,
-        FishingSpotSelectorViewController spots, HomeWay way, NavigationRecorder navigation, IEventSystem events, IShop? shop = null) : base(uiManager)
+        FishingSpotSelectorViewController spots, HomeWay way, NavigationRecorder navigation, IEventSystem events, Wallet wallet) : base(uiManager)
     {
         (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
         (this.time, this.texts, this.requests, this.spots, this.events) = (time, texts, requests, spots, events);
-        (this.way, this.navigation, this.shop) = (way, navigation, shop);
+        (this.way, this.navigation, this.wallet) = (way, navigation, wallet);
     }
 
     // ---- coming and going
@@ -67,17 +67,11 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
         {
             (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
             (view.OnPinClick, view.OnSidePanelButton, view.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
-            if (shop != null) view.OnGotoStore = GotoStore;
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
         });
     }
 
     public void ExitState() => CloseView();
-
-    void GotoStore()
-    {
-        ExitState();
-        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
-    }
 
     void ChooseSpot()
     {
@@ -126,14 +120,8 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
 
     // ---- what it shows
 
-    WorldMapViewData GetData()
-    {
-        var money = session.PlayerData.Inventory.Currencies;
-        return new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData))
-        {
-            Coins = money[KestroCurrency.Soft], Gems = money[KestroCurrency.Hard],
-        };
-    }
+    WorldMapViewData GetData() =>
+        new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData)) { Money = wallet.Money };
 
     MapDestination OnMap(DestinationMapDto place)
     {

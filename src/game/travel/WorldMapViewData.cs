@@ -35,8 +35,7 @@ public sealed record MapDestination(string Id, Term Name, SKPoint At, Alignment 
 /// <param name="PlayerPower">the gear score</param>
 public sealed record WorldMapViewData(SKImage Map, IReadOnlyList<MapDestination> Destinations, int CurrentDestination, int PlayerPower)
 {
-    public int Coins { get; init; }
-    public int Gems { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
 
     public MapDestination Current => Destinations[CurrentDestination];
 

@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
@@ -27,13 +28,15 @@ public sealed class FishingTripManager : IMatchTrip
     readonly SessionData sessionData;
     readonly IEventSystem eventSystem;
     readonly FtueGeneralModule tutorial;
+    readonly IBackendHost host;
 
     public FishingTripManager(
         IGameWorldService gameWorldService, IProgressionSystem progression, ILiveOpsContentService contents, FishPoolController fishPool,
-        FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial)
+        FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial, IBackendHost host)
     {
         (this.gameWorldService, this.progression, this.contents, this.fishPool) = (gameWorldService, progression, contents, fishPool);
         (this.scenery, this.environment, this.sessionData, this.eventSystem, this.tutorial) = (scenery, environment, sessionData, eventSystem, tutorial);
+        this.host = host;
         eventSystem.AddListener(EventType.Gameplay_ReceiveFishingTripRewards, ReceiveFishingTripRewards);
     }
 
@@ -125,7 +128,8 @@ public sealed class FishingTripManager : IMatchTrip
 
     /// <summary>
     /// Fails only if the server refuses; then the player is where he was. Once the server has agreed, the trip runs, whatever else goes wrong. A trip
-    /// elsewhere ends with it, and is paid by the server.
+    /// elsewhere ends with it, and is paid by the server, but nobody is shown the reward: whoever can come from elsewhere ends that trip first, with
+    /// <see cref="FishingSlotsReceiveRewardsViewController.FinishTripElsewhere"/>.
     /// </summary>
     async Task ChangeDestinationBase(string destination, int spotIndex, TimeOfDay? timeOfDay, WeatherCondition? weatherCondition)
     {
@@ -146,6 +150,12 @@ public sealed class FishingTripManager : IMatchTrip
             GetEventDataByDestinationId(destination, spotIndex)?.EventId ?? 0);
         IsOnTrip = true;
     }
+
+    /// <summary>Begins the same trip anew.</summary>
+    public Task ResetSession() => ChangeDestination(CurrentSpotStatusDto.DestinationId, CurrentSpotStatusDto.CurrentSpotIndex);
+
+    /// <summary>Has the server end the trip, unseen: nothing changes here. The lessons show an end of their own.</summary>
+    public void ForceEndTrip() => host.Run(gameWorldService.PutDestinationToCooldown);
 
     /// <summary>Uses up a cast. A match that hasn't been reported yet is reported first, or its fish would be lost.</summary>
     public async Task DoPlayerCast(List<Consumable> usedConsumables)
@@ -257,6 +267,9 @@ public sealed class FishingTripManager : IMatchTrip
 
     // ---- live events
 
+    /// <summary>Null while events are closed to the player: nothing points to them then.</summary>
+    EventResponse? Events => sessionData.HasFinishedLogin && sessionData.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)) ? sessionData.EventResponseDTO : null;
+
     /// <summary>The event at the trip's spot.</summary>
     public EventResponseItem? GetEventResponseItem =>
         gameWorldService.CurrentDestinationStatusDto is { } trip ? GetEventDataByDestinationId(trip.DestinationId, trip.CurrentSpotIndex) : null;
@@ -264,7 +277,7 @@ public sealed class FishingTripManager : IMatchTrip
     public EventResponseItem? GetEventDataByDestinationId(string destinationId, int spotIndex)
     {
         string spotId = $"{ContentIdFinder.FishingDestination(destinationId)}_Spot.{spotIndex}";
-        return sessionData.EventResponseDTO?.EventList.Find(item => item.SpotId == spotId);
+        return Events?.EventList.Find(item => item.SpotId == spotId);
     }
 
     public bool IsEventActiveAtDestination(string destinationId) => RunningEventPlace is { } place && place.Destination == destinationId;
@@ -274,5 +287,5 @@ public sealed class FishingTripManager : IMatchTrip
     public string GetCurrentActiveEventSpotId() => RunningEventPlace?.Spot ?? "";
 
     (string Destination, string Spot)? RunningEventPlace =>
-        sessionData.EventResponseDTO?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
+        Events?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
 }

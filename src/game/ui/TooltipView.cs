@@ -10,10 +10,12 @@ public sealed record TooltipViewData(Element At, Term Title, Term Description)
     public bool IsTimeBased { get; init; } = true;
 }
 
-/// <summary>A dark bubble beside an element; any press takes it away.</summary>
+/// <summary>A dark bubble beside an element. Any press takes it away, and does what it would have done without it: a fish on the line doesn't wait.</summary>
 public sealed class TooltipView : UIPrefabView<TooltipViewData>
 {
     const float BoxWidth = 300, Edge = 12, Gap = 16, Arrow = 22, RoomAbove = 260;
+
+    public TooltipView() => Touchable = false;
 
     /// <summary>Set by whoever shows it.</summary>
     public Action? CloseButton { get; set; }
@@ -26,7 +28,7 @@ public sealed class TooltipView : UIPrefabView<TooltipViewData>
         bool below = target.Top < RoomAbove;
         float x = Math.Clamp(target.MidX - BoxWidth / 2, Edge, Stage.Width - BoxWidth - Edge);
         float height = Stage!.Height;
-        return new TapArea(() => CloseButton?.Invoke())
+        return new Panel
         {
             Children =
             [
@@ -71,6 +73,7 @@ public sealed class TooltipViewController : ScreenController<TooltipView, Toolti
         Open(() => data, view =>
         {
             view.CloseButton = CloseView;
+            view.AtNextPress(CloseView);
             if (data.At.Stage == null) CloseView(); // what it points at has gone meanwhile
             else if (data.IsTimeBased) view.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(view));
         });

@@ -13,6 +13,7 @@ public sealed class UIManager : Owner
     readonly Func<Type, IView> create;
     readonly Dictionary<ViewType, List<UIViewData>> openViews = Enum.GetValues<ViewType>().ToDictionary(type => type, _ => new List<UIViewData>());
     readonly Dictionary<ViewPresetType, int> orders = [];
+    readonly Dictionary<(ContextType Context, Type Type), object> contexts = [];
     readonly List<List<StackViewData>> stack = [];
     int inputLocks;
 
@@ -64,6 +65,14 @@ public sealed class UIManager : Owner
     {
         var response = new UIOpenResponseViewType<T>();
         OpenSingleView(new(typeof(T), viewType, viewPresetType), response, stackView);
+        return response;
+    }
+
+    /// <summary>The same for a class that is known at run time only.</summary>
+    public UIOpenResponseView OpenSingleView(Type type, ViewType viewType, ViewPresetType viewPresetType, bool stackView = true)
+    {
+        var response = new UIOpenResponseView();
+        OpenSingleView(new(type, viewType, viewPresetType), response, stackView);
         return response;
     }
 
@@ -142,8 +151,10 @@ public sealed class UIManager : Owner
     }
 
     /// <summary>Closes the topmost view of a class.</summary>
-    public UICloseResponseView CloseLastView<T>(ViewType viewType, float percent = 1) where T : class, IView =>
-        openViews[viewType].FindLast(open => open.View is T) is { } found ? CloseView(found, percent) : new();
+    public UICloseResponseView CloseLastView<T>(ViewType viewType, float percent = 1) where T : class, IView => CloseLastView(typeof(T), viewType, percent);
+
+    public UICloseResponseView CloseLastView(Type type, ViewType viewType, float percent = 1) =>
+        openViews[viewType].FindLast(open => type.IsInstanceOfType(open.View)) is { } found ? CloseView(found, percent) : new();
 
     async Task Close(UIViewData open, float percent, UICloseResponseView response)
     {
@@ -230,6 +241,17 @@ public sealed class UIManager : Owner
     {
         static (SortingLayer, int) Rank(UIViewData open) => (((View)open.View).Layer, ((View)open.View).Order);
         return Rank(one).CompareTo(Rank(other)) > 0;
+    }
+
+    // ---- what screens leave for each other: one object of each class
+
+    public T? GetFromContext<T>(ContextType contextType) where T : class => contexts.GetValueOrDefault((contextType, typeof(T))) as T;
+
+    public void SetContextData<T>(ContextType contextType, T data) where T : class => contexts[(contextType, typeof(T))] = data;
+
+    public void ReleaseContext(ContextType contextType)
+    {
+        foreach (var entry in contexts.Keys.Where(entry => entry.Context == contextType).ToList()) contexts.Remove(entry);
     }
 
     // ---- input

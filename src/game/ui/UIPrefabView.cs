@@ -15,6 +15,8 @@ public interface IView
     /// <summary>While it is open, nothing below hears the back key: a purchase that runs behind a loader can't be left.</summary>
     bool HoldsBackKey { get; }
     void OnBackKey();
+    /// <summary>What the view answers to whoever closes it; null for nothing.</summary>
+    object? GetViewDataResponseTypeless => null;
 }
 
 /// <summary>
@@ -58,6 +60,18 @@ public abstract class UIPrefabView<TData> : View<TData>, IView where TData : not
         float seconds = Transition.Seconds * 0.7f;
         return new Timeline(seconds).Move(0, seconds, t => Transition.Apply(this, 1 - t), Theme.Ease.InOut);
     }
+}
+
+/// <summary>A view that answers to whoever closes it: <c>CloseView(view).RegisterCloseViewScene&lt;TResponse>(answer => ...)</c>.</summary>
+public abstract class UIPrefabView<TData, TResponse> : UIPrefabView<TData>, IView where TData : notnull where TResponse : class
+{
+    TResponse? response;
+
+    object? IView.GetViewDataResponseTypeless => response;
+
+    public void UpdateResponseViewData(TResponse uiResponseData) => response = uiResponseData;
+
+    public TResponse? GetViewDataResponse() => response;
 }
 
 /// <summary>Lives as long as the game, owns a screen's logic and opens its view any number of times.</summary>

@@ -19,6 +19,9 @@ public static class UITransitionController
         await Wait.Frame();
     }
 
+    public static Task WaitOpenViewTransition(IView view) => WaitTransitionAnimation(view.ShowPlayable);
+    public static Task WaitCloseViewTransition(IView view) => WaitTransitionAnimation(view.HidePlayable);
+
     public static Task OpenViewTransition(IView view, float percent = 1) => PlayTransition(view.ShowPlayable, percent);
     public static Task CloseViewTransition(IView view, float percent = 1) => PlayTransition(view.HidePlayable, percent);
 }

@@ -15,8 +15,9 @@ public sealed class UiInstaller : Module
             var scope = context.Resolve<ILifetimeScope>();
             return view => (IView)scope.Resolve(view);
         });
-        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(UniversalLoaderViewController),
+        builder.RegisterTypes(typeof(UIManager), typeof(GenericPopupViewController), typeof(BootLoadingViewController), typeof(UniversalLoaderViewController), typeof(GenericLoadingViewController),
             typeof(OverlayViewController), typeof(Requests)).SingleInstance();
+        builder.RegisterType<SceneListener>().SingleInstance().AutoActivate();
         builder.RegisterType<TooltipViewController>().SingleInstance().AutoActivate(); // widgets reach it through the stage
         builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();
         builder.RegisterType<ErrorUtility>().AsSelf().AsImplementedInterfaces().SingleInstance();

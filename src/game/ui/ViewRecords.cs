@@ -25,6 +25,9 @@ public enum ViewPresetType
     Overlay = SortingLayer.Overlay,
 }
 
+/// <summary>A store of <see cref="UIManager"/>, in which screens leave things for each other.</summary>
+public enum ContextType { Global }
+
 /// <summary>An open view, as <see cref="UIManager"/> keeps it.</summary>
 public sealed record UIViewData(IView View, ViewType ViewType, ViewPresetType ViewPresetType)
 {
@@ -126,6 +129,13 @@ public sealed class UICloseResponseView
     public UICloseResponseView RegisterCloseViewScene(Action onFinishTransition)
     {
         OnFinishTransition += onFinishTransition;
+        return this;
+    }
+
+    /// <param name="onFinishDataResponse">gets what the view answers; null if it says nothing</param>
+    public UICloseResponseView RegisterCloseViewScene<T>(Action<T?> onFinishDataResponse) where T : class
+    {
+        OnFinishDataResponse += view => onFinishDataResponse((T?)view.GetViewDataResponseTypeless);
         return this;
     }
 

@@ -75,6 +75,7 @@ static class ConfigurationDocuments
         {
             var document = JsonNode.Parse(File.ReadAllText(file), null, Written)!;
             string text = document.ToJsonString();
+            ReportNegative(document, "", place, mistakes);
             if (type != null && JsonSerializer.Deserialize(text, type, WireJson.Options) is { } record)
                 ReportUnknown(document, JsonSerializer.SerializeToNode(record, type, WireJson.Options), "", place, mistakes);
             return text;
@@ -84,6 +85,17 @@ static class ConfigurationDocuments
             mistakes.Add(e is JsonException { LineNumber: { } line } ? $"{place} row {line + 1}" : place, e.Message);
             return "";
         }
+    }
+
+    /// <summary>No amount, price, time or chance is below 0.</summary>
+    static void ReportNegative(JsonNode? written, string path, string place, Mistakes mistakes)
+    {
+        if (written is JsonArray list)
+            for (int i = 0; i < list.Count; i++) ReportNegative(list[i], $"{path}[{i}]", place, mistakes);
+        else if (written is JsonObject settings)
+            foreach (var (name, value) in settings) ReportNegative(value, $"{path}.{name}", place, mistakes);
+        else if (written is JsonValue && written.GetValueKind() == JsonValueKind.Number && written.GetValue<double>() < 0)
+            mistakes.Add(place, $"'{path.TrimStart('.')}' is {written.ToJsonString()}, and can't be below 0");
     }
 
     /// <summary>Names what the record has no room for: a slip of the pen would otherwise leave a setting at nothing.</summary>

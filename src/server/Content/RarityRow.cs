@@ -17,6 +17,11 @@ sealed record RarityRow(int Levels, float Growth, float Worth, int MergePoints, 
         foreach (var row in draft.Rows("gear/rarities.csv"))
             rarities[row.One<Rarity>("Rarity")] = new RarityRow(
                 row.Whole("Levels"), row.Number("Growth"), row.Number("Worth"), row.Whole("MergePoints"), row.Number("LineRecovery"), row.Number("LureRange"));
+        foreach (var missing in Enum.GetValues<Rarity>().Where(rarity => rarity != Rarity.None && !rarities.ContainsKey(rarity)))
+        {
+            draft.Mistakes.Add("gear/rarities.csv", $"there is no {missing}");
+            rarities[missing] = new RarityRow(1, 0, 1, 0, 0, 0); // so that the rest can be read
+        }
         return rarities;
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 
@@ -21,10 +22,25 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
         CheckLevels();
         CheckReductions();
         CheckOffers();
+        foreach (var (name, text) in documents) CheckKeys(name, JsonNode.Parse(text));
         if (Document<HookPhaseConfigsDto>(Hook) is { } hook) CheckEndurance(hook.LureEndurance);
         if (Document<GlobalConfigsDto>(Global) is { } global) CheckGlobal(global);
         Must(catalogue.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards("ID_WeeklyLogin_0")) != null, "daily-login.csv",
             "the first week is called ID_WeeklyLogin_0");
+    }
+
+    /// <summary>In every list of a document each entry is there once. The name of an entry is the first of these that it has.</summary>
+    void CheckKeys(string document, JsonNode? node)
+    {
+        if (node is JsonArray list)
+            foreach (string key in (string[])["Precision", "Level", "PlacementType", "Id"])
+            {
+                var entries = list.OfType<JsonObject>().Where(entry => entry.ContainsKey(key)).ToList();
+                foreach (var twice in entries.CountBy(entry => $"{entry[key]}").Where(entry => entry.Value > 1))
+                    mistakes.Add(document, $"{list.GetPath()} has {key} {twice.Key} more than once");
+                if (entries.Count > 0) break;
+            }
+        foreach (var inner in node switch { JsonArray entries => entries, JsonObject members => members.Select(member => member.Value), _ => [] }) CheckKeys(document, inner);
     }
 
     void Must(bool holds, string place, string otherwise)

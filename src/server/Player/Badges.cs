@@ -6,6 +6,9 @@ namespace Kestro.Server.Player;
 /// <summary>The "new" badges. There is one list for each player, and every answer that has room for it carries all of it.</summary>
 static class Badges
 {
+    /// <summary>In one list. Who never looks at anything loses the oldest.</summary>
+    const int Most = 300;
+
     static readonly string[] Kinds = ["Rod", "Reel", "Line", "Lure", "Consumable"];
 
     /// <summary>The player's current badges: change them in place.</summary>
@@ -20,7 +23,9 @@ static class Badges
 
     public static void Add(List<NotificationDto> badges, NotificationDto badge)
     {
-        if (!badges.Exists(other => AreSame(other, badge))) badges.Add(badge);
+        if (badges.Exists(other => AreSame(other, badge))) return;
+        if (badges.Count >= Most) badges.RemoveAt(0);
+        badges.Add(badge);
     }
 
     /// <summary>Takes away the badges of what the player has looked at.</summary>

@@ -42,7 +42,7 @@ sealed class BoxRoutes(Call call)
         string id = ContentIdFinder.InverseEquipment(gearBoxId), contentId = Items.ContentId(id);
         var owned = call.Player.Inventory.Items().Find(item => item.ContentId == contentId)
             ?? throw new BackendException($"There is no {id} to open", ResponseStatusType.Invalid_Operation);
-        var box = call.Catalogue.Get<GearBoxContent>(contentId);
+        var box = call.Catalogue.Find<GearBoxContent>(contentId) ?? throw new BackendException($"{id} is no gear box", ResponseStatusType.Invalid_Operation);
         if (Rewards.IsNoNews(box, Rewards.OwnedCosmetics(call)))
             return new OpenStoreGearBoxResponse { CosmeticBoxAvailable = false, Reward = new() { GearBoxId = id, NotificationListDto = Badges.Of(call.Player) } };
         call.Player.Inventory.Take(contentId, owned.InstanceId);

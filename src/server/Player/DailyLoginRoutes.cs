@@ -21,7 +21,7 @@ sealed class DailyLoginRoutes(Call call)
     public BackendResponse<DailyLoginResponse> DailyLogin()
     {
         var now = new DateTimeOffset(call.Now);
-        int today = DayOf(now), breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
+        int today = call.Today(), breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
         if (!latest.Taken.IsTaken(today))
         {
             int missed = latest.Taken.Latest == 0 ? 0 : today - latest.Taken.Latest - 1;
@@ -58,7 +58,7 @@ sealed class DailyLoginRoutes(Call call)
     {
         if (latest.Taken.Latest == 0 || hours is < 0 or > 1000) throw new BackendException("There is no such time to go back to", ResponseStatusType.Bad_Request);
         Week.LastLoginAt -= (long)TimeSpan.FromHours(hours).TotalMilliseconds;
-        latest.Days = new() { Days = [DayOf(Week.LastLoginAtDate)] };
+        latest.Days = new() { Days = [call.DayOf(Week.LastLoginAtDate.UtcDateTime)] };
     }
 
     [DevelopersOnly]
@@ -69,12 +69,6 @@ sealed class DailyLoginRoutes(Call call)
         var left = Together(Uncollected());
         if (left.HasAnyReward()) Week.LastWeekRewards = (Week.LastWeekRewards ?? new()).MergeReward(left);
         Week.RestartWeek([.. call.Catalogue.All<DailyLoginRewardsContent>().Select(table => (table.Id, table.Weight))], now, call.Random);
-    }
-
-    int DayOf(DateTimeOffset time)
-    {
-        int.TryParse(call.Player.PrivateStatistics[StatsKeys.TimeZone], out int thousandthsOfHour);
-        return DateOnly.FromDateTime(time.UtcDateTime.AddHours(thousandthsOfHour / 1000.0)).DayNumber;
     }
 
     List<DailyLoginDayRewardsDto> Uncollected() =>

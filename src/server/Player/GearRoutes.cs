@@ -82,6 +82,7 @@ sealed class GearRoutes(Call call)
         var inventory = call.Player.Inventory;
         inventory.Pay(KestroCurrency.Soft, LiveOpsGearMergeUtility.CalculateMergeCost(target, points, costs));
         foreach (var material in materials) inventory.Take(ContentIdFinder.Equipment(material.Id, material.GearType), material.InstanceId);
+        call.Player.Get<Deeds>().Upgrades++;
         int before = target.Level;
         target.AddMergePoints(points, costs);
         call.Player.Get<ExperienceDue>().ForUpgrades += costs.Where(row => row.Rarity == target.Rarity && row.Level > before && row.Level <= target.Level).Sum(row => row.XpGain);

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Server.Competitions;
 using Kestro.Server.Requests;
 
 namespace Kestro.Server.Player;
@@ -7,7 +8,12 @@ namespace Kestro.Server.Player;
 [Microservice("PlayerMicroService")]
 sealed class InboxRoutes(Call call)
 {
-    public BackendResponse<InboxMessagesResponse> GetAllPlayerMessage() => new InboxMessagesResponse { MessageList = new Letters(call).ToList() };
+    public BackendResponse<InboxMessagesResponse> GetAllPlayerMessage()
+    {
+        new LiveEvents(call).Close(); // what has ended since pays into the inbox
+        new Seasons(call).Close();
+        return new InboxMessagesResponse { MessageList = new Letters(call).ToList() };
+    }
 
     public BackendResponse<InboxMessagesUpdateResponse> UpdateMessagesState(List<string>? messageIdListToRead, List<string>? messageIdListToClaim)
     {

@@ -37,6 +37,7 @@ static class Rewards
             SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize, RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random)],
         };
         Give(call, content);
+        call.Player.Get<Deeds>().Boxes++;
         return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };
     }
 

@@ -10,9 +10,11 @@ sealed class EmbeddedHandler(EmbeddedServer server) : HttpMessageHandler
 {
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
-        byte[] body = request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
+        bool isTooLong = request.Content?.Headers.ContentLength > ServerRequest.LongestBody;
+        byte[] body = request.Content == null || isTooLong ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
         var answer = await server.Answer(new ServerRequest(request.Method.Method, request.RequestUri!.Authority, request.RequestUri.AbsolutePath, body)
         {
+            IsTooLong = isTooLong,
             Token = request.Headers.Authorization is { Scheme: BackendWire.TokenScheme } authorization ? authorization.Parameter : null,
             Id = request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var ids) ? ids.First() : null,
             FormerAccount = request.Headers.TryGetValues(BackendWire.FormerAccountHeader, out var tokens) ? tokens.First() : null,

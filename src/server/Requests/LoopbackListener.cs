@@ -36,17 +36,28 @@ sealed class LoopbackListener : IDisposable
         }
     }
 
+    /// <summary>Null if it is too long; who doesn't say how long it is gets only so far.</summary>
+    static async Task<byte[]?> Read(HttpListenerRequest request)
+    {
+        if (request.ContentLength64 > ServerRequest.LongestBody) return null;
+        var body = new MemoryStream();
+        byte[] part = new byte[16 * 1024];
+        int length;
+        while (body.Length <= ServerRequest.LongestBody && (length = await request.InputStream.ReadAsync(part)) > 0) body.Write(part, 0, length);
+        return body.Length > ServerRequest.LongestBody ? null : body.ToArray();
+    }
+
     async Task Serve(HttpListenerContext context)
     {
         var (request, response) = (context.Request, context.Response);
         try
         {
-            var body = new MemoryStream();
-            await request.InputStream.CopyToAsync(body);
+            var body = await Read(request);
             const string scheme = BackendWire.TokenScheme + " ";
             string? authorization = request.Headers["Authorization"];
-            var answer = await server.Answer(new ServerRequest(request.HttpMethod, request.UserHostName, request.Url!.AbsolutePath, body.ToArray())
+            var answer = await server.Answer(new ServerRequest(request.HttpMethod, request.UserHostName, request.Url!.AbsolutePath, body ?? [])
             {
+                IsTooLong = body == null,
                 Token = authorization?.StartsWith(scheme, StringComparison.Ordinal) == true ? authorization[scheme.Length..] : null,
                 Id = request.Headers[BackendWire.RequestIdHeader],
                 FormerAccount = request.Headers[BackendWire.FormerAccountHeader],

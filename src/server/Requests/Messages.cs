@@ -3,6 +3,12 @@ namespace Kestro.Server.Requests;
 /// <summary>An HTTP request, as far as it matters here.</summary>
 sealed record ServerRequest(string Method, string Host, string Path, byte[] Body)
 {
+    /// <summary>No honest request comes near this many bytes.</summary>
+    public const int LongestBody = 300_000;
+
+    /// <summary>It had a longer body, which was left unread.</summary>
+    public bool IsTooLong;
+
     public string? Token;
     public string? Id;
 

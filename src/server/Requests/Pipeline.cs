@@ -91,7 +91,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids };
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
-    public ServerAnswer Refuse(string path, ResponseStatusType status) => Refuse(Find(path), "Refused on demand", status);
+    public ServerAnswer Refuse(string path, ResponseStatusType status, string message) => Refuse(Find(path), message, status);
 
     static ServerAnswer Refuse(Route? route, string message, ResponseStatusType status) =>
         route is { HasEnvelope: true }

@@ -8,6 +8,9 @@ namespace Kestro.Server.Requests;
 /// <summary>One route: a method, found once, that is called with the members of a request by the names of its parameters.</summary>
 sealed class Route
 {
+    /// <summary>More entries than a player can own of anything, or see at once.</summary>
+    const int LongestList = 1000;
+
     readonly ConstructorInfo constructor;
     readonly MethodInfo method;
     readonly Parameter[] parameters;
@@ -70,21 +73,33 @@ sealed class Route
         using (members)
         {
             if (members.RootElement.ValueKind != JsonValueKind.Object) throw Bad("The request's body is no JSON object");
+            RequireShortLists(members.RootElement);
             return [.. parameters.Select(p => Read(members.RootElement, p))];
         }
     }
 
+    static void RequireShortLists(JsonElement element)
+    {
+        if (element.ValueKind == JsonValueKind.Array)
+        {
+            if (element.GetArrayLength() > LongestList) throw Bad($"The request has a list of {element.GetArrayLength()} entries");
+            foreach (var entry in element.EnumerateArray()) RequireShortLists(entry);
+        }
+        else if (element.ValueKind == JsonValueKind.Object)
+            foreach (var member in element.EnumerateObject()) RequireShortLists(member.Value);
+    }
+
     static object? Read(JsonElement members, Parameter parameter)
     {
-        if (!members.TryGetProperty(parameter.Name, out var member)) throw Bad($"The request lacks \"{parameter.Name}\"");
         try
         {
+            if (!members.TryGetProperty(parameter.Name, out var member)) throw Bad($"The request lacks \"{parameter.Name}\"");
             object? value = member.Deserialize(parameter.Type, WireJson.Options);
             if (value == null && !parameter.MayBeNull) throw Bad($"\"{parameter.Name}\" is null");
             if (value is IList list && list.Contains(null)) throw Bad($"\"{parameter.Name}\" has an entry that is null");
             return value;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException) // the latter: half a character
         {
             throw Bad($"\"{parameter.Name}\" isn't what it should be");
         }

@@ -46,6 +46,7 @@ public sealed class Accounts
     {
         database.Run($"delete from answer where token in (select hash from token where account = {id})");
         database.Run($"delete from account where id = {id}");
+        database.HasForgotten = true;
     }
 
     /// <summary>Whose token this is, by its hash; null if it is nobody's.</summary>

@@ -33,6 +33,9 @@ public sealed class Leaderboards
             """,
             row => Read(row, row.GetInt64(3))).FirstOrDefault();
 
+    /// <summary>How many players have this score or a higher one.</summary>
+    public long CountFrom(string board, double score) => database.Value<long>($"select count(*) from score where board = {board} and score >= {score}");
+
     /// <summary>Puts a player on the board or gives the player another score, higher or lower.</summary>
     public void SetScore(string board, long player, double score, List<RankStat> stats) =>
         database.Run(

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -31,6 +32,59 @@ sealed class Database : IDisposable
             throw;
         }
     }
+
+    const string OwnTables = "select sum(name in ('account', 'token', 'document', 'item')) = 4 from sqlite_master where type = 'table'";
+
+    /// <summary>Whether a file is another program's database, or one without anything in it. It isn't touched for that, not even by a lock.</summary>
+    public static bool IsForeign(string path, bool mayBeEmpty)
+    {
+        // What isn't in the file yet but in its log can only be read by opening both for good.
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 } || File.Exists(path + "-wal")) return false;
+        try
+        {
+            using var connection = new SqliteConnection($"Data Source=\"{new Uri(path).AbsoluteUri}?immutable=1\";Pooling=False;Mode=ReadOnly");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = OwnTables;
+            return command.ExecuteScalar() is long answer ? answer == 0 : !mayBeEmpty;
+        }
+        catch (SqliteException)
+        {
+            return false; // whoever opens it will hear more
+        }
+    }
+
+    /// <summary>Whether it has the tables that this server makes; null if it has none at all.</summary>
+    public bool? IsOwn => Value<long?>(FormattableStringFactory.Create(OwnTables)) is { } answer ? answer == 1 : null;
+
+    /// <summary>Reads the whole file.</summary>
+    public void RequireSound()
+    {
+        if (Value<string>($"pragma integrity_check(1)") is { } found and not "ok") throw new DamagedException(found);
+    }
+
+    /// <summary>Finds out whether there is room to go on.</summary>
+    public void RequireWritable()
+    {
+        Begin();
+        Run($"create table room (for_writing text) strict");
+        Run($"drop table room");
+        Commit();
+    }
+
+    /// <summary>The database doesn't know what the texts in it mean: a spoilt one would fail at every start.</summary>
+    public void RequireReadable()
+    {
+        long spoilt = Value<long>(
+            $"""
+            select (select count(*) from document where not json_valid(body)) + (select count(*) from item where not json_valid(properties))
+                + (select count(*) from score where not json_valid(stats))
+            """);
+        if (spoilt > 0) throw new DamagedException($"{spoilt} texts are spoilt");
+    }
+
+    /// <summary>Somebody's account was deleted, and mustn't come back out of a copy.</summary>
+    public bool HasForgotten { get; set; }
 
     /// <summary>How many rows have ever been written over this connection.</summary>
     public int Writes => raw.sqlite3_total_changes(connection.Handle);

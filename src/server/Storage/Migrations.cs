@@ -95,11 +95,13 @@ static class Migrations
     ];
 
     /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
-    public static void Run(Database database)
+    /// <param name="place">where it lies, for the player</param>
+    public static void Run(Database database, string place)
     {
+        const long nonsense = 10_000;
         long version = database.Value<long>($"pragma user_version");
-        if (version > Steps.Length)
-            throw new StorageException("The saved progress comes from a newer version of the game. Update the game to go on with it.");
+        if (version is < 0 or > nonsense) throw new DamagedException($"There is no version {version}");
+        if (version > Steps.Length) throw new StorageException(StorageTrouble.Newer, place);
         for (; version < Steps.Length; version++)
         {
             database.Begin();

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server.Competitions;
 using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
@@ -61,6 +62,7 @@ sealed class MapRoutes(Call call)
 
     public BackendResponse<PlayerProfileResponse> GetPlayerProfile(long playerId)
     {
+        if (new Boards(call).Profile(playerId) is { } rival) return rival;
         var player = call.Rules(call.Other(playerId));
         return new PlayerProfileResponse
         {

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server.Competitions;
 using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
@@ -35,7 +36,11 @@ sealed class TripRoutes(Call call)
         }
         else
         {
-            if (time != null || weather != null) call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+            if (time != null || weather != null)
+            {
+                call.Player.Inventory.Pay(KestroCurrency.BookingTickets, 1);
+                call.Player.Get<Deeds>().PaidTrips++;
+            }
             else if (trips.StatusOf(id).IsInCooldown(trips.Now))
                 return new("This place rests", ResponseStatusType.Destination_On_Cooldown); // not thrown: a trip that has ended here stays ended
             if (trips.IsRunning) trips.End();
@@ -149,22 +154,34 @@ sealed class TripRoutes(Call call)
     /// <summary>Scores the catch, keeps it in a slot if it is good enough, and gives its experience.</summary>
     void Land(FishSpawnDataDto fish, int seconds, PlayerRecordsDto records, FinishFishingResponse answer)
     {
-        bool isExpert = call.Player.PublicStatistics[StatsKeys.ExpertModeActive] == "true";
+        bool isExpert = trips.Cast.IsExpert ?? trips.ChoosesExpertMode;
         var player = call.Rules();
         int score = FishingTripUtility.CalculateFishScore(fish, seconds, trips.Numbers, isExpert);
         var slot = new FishingSlotDto { FishFamilyType = fish.FishFamily, FishRarity = fish.FishRarity, Weight = fish.Weight, Time = seconds, Score = score };
+        Compete(slot, answer);
         var kept = trips.State.FishingSlotList;
-        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), score);
+        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), slot.Score);
         if (place == kept.Count) kept.Add(slot);
         else if (place >= 0) kept[place] = slot;
 
         records.UpdateFishRecord(fish, seconds, score, FishpediaStateEnum.Caught);
+        call.Player.Get<Deeds>().Fishes++;
         var family = call.Catalogue.Get<FishFamilyContent>(ContentIdFinder.FishFamily($"{(int)fish.FishFamily}"));
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(
             call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
         answer.ProgressionSystemResponseDto.PlayerWon = true; // also with a fish that teaches nothing
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
+    }
+
+    /// <summary>A fish of the hour scores more. What it scores counts for the event and the season, too; its experience and records stay those of the fish.</summary>
+    void Compete(FishingSlotDto slot, FinishFishingResponse answer)
+    {
+        var events = new LiveEvents(call);
+        float multiplier = events.FishOfTheHour(trips.SpotId) == slot.FishFamilyType ? trips.Numbers.LiveEventSystem.FishScoreMultiplier : 1;
+        slot.Score = (int)(slot.Score * multiplier);
+        if (events.Add(trips.SpotId, slot.Score, multiplier) is { } scored) answer.EventScore.EventScoreItemList.Add(scored);
+        if (new Seasons(call).Add(trips.Current.DestinationId, trips.Current.CurrentSpotIndex, slot.Score) is { } season) answer.LESeasonScore.LESeasonScoreItemList.Add(season);
     }
 
     /// <summary>The trip of a returning player. One that has ended is told here until the game has shown what it brought.</summary>

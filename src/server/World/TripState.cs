@@ -10,6 +10,9 @@ sealed class OpenCast
     /// <summary>What the helpers of this cast make of its experience.</summary>
     public int XpFactor = 1;
 
+    /// <summary>Whether it was made in expert mode: what the player chooses meanwhile counts for the next one. Null in older records.</summary>
+    public bool? IsExpert;
+
     /// <summary>How often the lost fish of this match was fought again.</summary>
     public int TriesAgain;
 }

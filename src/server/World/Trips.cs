@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server.Competitions;
 using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
@@ -68,7 +69,7 @@ sealed class Trips
     {
         Current.CurrentSpotIndex = spotIndex;
         if (Current.ExistsSpotStatus(spotIndex)) return;
-        var spot = Content(Current.DestinationId).Spots[spotIndex];
+        var spot = SpotNow();
         Current.Spots.Add(new()
         {
             SpotIndex = spotIndex,
@@ -77,10 +78,22 @@ sealed class Trips
         });
     }
 
+    /// <summary>Where the trip is, as live events name it.</summary>
+    public string SpotId => ContentIdFinder.FishingDestination(Current.DestinationId) + FishingTripUtility.GetUnlockedSpotId($"{Current.CurrentSpotIndex}");
+
+    /// <summary>The fish that a live event asks for come to its spot at any time of day.</summary>
+    FishingSpot SpotNow()
+    {
+        var spot = Content(Current.DestinationId).Spots[Current.CurrentSpotIndex];
+        return new LiveEvents(call).FishOfTheHour(SpotId) is { } wanted
+            ? FishSpawnUtility.Attract(spot, Current.TimeOfDay, Current.WeatherCondition, wanted, Numbers.FishPoolSystem.MustSpawnFamilyFrequency)
+            : spot;
+    }
+
     /// <summary>Other fish take the places of those that were on the hook.</summary>
     public void Replace(IEnumerable<string> removedFishes)
     {
-        var spot = Content(Current.DestinationId).Spots[Current.CurrentSpotIndex];
+        var spot = SpotNow();
         foreach (string id in removedFishes)
             if (Spot.SpawnedFishes.FindIndex(fish => fish.FishId == id) is var place and >= 0)
                 Spot.SpawnedFishes[place] = Named(FishSpawnUtility.ReplaceFish(
@@ -94,9 +107,12 @@ sealed class Trips
         return fish;
     }
 
+    /// <summary>What the player has chosen for the next cast. One that is made keeps its own.</summary>
+    public bool ChoosesExpertMode => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] == "true";
+
     public void OpenCast()
     {
-        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor) = (true, 0, 1);
+        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor, Cast.IsExpert) = (true, 0, 1, ChoosesExpertMode);
         Current.PlayerCasts++;
     }
 

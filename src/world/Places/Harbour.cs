@@ -15,6 +15,7 @@ public static class Harbour
     static void Town(HomePlan plan)
     {
         (plan.Eye, plan.LookAt, plan.Lens) = (new(1.7f, 3.6f, 9.4f), new(-.5f, 2.7f, -6), 54);
+        plan.Stand = new(-1.45f, .62f, 1.9f);
         (plan.Shoals, plan.Choppy) = ([], .7f);
         plan.CloudTurn = .55f;
         plan.Land.Bank(-18, -21, 9, -21.5f, 4.6f, 1.15f, 1.2f).Bank(-30, -52, 6, -56, 9, 11, 16).Bank(26, -84, 50, -80, 8, 20, 24);

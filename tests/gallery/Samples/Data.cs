@@ -11,9 +11,14 @@ static partial class Sample
     static FishCardData Fish(string name, string note = "", FishState state = FishState.Caught, bool bad = false) =>
         new(name, Art.Fish(name), state) { Note = note, NoteIsBad = bad };
 
+    /// <summary>With a store behind it.</summary>
+    public static Purse Money => new([("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)]) { OnBuy = () => { } };
+
+    public static Purse Millions => new([("coin", 1_284_507), ("gem-stone", 1_034_960), ("admission-tickets", 1_000_012)]) { OnBuy = () => { } };
+
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
-        Currencies = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)],
+        Money = Money,
         Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
         Boxes = new(
         [
@@ -24,7 +29,8 @@ static partial class Sample
         Doors =
         [
             new(MainMenuButton.DailyLogin, "!"), new(MainMenuButton.Journal, "2"), new(MainMenuButton.Inbox, "1"), new(MainMenuButton.Settings),
-            new(MainMenuButton.Offer, "", 61_200), new(MainMenuButton.Event, "", 187_200), new(MainMenuButton.SeasonLeaderboard, "", 1_036_800),
+            new(MainMenuButton.Offer, "", 61_200), new(MainMenuButton.Event, "", 187_200, "LE_ENDS_IN"),
+            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN"),
             new(MainMenuButton.Store), new(MainMenuButton.Inventory, "4"), new(MainMenuButton.BattlePass), new(MainMenuButton.WorldMap),
         ],
     };
@@ -32,9 +38,13 @@ static partial class Sample
     /// <summary>As a new player finds it, before the first trip.</summary>
     public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
     {
-        Currencies = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
+        Money = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
         Boxes = new([new(0), new(1), new(2), new(3)]),
-        Doors = [new(MainMenuButton.Inventory)],
+        Doors =
+        [
+            new(MainMenuButton.Inventory), new(MainMenuButton.Event, "", 50_340, "LE_STARTS_IN", IsLocked: true),
+            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN", IsLocked: true),
+        ],
     };
 
     public static readonly GenericPopupViewData Question = new(GenericPopupType.ConfirmWarning, "Finish trip?",
@@ -91,6 +101,9 @@ static partial class Sample
         }
     }
 
+    /// <summary>None of the player's lures is for this spot.</summary>
+    public static InventoryGearListViewData NoLure => UselessLure with { AvailableGears = [], UnavailableGears = [.. UselessLure.AvailableGears.Take(3).Select(item => item with { IsUsable = false })], Kind = "Lures" };
+
     public static InventoryGearInfoViewData RodInfo(ItemData rod) => new(rod.Name, rod.Rarity)
     {
         Level = rod.Level, IsMaxLevel = rod.Level == 8,
@@ -121,7 +134,7 @@ static partial class Sample
             return new([Rod(1, "Willow Stick", Rarity.Common, 3) with { IsEquipped = true }, Rod(4, "River Runner", Rarity.Rare, 2)],
                 [best, Rod(7, "Abyss Boat Rod", Rarity.Epic, 5) with { IsUsable = false }], best)
             {
-                RequiredLevel = 14, HasSpot = true,
+                RequiredLevel = 14, HasSpot = true, IsMaxLevel = true,
                 Info = RodInfo(best),
             };
         }

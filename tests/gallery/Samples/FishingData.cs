@@ -12,7 +12,8 @@ static partial class Sample
         Bag =
         [
             new(new("1", "", 2, Rarity.Rare) { Picture = Art.Get("helpers/1.png") }),
-            new(new("2", "", 1, Rarity.Common) { Picture = Art.Get("helpers/2.png") }),
+            new(new("2", "", 1, Rarity.Common) { Picture = Art.Get("helpers/2.png") }), new(null), new(null, IsLocked: true), new(null, IsLocked: true),
+            new(null, IsLocked: true),
         ],
     };
 

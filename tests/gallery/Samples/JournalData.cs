@@ -1,51 +1,84 @@
+using Kestro.Core;
 using Kestro.Ui;
 
 namespace Kestro.Gallery.Samples;
 
 static partial class Sample
 {
-    public static readonly QuestBoardData Quests = new("daily", 5, 1.5f,
-    [
-        new("perch", "fish", "Perch Party", "Catch 3 Yellow Perch", 3, 3, QuestState.Ready)
-        {
-            Rewards = [new("coin", 600, 300), new("star", 80, 40), new("gem-stone", 5, 2)],
-        },
-        new("perfect", "bullseye", "Steady Hand", "Hook 5 fish perfectly", 3, 5, QuestState.Running)
-        {
-            Rewards = [new("coin", 400, 200), new("star", 60, 30)], EndsIn = 30_600, SwapsLeft = 2,
-        },
-        new("heavy", "balance-scale", "Big Appetite", "Land 10 kg of fish in one trip", 4, 10, QuestState.Running)
-        {
-            Rewards = [new("admission-tickets", 1), new("star", 120, 60)], EndsIn = 30_600, SwapsLeft = 2,
-        },
-        new("trip", "sailboat", "Off We Go", "Finish a trip at Reed Bay", 1, 1, QuestState.Done) { Rewards = [new("coin", 300)] },
-    ]) { NextIn = 30_600, NewWeekly = 1 };
+    public static JournalViewData Journal(JournalViewType tab) => new(tab)
+    {
+        QuestCount = tab == JournalViewType.Quest ? 0 : 2, CollectionCount = tab == JournalViewType.Quest ? 3 : 0,
+        Money = [("coin", 12_840), ("gem-stone", 126), ("admission-tickets", 4)],
+    };
 
-    public static readonly DailyGiftData DailyGift = new(
+    static QuestItemData Quest(string id, ObjectiveType type, string text, int count, int target, QuestState state, params QuestItemReward[] rewards) =>
+        new(id, Art.Get($"quests/{(int)type}.png"), Terms($"ID_Quest_{id}"), text, count, target, state) { Rewards = rewards, EndsIn = 30_540, RefreshesLeft = 3 };
+
+    static IReadOnlyList<QuestItemFish> Families(int caught, params string[] names) => [.. names.Select((name, place) => new QuestItemFish(Art.Fish(name), place < caught))];
+
+    public static QuestViewData DailyQuests => new(QuestJournalType.Daily,
     [
-        new(1, new("coin", 500), DayState.Collected), new(2, new("gem-stone", 10), DayState.Collected),
-        new(3, new("magnet", 2, Rarity.Rare, "×2"), DayState.Ready) { IsToday = true, Extras = ["coin"] },
-        new(4, new("coin", 1_500), DayState.Ahead), new(5, new("lure", 1, Rarity.Epic, "×3") { Picture = Art.Lure(8) }, DayState.Ahead),
-        new(6, new("gem-stone", 25), DayState.Ahead),
-        new(7, new("toolbox", 1, Rarity.Legendary, "Captain's Chest") { Picture = Art.Box(2) }, DayState.Ahead)
+        Quest("PerchParade", ObjectiveType.CatchFishSpecificFamily, "Catch 3 × Yellow Perch", 3, 3, QuestState.Completed, new("coin", 90), new("star", 135)),
+        Quest("SteadyHands", ObjectiveType.HitPerfectHooks, "Set 3 perfect hooks", 1, 3, QuestState.Ongoing, new("coin", 108), new("star", 162)) with { RefreshesLeft = 2 },
+        Quest("MereTrio", ObjectiveType.CatchEachFamily, "Catch each of these fish", 2, 3, QuestState.Ongoing, new("coin", 108), new("star", 162)) with
         {
-            Extras = ["gem-stone", "admission-tickets"],
+            Fishes = Families(2, "Yellow Perch", "White Crappie", "Black Crappie"),
         },
-    ], 3, 1, 2);
+    ])
+    {
+        Streak = 5, Bonus = 50, DayEndsIn = 30_540, Elsewhere = 1, SpawnInfo = new("QUEST_INFO_DESC_2", 24, 7, 7), StreakInfo = new("QUEST_INFO_DESC_4", 2),
+    };
 
-    static FishEntry Entry(string name, FishState state, Rarity rarity = Rarity.Common, string weight = "", string time = "", int caught = 0,
-        bool isNew = false) =>
-        new(Fish(name, state: state) with { IsNew = isNew }) { Rarity = rarity, BestWeight = weight, BestTime = time, Caught = caught };
+    public static QuestViewData GrownStreak => DailyQuests with
+    {
+        Streak = 5, StreakChange = 1,
+        Quests = [.. DailyQuests.Quests.Select(quest => quest with { Rewards = [new("coin", 72, 36), new("star", 108, 54)] })],
+    };
 
-    public static readonly FishBookData FishBook = new("Reed Bay", "North Pier", Scenery.Lake(520, 260),
+    public static QuestViewData WeeklyQuests => new(QuestJournalType.Weekly,
     [
-        Entry("Yellow Perch", FishState.Caught, Rarity.Common, "0.74 kg", "0:31", 24),
-        Entry("Tarpon", FishState.Caught, Rarity.Rare, "38.2 kg", "1:12", 6),
-        Entry("Peacock Bass", FishState.Caught, Rarity.Epic, "5.10 kg", "0:58", 3, isNew: true),
-        Entry("Hogfish", FishState.Caught, Rarity.Legendary, "4.82 kg", "1:24", 1),
-        Entry("Green Sunfish", FishState.Caught, Rarity.Common, "0.31 kg", "0:22", 11),
-        Entry("Largemouth Bass", FishState.Caught, Rarity.Rare, "3.66 kg", "0:49", 8),
-        Entry("Yellow Walleye", FishState.Seen), Entry("Northern Pike", FishState.Seen, isNew: true), Entry("Scorpionfish", FishState.Unknown),
-        Entry("Pacu", FishState.Unknown), Entry("White Bass", FishState.Unknown), Entry("White Shark", FishState.Unknown),
-    ], 2) { Pages = 12, NewElsewhere = 2 };
+        Quest("MereReunion", ObjectiveType.CatchEachFamily, "Catch each of these fish", 4, 6, QuestState.Ongoing, new("coin", 264), new("star", 264), new("gem-stone", 5), new("admission-tickets", 1)) with
+        {
+            EndsIn = 290_000, RefreshesLeft = 0, Fishes = Families(4, "Yellow Perch", "Green Sunfish", "White Crappie", "Black Crappie", "White Bass", "Spotted Bass"),
+        },
+        Quest("HundredSplashes", ObjectiveType.CatchFish, "Catch 60 fish", 60, 60, QuestState.Done, new("coin", 220), new("star", 220), new("gem-stone", 5)),
+        Quest("WorkshopWeek", ObjectiveType.UpgradeAmountGear, "Improve your gear (3×)", 2, 3, QuestState.Failed, new("coin", 220), new("star", 220), new("gem-stone", 5)),
+    ]) { Streak = 1, Bonus = 10, DayEndsIn = 30_540 };
+
+    public static RefreshPopupData Swap => new(Art.Get("quests/9.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
+
+    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/14.png") };
+
+    /// <summary>The first week of the game, as far as somebody has come in it.</summary>
+    public static DailyLoginViewData DailyLogin(int streak, params int[] collected)
+    {
+        (string Picture, string Name, int Amount, string[] Extras)[] week =
+        [
+            ("daily/1.png", "", 150, []), ("daily/2.png", "", 1, []), ("daily/3.png", "", 250, []), ("daily/4.png", "", 5, []),
+            ("angler/thumbs/lures/9.png", Terms("ID_Lure_BerryJig"), 1, []), ("daily/3.png", "", 400, ["admission-tickets"]),
+            ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, ["gem-stone"]),
+        ];
+        return new([.. week.Select((gift, day) => new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
+            new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, Extras = gift.Extras })], streak, 1, 2)
+        {
+            StreakMsg = new("DL_STREAK_MSG", Terms($"DL_STREAK_{streak}")),
+        };
+    }
+
+    static FishpediaFish Entry(string name, FishState state, Ui.Rarity rarity = Ui.Rarity.Common, string weight = "", string time = "", string score = "", bool isNew = false) =>
+        new(Fish(name, state: state) with { IsNew = isNew }) { Rarity = rarity, Weight = weight, Time = time, Score = score };
+
+    static DropDownOption Spot(string place, int spot, string badge = "", bool isOpen = true) => new($"DESTINATION_{place}_{spot}")
+    {
+        Note = $"DESTINATION_{place}", Picture = Art.Get($"places/cards/{place}-{spot}.jpg"), Badge = badge, IsEnabled = isOpen,
+    };
+
+    public static FishpediaViewData FishBook => new(
+        [Spot("2", 0, "1"), Spot("2", 1), Spot("0", 0, "2"), Spot("0", 1), Spot("0", 2, isOpen: false), Spot("3", 0, isOpen: false), Spot("3", 1, isOpen: false), Spot("3", 2, isOpen: false), Spot("1", 0, isOpen: false)], 2,
+        [
+            Entry("Yellow Perch", FishState.Caught, Ui.Rarity.Common, "0.24 KG", "0'31", "318"), Entry("Smallmouth Bass", FishState.Caught, Ui.Rarity.Rare, "1.82 KG", "1'12", "1,240"),
+            Entry("Walleye", FishState.Caught, Ui.Rarity.Epic, "2.61 KG", "0'58", "1,905", isNew: true), Entry("Northern Pike", FishState.Seen, isNew: true),
+            Entry("Yellow Walleye", FishState.Seen), Entry("White Bass", FishState.Caught, Ui.Rarity.Common, "0.71 KG", "0'40", "402"), Entry("Spotted Muskellunge", FishState.Unknown),
+            Entry("Largemouth Bass", FishState.Unknown),
+        ], 2) { Picture = Art.Get("places/cards/0-0.jpg"), NewFish = 3 };
 }

@@ -64,15 +64,17 @@ static partial class Sample
     {
         Records =
         [
-            new("star-fill", "Best score", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, "3,480"),
-            new("timer-fill", "Fastest", "Green Sunfish", Art.Fish("Green Sunfish"), Rarity.Common, "0:22"),
-            new("scales-fill", "Heaviest", "Tarpon", Art.Fish("Tarpon"), Rarity.Rare, "38.2 kg"),
+            new("PP_BEST_SCORE", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, "3,480"),
+            new("PP_BEST_TIME", "Green Sunfish", Art.Fish("Green Sunfish"), Rarity.Common, "00'22"),
+            new("PP_BEST_WEIGHT", "Tarpon", Art.Fish("Tarpon"), Rarity.Rare, "38.2 kg"),
         ],
         FavoritePlace = "Reed Bay", FavoritePicture = Scenery.Lake(300, 220), Trips = 34,
     };
 
     static ItemData Look(string kind, int art, string name, Rarity rarity, bool isOwned = true) =>
         new($"{kind}{art}", name, 0, rarity) { Picture = Art.Gear(kind, art), IsLocked = !isOwned };
+
+    static CustomizeSlotViewData Choice(string kind, int number) => new($"{kind}{number}", number, Core.Rarity.None, Art.Get($"angler/thumbs/{kind}/{number}.png"));
 
     static readonly ItemData Admiral = Look("outfit", 8, "Admiral", Rarity.Legendary) with { IsSelected = true };
 
@@ -84,15 +86,14 @@ static partial class Sample
         Look("outfit", 6, "Waders", Rarity.Rare, false), Look("outfit", 2, "Beach shirt", Rarity.Common, false),
     ], Admiral)
     {
-        Builds = [Art.Person("figure-marlow"), Art.Person("figure-sailor")],
-        Skins = [SKColor.Parse("#FBD9C4"), SKColor.Parse("#C98B5E"), SKColor.Parse("#7A4A30")], Skin = 1,
+        Builds = [Choice("builds", 0), Choice("builds", 1)], Build = "builds0", Skins = [Choice("skins", 0), Choice("skins", 1), Choice("skins", 2)], Skin = "skins1", HasStore = true,
     };
 
     public static readonly LevelUpViewData LevelUp = new(13,
         [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Gems"),
             new("toolbox", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
     {
-        Figure = Art.Person("win-marlow"),
+        Figure = () => new Image(Art.Person("win-marlow")),
         Unlocks = [new("LU_NEW_PLACE", "Palm Lagoon", ["Sunset Reef", "Wreck Point"]) { Picture = Scenery.Lake(400, 300, "dusk") }],
     };
 }

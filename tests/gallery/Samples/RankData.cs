@@ -24,29 +24,33 @@ static partial class Sample
         }),
     ];
 
-    public static readonly LiveEventData Event = new("Perch Rush", "Reed Bay", "North Pier", Scenery.Lake(520, 260), 187_200, 27_008)
+    static readonly Reward Gems = new("gem-stone", 15, Rarity.Common), Ticket = new("admission-tickets", 1);
+
+    public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
+        Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_4", Spot = "DESTINATION_4_0", SpotPicture = Art.Get("places/cards/4-0.jpg"),
+        Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
-            new(2_000, new("coin", 500), MilestoneState.Collected), new(8_000, new("gem-stone", 10, Rarity.Rare), MilestoneState.Collected),
-            new(20_000, new("lure", 3, Rarity.Epic) { Picture = Art.Lure(11) }, MilestoneState.Ready),
-            new(40_000, new("toolbox", 1, Rarity.Rare) { Picture = Art.Box(2) }, MilestoneState.Locked),
-            new(70_000, new("gem-stone", 60, Rarity.Rare), MilestoneState.Locked),
-            new(120_000, new("head", 1, Rarity.Legendary) { Picture = Art.Gear("head", 10) }, MilestoneState.Locked),
+            new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
+            new(2, 36_000, new("coin", 6_600), MilestoneState.Locked), new(3, 70_000, Gems with { Amount = 8 }, MilestoneState.Locked),
+            new(4, 120_000, new("wrapped-gift", 1, Rarity.Rare) { Picture = Art.Get("helpers/3.png") }, MilestoneState.Locked),
+            new(5, 300_000, new("coin", 18_000), MilestoneState.Locked),
         ],
-        Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
     };
 
-    public static readonly SeasonRanksData SeasonRanks = new("Summer Tour", SeasonState.Running, 1_036_800,
-        ["Reed Bay 1", "Reed Bay 2", "Green Cove 1", "Green Cove 2", "Palm Lagoon 1", "Frost Sound 1"], 1) { Ranks = Ranks(7),
-            Picture = Scenery.Lake(520, 340, "dawn") };
+    public static readonly LESeasonLeaderboardViewData SeasonRanks = new("ID_Season_LanternMoon", SeasonState.Running)
+    {
+        Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
+        Spots = [.. new[] { "The Mere", "Green Cove", "Palm Lagoon" }.SelectMany((place, i) => Enumerable.Range(0, 3).Select(spot => new DestinationTitledata($"{place}-{spot + 1}", i, spot)))],
+    };
 
-    public static readonly IReadOnlyList<Prize> Prizes =
+    public static readonly PrizePopupData Prizes = new(
     [
-        new(1, 1, [new("toolbox", 3, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 500, Rarity.Rare), new("coin", 50_000)]),
-        new(2, 2, [new("toolbox", 2, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 300, Rarity.Rare), new("coin", 30_000)]),
-        new(3, 3, [new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 200, Rarity.Rare), new("coin", 20_000)]),
-        new(4, 10, [new("toolbox", 1, Rarity.Rare) { Picture = Art.Box(2) }, new("gem-stone", 50, Rarity.Rare)]),
-        new(11, 50, [new("toolbox", 1, Rarity.Common) { Picture = Art.Box(1) }, new("coin", 4_000)]), new(51, 200, [new("coin", 1_500)]),
-    ];
+        new(1, new("LE_RANK_NUMBER", 1), [Gems with { Amount = 40 }]), new(2, new("LE_RANK_NUMBER", 2), [Gems with { Amount = 30 }]),
+        new(3, new("LE_RANK_NUMBER", 3), [Gems with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Gems]), new(20, new("LE_TOP_NUMBER", 20), [Gems with { Amount = 10 }]),
+        new(50, "LE_PARTICIPATION_REWARDS", [Ticket]),
+    ]);
+
+    public static readonly EventEndPopupData EventEnd = new(new("SLB_END_POPUP_TITLE", "Big Splash Days"), [.. Ranks(5).Take(3)], Ranks(5)[4] with { Rewards = [Gems] }) { OnClaim = () => { } };
 }

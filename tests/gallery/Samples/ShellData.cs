@@ -6,9 +6,15 @@ static partial class Sample
 {
     static readonly IReadOnlyList<SignIn> SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)];
 
-    public static readonly SettingsData Settings = new(true, true, false, false)
+    public static readonly SettingsData Settings = new(Music: true, Sound: true, Expert: false)
     {
-        ExpertIsNew = true, SignIns = SignIns, PlayerId = "48 201 977", Version = "1.0.3",
+        FullScreen = false, Statistics = true, ExpertIsNew = true, Links = ["credits"], PlayerId = "4198288110828900", Version = "1.0.3",
+    };
+
+    public static readonly SettingsData AllSettings = Settings with
+    {
+        Vibration = true, SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)],
+        Links = ["achievements", "support", "credits", "terms", "privacy", "delete"],
     };
 
     static readonly DateTime Today = new(2026, 5, 1);

@@ -4,7 +4,7 @@ namespace Kestro.Gallery.Samples;
 
 static partial class Sample
 {
-    public static readonly StoreData Store = new("lures", 128_450, 1_260) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
+    public static readonly StoreData Store = new("lures", Money) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
 
     static ProductData LureProduct(int place)
     {
@@ -29,15 +29,13 @@ static partial class Sample
         Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen)],
     };
 
-    public static readonly PurchaseData Purchase = new(LureShop.Selected!, "For fish near the surface. Wears out after 8 bites.");
+    public static readonly StoreBuyItemPopupViewData Purchase = new(LureShop.Selected!, "ID_Lure_BubblePopper_Descr");
 
-    public static readonly PurchaseData BoxPurchase = new(
-        new("box3", "Tide Vault", Rarity.Legendary, [new("gem-stone", 1_450) { CanPay = false }]) { Picture = Art.Box(3) },
-        "At least one legendary piece of gear.")
+    public static readonly StoreBuyItemPopupViewData BoxPurchase = new(
+        new("box3", "Tide Vault", Rarity.Legendary, [new("gem-stone", 1_450) { CanPay = false }]) { Picture = Art.Box(3) }, "ID_Gearbox_TideVault_Descr")
     {
-        Missing = "190 gems",
-        Inside = [new("backpack", 6, Rarity.Epic, "Gear"), new("magnet", 3, Rarity.Rare, "Boosts"), new("coin", 900, Rarity.Common, "Coins"),
-            new("admission-tickets", 2, Rarity.Rare, "Tickets")],
+        Inside = [new("fishing-pole", 6, Name: "GBV_ITEMS"), new("backpack", 3, Name: "GBV_HELPERS"), new("coin", 900, Name: "CURRENCY_SOFT"),
+            new("admission-tickets", 2, Name: "CURRENCY_BOOKINGTICKETS")],
     };
 
     public static readonly IReadOnlyList<OfferData> Offers =

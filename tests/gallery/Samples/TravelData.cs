@@ -51,7 +51,7 @@ static partial class Sample
             : id == "1" || id == "4" && id != current ? DestinationStatusType.Locked : DestinationStatusType.Open;
         return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, StatusOf(id)))], Array.IndexOf(ids, current), 3_840)
         {
-            Coins = 1_840, Gems = 25,
+            Money = Money,
         };
     }
 
@@ -81,7 +81,7 @@ static partial class Sample
         return new(place, [.. Enumerable.Range(0, place.FishingSpots.Count).Select(Card)], spot,
             TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))
         {
-            SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets,
+            SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets, Money = [("coin", 1_840), ("gem-stone", 25), ("admission-tickets", tickets)],
             DestinationPicture = Art.Get($"places/cards/{id}.jpg"), ReopensIn = 2_500, SpotGearData = new(Art.Lure(Lure.ArtID), Ui.Rarity.Epic, 3),
         };
 

@@ -34,7 +34,7 @@ static partial class Sample
         ProgressBefore = Progress(12, 0.65f, 3_400), Progress = Progress(12, 0.84f, 3_400, 660),
     };
 
-    public static readonly ResultsViewData Lost = new("The line broke!", false, "Hogfish", Rarity.Legendary) { Progress = Progress(12, 0.84f, 3_400) };
+    public static readonly ResultsViewData Lost = new("The line broke!", false, "Hogfish", Rarity.Legendary) { FishWeight = "6.120 KG", Progress = Progress(12, 0.84f, 3_400) };
 
     static ProgressionSystemResponseDto Progress(int level, float part, int next, int earned = 0) =>
         new() { Level = level, NormalizedXp = part, XpNeededToNextLevel = next, AmountXpEarned = earned };

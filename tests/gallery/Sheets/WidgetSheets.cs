@@ -16,7 +16,7 @@ sealed class WidgetSheet : View
                 Children =
                 [
                     new AvatarChip().Bind(chip => chip.Set("Marlow", 12, 0.6f, Art.Face("marlow"))), new Spacer(),
-                    new CurrencyBar { Amounts = [("coin", 12_450), ("gem-stone", 60)] },
+                    new CurrencyBar { Money = [("coin", 12_450), ("gem-stone", 60)] },
                 ],
             },
             new LevelBar().Bind(bar => bar.Set(12, 2_100, 3_400)),

@@ -17,7 +17,7 @@ public abstract class AppTest : GameTest
     {
         Game.Store.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
         Game.Store.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
-        game = new(Game, new AppSettings { IsScripted = true });
+        game = new(Game, new AppSettings { IsScripted = true, Replace = Replace });
         Finish(game.Start);
     }
 
@@ -26,6 +26,9 @@ public abstract class AppTest : GameTest
         game.Dispose();
         base.Dispose();
     }
+
+    /// <summary>Puts other parts in the place of the game's own.</summary>
+    protected virtual void Replace(ContainerBuilder builder) { }
 
     protected IContainer Services => game.Services!;
 

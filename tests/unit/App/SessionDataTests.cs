@@ -40,6 +40,17 @@ public class SessionDataTests : GameTest
     }
 
     [Fact]
+    public void A_rank_is_compared_with_the_one_that_the_player_saw_last()
+    {
+        session.SetLiveEventResponseData(new() { EventList = [new() { LeaderboardId = "A" }] });
+        session.SetLESeasonResponseData(new() { SeasonList = [new() { SeasonId = 1 }] });
+        foreach (var (rank, change) in new[] { (12, 0), (9, 3), (9, 0), (15, -6) })
+            Assert.Equal((change, change), (session.CompareEventRank("A", rank), session.CompareSeasonRank(1, "S1_2_0", rank)));
+        Assert.Equal(0, session.CompareSeasonRank(1, "S1_2_1", 4));
+        Assert.Equal(0, session.CompareSeasonRank(2, "S2_2_0", 4));
+    }
+
+    [Fact]
     public void A_catch_moves_the_scores_of_its_event_only()
     {
         var progress = new MilestoneRewardProgress { Index = 1 };

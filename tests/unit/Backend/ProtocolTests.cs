@@ -61,15 +61,17 @@ public class ProtocolTests
     public async Task Arguments_travel_under_their_exact_names()
     {
         await Player("""MergeItems {"upgradeItem":{"Item1":"ID_Rod_1","Item2":9},"mergeItems":[{"Item1":"ID_Rod_1","Item2":12}]}""",
-            "{}", player => player.MergeItems(("ID_Rod_1", 9), [("ID_Rod_1", 12)]));
-        await Player("""SaveNewEntitiesV2 {"newEntities":[],"newEntitiesShop":null}""", "{}", player => player.SaveNewEntitiesV2([], null));
+            """{"Result":{"Items":[]}}""", player => player.MergeItems(("ID_Rod_1", 9), [("ID_Rod_1", 12)]));
+        await Player("""SaveNewEntitiesV2 {"newEntities":[],"newEntitiesShop":null}""", """{"Items":[]}""", player => player.SaveNewEntitiesV2([], null));
         await Player("""SetGearItemLevel {"itemId":"x","Level":3}""", "{}", player => player.SetGearItemLevel("x", 3));
-        await World("""DoTryAgainV2 {"WithAds":false}""", "{}", world => world.DoTryAgainV2(false));
+        await World("""DoTryAgainV2 {"WithAds":false}""", """{"Result":{"TryCount":2}}""", world => world.DoTryAgainV2(false));
     }
 
     [Theory]
     [InlineData(HttpStatusCode.BadRequest, """{"StatusCode":1004,"ExceptionMsg":"not yours"}""", typeof(BackendException))]
     [InlineData(HttpStatusCode.BadGateway, "<html>Bad gateway</html>", typeof(HttpRequestException))]
+    [InlineData(HttpStatusCode.OK, "null", typeof(HttpRequestException))]
+    [InlineData(HttpStatusCode.OK, "{}", typeof(HttpRequestException))]
     [InlineData(HttpStatusCode.OK, "<html>Please log in to this network</html>", typeof(System.Text.Json.JsonException))]
     public async Task What_is_no_answer_is_an_exception(HttpStatusCode status, string body, Type expected)
     {
@@ -77,6 +79,17 @@ public class ProtocolTests
         var failure = await Record.ExceptionAsync(() => new PlayerMicroServiceClient(context).UnequipConsumable("x"));
         Assert.Equal(expected, failure?.GetType());
         if (failure is BackendException refusal) Assert.Equal((ResponseStatusType.Consumable_Not_Inventory, "not yours"), (refusal.Status, refusal.Message));
+    }
+
+    [Theory]
+    [InlineData("null", false), InlineData("{}", false), InlineData("""{"Result":null,"StatusCode":200}""", false), InlineData("""{"Result":{}}""", false)]
+    [InlineData("""{"Result":null,"StatusCode":1003,"ExceptionMsg":"no"}""", true), InlineData("""{"Result":{"TryCount":1}}""", true)]
+    public async Task A_success_without_its_result_is_none(string body, bool isAnswer)
+    {
+        var context = new LiveOpsContext(new HttpClient(new Answering(body)), new(new("https://backend")), new TestHost());
+        var failure = await Record.ExceptionAsync(() => new GameWorldMicroServiceClient(context).DoTryAgainV2(false));
+        Assert.Equal(isAnswer ? null : typeof(HttpRequestException), failure?.GetType());
+        Assert.Null(await Record.ExceptionAsync(() => new PlayerMicroServiceClient(context).PurchaseCurrency(0, 5))); // it has no result
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class RequestRunnerTests
 
     /// <summary>A request that fails some times before it answers the number of the attempt.</summary>
     Task<int> Send(int failures, Func<Exception> failure, IErrorUtility? errors) =>
-        new LiveOpsUtility(new LiveOpsContext(new HttpClient(new Answering("{}")), new(new("https://backend")), host), host).SendBackendRequestRecursive(
+        new LiveOpsUtility(new LiveOpsContext(new HttpClient(new Answering("""{"Id":1,"Token":"key"}""")), new(new("https://backend")), host), host).SendBackendRequestRecursive(
             () => ++attempts <= failures ? throw failure() : Task.FromResult(attempts), errors);
 
     static Exception Offline() => new HttpRequestException("offline");

@@ -162,7 +162,9 @@ sealed class TestReminders : IPushNotificationsSystem
 {
     public List<(NotificationType, TimeSpan, int, string?)> Registered { get; } = [];
 
+    public bool Initialized => true;
     public Task Initialize() => Task.CompletedTask;
+    public void Stop() => Registered.Clear();
     public void RegisterNotification(NotificationType type, TimeSpan delay, int id, string? text = null) => Registered.Add((type, delay, id, text));
     public void CancelRegisteredNotifications(NotificationType type) => Registered.RemoveAll(reminder => reminder.Item1 == type);
 }

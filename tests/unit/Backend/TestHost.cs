@@ -18,7 +18,12 @@ sealed class TestHost : IBackendHost
     public DateTime Now { get; set; } = new(2030, 6, 1, 9, 0, 0, DateTimeKind.Utc);
     public bool HasNetwork { get; set; } = true;
     public string? AccountToken { get; set; }
+    public IReadOnlyList<string> AccountTokens => AccountToken == null ? [] : [AccountToken];
     public DeviceInfo Device { get; } = new() { Name = "Test", Platform = Platform.LinuxPlayer };
+
+    public void KeepAccount(string? token) => AccountToken = token;
+
+    public Task GiveUpAccount() => Task.CompletedTask;
 
     public void Run(Func<Task> work) => _ = work();
 

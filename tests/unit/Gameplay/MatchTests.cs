@@ -3,8 +3,10 @@ using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Match;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Xunit;
@@ -34,9 +36,9 @@ public sealed class MatchTests : GameTest
         bench = Open(new());
     }
 
-    MatchBench Open(Fixture fixture)
+    MatchBench Open(Fixture fixture, FtueGeneralModule? lessons = null)
     {
-        var opened = new MatchBench(Game, fixture, isScripted: true);
+        var opened = new MatchBench(Game, fixture, isScripted: true, builder => builder.RegisterInstance(lessons ?? new()));
         Finish(opened.Start);
         return opened;
     }
@@ -75,6 +77,38 @@ public sealed class MatchTests : GameTest
         Play(Break, () => Press("leave"));
         Until(() => Driver == null, () => false);
         Assert.Equal([EndGameStatus.LineBreaks], bench.Ends);
+    }
+
+    [Fact]
+    public void In_a_lesson_a_lost_fight_ends_the_match_by_itself()
+    {
+        bench.Dispose();
+        bench = Open(new(), new() { FtueFinished = false });
+        Play(Cast, Bite, Hook);
+        Until(() => Driver == null, () => true);
+        Assert.Equal([EndGameStatus.LineBreaks], bench.Ends);
+    }
+
+    [Fact]
+    public void Each_part_of_a_match_is_recorded_under_its_name()
+    {
+        var screens = new List<string>();
+        Of<IEventSystem>().AddListener(EventType.RecordNavigation, news => screens.Add(news.ParseData<RecordNavigationData>().WentTo));
+        Of<NavigationRecorder>().Record("Shore");
+        Play(Cast, Bite, Hook, Break, () => Press("again"));
+        Until(() => Phase is ReelPhaseController { LineTension.PercentageTension: 0 }, () => false);
+        Play(Land);
+        Assert.Equal([nameof(LurePhaseController), nameof(CatchPhaseController), nameof(ReelPhaseController), nameof(TryAgainViewController), nameof(ReelPhaseController)], screens);
+    }
+
+    [Fact]
+    public void A_landed_fish_counts_before_its_end_has_been_seen()
+    {
+        Play(Cast, Bite, Hook);
+        bool isWritten = false;
+        Of<IEventSystem>().AddListener(EventType.Gameplay_OnCatchFish, _ => isWritten = Game.Store.Has("MatchReport"));
+        Land();
+        Assert.True(isWritten);
     }
 
     [Fact]

@@ -115,6 +115,17 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void A_lesson_can_end_a_trip_without_a_word_about_it()
+    {
+        BeginTrip();
+        Step(20);
+        Finish(() => Get<ResultsViewController>().ForceFinishTrip(ignoreFishSlot: true));
+        Assert.False(Get<FishingTripManager>().IsOnTrip);
+        Assert.Null(Get<UIManager>().Find<MainMenuView>()!.Data.Trip);
+        Assert.Null(Get<UIManager>().Find<FishingSlotsReceiveRewardsView>());
+    }
+
+    [Fact]
     public void After_a_match_that_was_given_up_the_angler_faces_the_player()
     {
         BeginTrip();
@@ -157,14 +168,13 @@ public sealed class ShoreTests : AppTest
         var character = Get<Character>();
         int hidden = 0;
         character.OnBeginChangePart += () => hidden++;
-        var first = Game.App.Run(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
-        Do(() => character.ChangeHeadSkin("ID_HeadSkin_4", 500)); // too early: one after the other
-        Step(10);
-        Assert.False(first.IsRunning || character.IsChangingPart);
-        Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
+        Do(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
+        Assert.True(character.IsChangingPart);
+        Finish(() => character.ChangeHeadSkin("ID_HeadSkin_4", 500)); // one after the other
+        Assert.Equal("ID_HeadSkin_4", character.CharacterPartsIds[CosmeticType.HeadSkin]);
         Do(() => character.ResetSkin(CosmeticType.HeadSkin));
         Do(() => character.ChangeHeadSkin("ID_HeadSkin_3", 500));
         Assert.Equal("ID_HeadSkin_3", character.CharacterPartsIds[CosmeticType.HeadSkin]);
-        Assert.Equal(1, hidden);
+        Assert.Equal(2, hidden);
     }
 }

@@ -38,6 +38,21 @@ public sealed class CatchTests : TripStory
         Assert.Equal([Guard], bag.Slots.Select(slot => slot.Id).Where(id => !string.IsNullOrEmpty(id)));
     }
 
+    [Theory]
+    [InlineData(false, true), InlineData(true, false)]
+    public async Task What_holds_at_the_cast_decides(bool isExpert, bool later)
+    {
+        await Join();
+        var fish = (await Travel()).FindSpot(0)!.SpawnedFishes[0];
+        await Choose(isExpert);
+        await Cast();
+        await Choose(later);
+        var caught = await Report(fish.FishId, 50);
+        Assert.Equal(FishingTripUtility.CalculateFishScore(fish, 50, Numbers, isExpert), caught.ResultFishingSlot.Score);
+
+        Task Choose(bool expert) => Player.Hosted<IHostedStatistics>().SetStatistics("public", new() { [StatsKeys.ExpertModeActive] = expert ? "true" : "false" });
+    }
+
     [Fact]
     public async Task A_catch_that_reaches_a_level_brings_its_presents_and_opens_what_it_opens()
     {

@@ -33,7 +33,12 @@ public sealed class ContentTests : IDisposable
         Replace("configuration/GlobalConfigs.json", "\"PlayerCastAmount\"", "\"PlayerCasts\"");
         Replace("gear/lures.csv", "YellowPerch GreenSunfish WhiteCrappie BlackCrappie SpottedBass", "WhiteShark");
         int planned = Replace("events/events.csv", "YellowPerch SpottedBass", "WhiteShark");
+        Replace("gear/rarities.csv", "Common,", "Rare,");
+        Replace("new-player.json", "\"SC\": 500", "\"SC\": -500");
+        Replace("configuration/GlobalConfigs.json", "\"DestinationCooldown\": ", "\"DestinationCooldown\": -");
+        int free = Replace("levels.csv", "2,70,100,", "2,70,-100,");
         Replace("configuration/StoreOffers.json", "ID_bundle_picnic", "ID_bundle_picknick");
+        Replace("configuration/HookPhaseConfigs.json", "\"Precision\": 2", "\"Precision\": 1");
 
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.Contains($"fish/families.csv row {reference}: there is no 'FishActionProfiles.Dreamer'", mistakes);
@@ -42,6 +47,11 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(mistakes, mistake => mistake.Contains("ID_Lure_RiverSpoon attracts only 0"));
         Assert.Contains($"events/events.csv row {planned}: WhiteShark doesn't live at FishingDestination.2_Spot.1", mistakes);
         Assert.Contains("StoreOffers: packs.csv has no 'ID_bundle_picknick'", mistakes);
+        Assert.Contains("HookPhaseConfigs: $.PrecisionBar has Precision 1 more than once", mistakes);
+        Assert.Contains("gear/rarities.csv: there is no Common", mistakes);
+        Assert.Contains("new-player.json: 'SC' is -500, and can't be below 0", mistakes);
+        Assert.Contains(mistakes, mistake => mistake.StartsWith("configuration/GlobalConfigs.json: 'DestinationSystem.DestinationCooldown' is -"));
+        Assert.Contains($"levels.csv row {free}: 'Coins' should be a number, not '-100'", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 

@@ -5,8 +5,6 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server;
 using Kestro.Server.Content;
-using Kestro.Server.Storage;
-using Microsoft.Data.Sqlite;
 using Xunit;
 
 namespace Kestro.Tests.Server;
@@ -272,41 +270,6 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
-    public async Task AnUnreadableDatabaseIsSetAsideAndReported()
-    {
-        var player = await Rich(soft: 100, hard: 0);
-        server.Running.Dispose();
-        string file = Path.Combine(server.Folder, "server.db");
-        byte[] damaged = File.ReadAllBytes(file);
-        Array.Fill(damaged, (byte)'x', 50, damaged.Length / 2);
-        File.WriteAllBytes(file, damaged);
-
-        server.Restart();
-        string aside = Assert.IsType<string>(server.Running.SetAside);
-        Assert.Contains(server.Log, line => line.Contains(aside));
-        Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(aside, "server.db")));
-        await Refused(ResponseStatusType.Unauthorized, () => Balance(player, Soft));
-        await server.Join();
-        server.Restart();
-        Assert.Null(server.Running.SetAside);
-    }
-
-    [Fact]
-    public void ProgressOfANewerGameIsLeftAlone()
-    {
-        server.Running.Dispose();
-        using (var connection = new SqliteConnection($"Data Source={Path.Combine(server.Folder, "server.db")};Pooling=False"))
-        {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = "pragma user_version = 99";
-            command.ExecuteNonQuery();
-        }
-        Assert.Contains("newer version", Assert.Throws<StorageException>(server.Start).Message);
-        Assert.Empty(Directory.GetDirectories(server.Folder));
-    }
-
-    [Fact]
     public async Task OtherProgramsOfThisMachineGetTheSameAnswers()
     {
         int port;
@@ -326,9 +289,6 @@ public sealed class FloorTests : IDisposable
         Assert.True(player.LatestChange > 0);
         await Refused(ResponseStatusType.Forbidden, () => player.Hosted<IHostedInventory>().Update(new()));
     }
-
-    [Fact]
-    public void ASecondServerOnTheSameFolderSaysSo() => Assert.Contains("running already", Assert.Throws<StorageException>(server.Start).Message);
 
     [Fact]
     public async Task FaultsHitTheOrderedRequestsOnly()

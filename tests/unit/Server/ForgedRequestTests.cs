@@ -10,7 +10,7 @@ namespace Kestro.Tests.Server;
 public sealed class ForgedRequestTests
 {
     static readonly object?[] Whole = [-1, 0, 1, int.MinValue, int.MaxValue];
-    static readonly object?[] Texts = ["", ".", "_", "ID_", "ID_Rod", "ID_Rod_None", "items.Rod", "items.Rod.ID_Rod_None", "FishingDestination.2_Spot.0", "1000", "{}", "' or 1=1 --"];
+    static readonly object?[] Texts = ["", ".", "_", "ID_", "ID_Rod", "ID_Rod_None", "ID_Rod_WillowStick", "items.Rod.ID_Rod_WillowStick", "ID_Consumable_CorkGuard", "items.Rod", "\0", "half \ud83d", "items.Rod.ID_Rod_None", "FishingDestination.2_Spot.0", "1000", "{}", "' or 1=1 --"];
 
     static readonly object Empty = new { Id = (string?)null, ItemId = (string?)null, Items = (string?)null, ShopItems = new object?[] { null } };
 
@@ -54,6 +54,36 @@ public sealed class ForgedRequestTests
         }
 
         static object? Pick(Type type, int i) => Values(type)[i % Values(type).Length];
+    }
+
+    /// <summary>Badges for what a shop sells, of which there are as many as somebody cares to count.</summary>
+    [Theory]
+    [InlineData(1000, true), InlineData(1001, false), InlineData(40_000, false)]
+    public async Task Lists_are_no_longer_than_what_a_player_can_have(int length, bool isTaken)
+    {
+        var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
+        using var server = new TestServer(content);
+        var player = await server.Join();
+        await player.Ask<object>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+        string sold = content.Stores.SelectMany(store => store.Listings).SelectMany(listing => listing.Offer.Titles).First();
+        var badges = Enumerable.Range(1, length).Select(i => new NotificationDto { Type = "Pack", Id = sold, InstanceId = i });
+        var failure = await Record.ExceptionAsync(() => player.Ask<object>("PlayerMicroService", "SaveNewEntitiesV2", new { newEntities = Array.Empty<int>(), newEntitiesShop = badges }));
+        Assert.Equal(isTaken ? null : ResponseStatusType.Bad_Request, (failure as BackendException)?.Status);
+        var stored = (await player.Ask<BackendResponse<NotificationListDto>>("PlayerMicroService", "LoadNewEntities")).Result!;
+        Assert.InRange(stored.ShopItems.Count, isTaken ? 1 : 0, isTaken ? 300 : 0);
+    }
+
+    [Theory]
+    [InlineData("""{"gearBoxId":"\ud83d"}"""), InlineData("""{"\ud83d":1}"""), InlineData("""{"gearBoxId":"ID_Rod_WillowStick"}"""), InlineData("\0")]
+    public async Task What_isnt_valid_is_refused_and_never_a_fault(string body)
+    {
+        using var server = new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content")));
+        var player = await server.Join();
+        await player.Ask<object>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+        string path = BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Microservice + "PlayerMicroService", "OpenStoreGearBox");
+        var answer = await player.Send<BackendResponse<GearBoxRewardDto>>(path, body);
+        Assert.True(answer.StatusCode is ResponseStatusType.Bad_Request or ResponseStatusType.Invalid_Operation);
+        Assert.Empty(server.Log);
     }
 
     static object?[] Values(Type type) =>

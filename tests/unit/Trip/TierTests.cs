@@ -19,7 +19,7 @@ public sealed class TierTests
     public void A_place_without_tiers_pays_nothing() => Assert.Equal((1, false), FishingSlotsUtility.GetTierIndexAndAvailability(900, []));
 
     [Fact]
-    public void The_bar_tells_each_tier_once_when_it_gets_there_and_none_that_was_reached_before()
+    public void The_bar_tells_the_highest_tier_once_when_it_gets_there_and_none_that_was_reached_before()
     {
         var stage = new Stage();
         stage.Resize(540, 960);
@@ -32,17 +32,17 @@ public sealed class TierTests
         bar.SetNewScore(500);
         Pass(0.1f);
         Assert.Empty(told);
-        Pass(3);
-        Assert.Equal([1, 2], told);
+        Pass(3.1f);
+        Assert.Equal([2], told);
         bar.SetNewScore(500);
-        Pass(3);
+        Pass(3.1f);
         bar.SetNewScore(0); // a score that was remembered too long
-        Pass(3);
-        Assert.Equal([1, 2], told);
+        Pass(3.1f);
+        Assert.Equal([2], told);
         bar.SetNewScore(500);
         bar.OnTierChange = null; // the player was quicker
-        Pass(3);
-        Assert.Equal([1, 2], told);
+        Pass(3.1f);
+        Assert.Equal([2], told);
 
         void Pass(float seconds)
         {

@@ -1,8 +1,10 @@
+using System.Globalization;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
+using Kestro.Server;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.App.Steps;
@@ -14,13 +16,22 @@ sealed class LiveOpsInitBootStep(
     public async Task MainInitialization()
     {
         await server.Start();
-        if (server.SetAside is { } place)
-        {
-            await popups.Ask(new(GenericPopupType.Info, "BOOT_SET_ASIDE_TITLE", new("BOOT_SET_ASIDE_DESC", place)) { PopupSprite = "notebook" });
-            server.SetAside = null;
-        }
+        if (server.HasNews) await TellOfProgress(server.Embedded!);
         await liveOps.GetLiveOpsContextReady();
         await time.Init();
+    }
+
+    async Task TellOfProgress(EmbeddedServer found)
+    {
+        string day = found.RestoredFrom?.ToLocalTime().ToString("d MMMM, HH:mm", CultureInfo.InvariantCulture) ?? "";
+        var (title, message) = found switch
+        {
+            { RestoredFrom: null } => ("BOOT_SET_ASIDE_TITLE", new Term("BOOT_SET_ASIDE_DESC", found.SetAside!)),
+            { SetAside: null } => ("BOOT_RESTORED_TITLE", new Term("BOOT_REPLACED_DESC", day)),
+            _ => ("BOOT_RESTORED_TITLE", new Term("BOOT_RESTORED_DESC", day, found.SetAside)),
+        };
+        await popups.Ask(new(GenericPopupType.Info, title, message) { PopupSprite = "notebook" });
+        server.HasNews = false;
     }
 }
 

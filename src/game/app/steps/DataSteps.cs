@@ -8,6 +8,7 @@ using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Events;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 
@@ -39,17 +40,24 @@ sealed class MessagingBootStep(KestroMessaging messaging) : IMainBootStep
     public Task MainInitialization() => messaging.Initialize();
 }
 
-/// <summary>The numbers of the game, the player's trip, the fish, and what is new to the player.</summary>
-sealed class LoadInitialContentBootStep(
-    IBackend backend, IGameRemoteData numbers, SessionData session, FishingTripManager trip, INotificationSystem badges) : IMainBootStep
+/// <summary>The numbers of the game, the player's trip, and the fish.</summary>
+sealed class LoadInitialContentBootStep(IBackend backend, IGameRemoteData numbers, SessionData session, FishingTripManager trip) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await numbers.UpdateGameRemoteData();
         await trip.InitializeManager();
         await session.LoadAllFishes(backend);
-        await backend.ContentService.FilterContent("items.GearBox"); // the main menu shows them at once
+    }
+}
+
+/// <summary>What is new to the player, and what can be in a gear box: the main menu shows both at once, and does without either.</summary>
+sealed class NewsBootStep(IBackend backend, INotificationSystem badges) : IMainBootStep
+{
+    public async Task MainInitialization()
+    {
         await badges.LoadData();
+        await backend.ContentService.FilterContent("items.GearBox");
     }
 }
 
@@ -73,6 +81,17 @@ sealed class GetActualSeasonStep(IPlayerService players, SessionData session, To
     public async Task MainInitialization()
     {
         if (features.GetFeature(FeatureType.BattlePass)) session.UpdateSeason(await players.GetCurrentSeason());
+    }
+}
+
+/// <summary>What the player has reached in a season that is over is his, also if he didn't collect it.</summary>
+sealed class PreviousSeasonBootStep(IPlayerService players, StoreRewardViewController rewards, ToggleableSystem features) : IPostBootStep
+{
+    public async Task PostInitialization()
+    {
+        if (!features.GetFeature(FeatureType.BattlePass)) return;
+        var reward = (await players.CollectBattlePassPreviousSeasonRewards()).Reward;
+        if (reward.HasAnyReward()) rewards.OpenView(reward, isBattlePass: true);
     }
 }
 
@@ -100,12 +119,13 @@ sealed class LiveEventBootStep(LiveEventController events, LESeasonController se
     }
 }
 
-sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly) : IMainBootStep
+sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly, FishpediaController fishpedia) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await daily.InitializeManager();
         await weekly.InitializeManager();
+        await fishpedia.LoadData(); // the main menu counts what is new
     }
 }
 

@@ -10,14 +10,15 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.App.Steps;
 
-/// <summary>Tells in the end how long the whole start has taken.</summary>
-sealed class LoadingStatusBootStep(GameLoop game, IEventSystem eventSystem) : IPreBootStep, IPostBootStep
+/// <summary>Tells in the end how long the whole start has taken. The frame rate is measured from here to the end of the run.</summary>
+sealed class LoadingStatusBootStep(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames) : IPreBootStep, IPostBootStep
 {
     double start;
 
     public Task PreInitialization()
     {
         start = game.Clock.Seconds;
+        frames.StartProfile("GameFPS");
         return Task.CompletedTask;
     }
 

@@ -59,7 +59,7 @@ public sealed class AttentionController(LurePhase phase)
     void Emit(Vector2 direction, bool isForced = false)
     {
         var config = phase.Config.WaveSystem;
-        float range = phase.Lure.Range.Radial * (direction == default ? 1 : 1 + config.DirectedRangeWavePercentage);
+        float range = direction == default ? phase.Lure.Range.Radial : AttentionUtility.GetDirectedRange(phase.Lure.Range.Radial, config.DirectedRangeWavePercentage);
         var wave = new AttentionWave(phase.LurePosition, direction, range);
         if (wave.IsDirected) DirectionalWaveCount++;
         else RadialWaveCount++;

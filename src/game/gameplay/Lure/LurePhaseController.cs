@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -15,14 +16,20 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     readonly LurePhaseBulletTime lurePhaseBulletTime;
     readonly IBoostController boostController;
     readonly LurePhaseEffects effects;
+    readonly ILocalizationService texts;
+    readonly ReinforcementController reinforcements;
+    readonly ReinforcementObject radialHint = new(), directedHint = new();
     bool wasReeling;
 
     public LurePhaseController(PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine,
-        LureCameraController phaseCameraController, LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects) : base(services)
+        LureCameraController phaseCameraController, LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects,
+        ILocalizationService texts, ReinforcementController reinforcements) : base(services)
     {
         (this.scene, this.playerInput, this.fishingLine, this.phaseCameraController) = (scene, playerInput, fishingLine, phaseCameraController);
         (this.lurePhaseBulletTime, this.boostController, this.effects) = (lurePhaseBulletTime, boostController, effects);
+        (this.texts, this.reinforcements) = (texts, reinforcements);
         boostController.SetBoost(BoostType.Shield, 0);
+        EventSystem.AddListener(EventType.Gameplay_LureCameraMove, ResetReinforcemenet);
         EventSystem.AddListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
     }
 
@@ -59,6 +66,39 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         ConfigureLure(PhaseControllerData.ActiveLureObject);
         StartFpsRecording("LurePhase");
         (StartTime, wasReeling) = (Clock.Seconds, false);
+        ArmHints();
+    }
+
+    // ---- hints for who hesitates: first to call the fish, then, as soon as one listens, to call it by its side
+
+    void ArmHints()
+    {
+        radialHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITRADIAL"), PhaseControllerData.GameRemoteData.GlobalConfigsDto.ReinforcementSystem.RadialWaveTime,
+            () => { }, "finger_right");
+        directedHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITDIRECTIONAL"), 10, GoOnWithRadialHint);
+        directedHint.Pause = true;
+        reinforcements.ActiveReinforcement(radialHint);
+    }
+
+    void ShowDirectedHint()
+    {
+        directedHint.Reset();
+        (directedHint.Pause, radialHint.Pause) = (false, true);
+        reinforcements.ActiveReinforcement(directedHint);
+    }
+
+    void GoOnWithRadialHint()
+    {
+        if (!radialHint.ReinforcementActived) return;
+        radialHint.Pause = false;
+        radialHint.Reset();
+        reinforcements.ActiveReinforcement(radialHint);
+    }
+
+    void ResetReinforcemenet(EventData? news = null)
+    {
+        radialHint.Reset();
+        directedHint.Reset();
     }
 
     void ConfigureLure(LureObject lure)
@@ -73,6 +113,8 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
     {
         SoundController.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         OnDispatch?.Invoke();
+        radialHint.Deactivate();
+        directedHint.Deactivate();
         phaseCameraController.Dispatch();
         effects.Hide();
         Phase?.Dispatch();
@@ -90,6 +132,8 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         if (!Phase.Attention.HasFishLured) UpdateKnownFish();
         else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
+        if (isReeling) ResetReinforcemenet();
+        if (directedHint is { ReinforcementActived: true, Pause: true } && Array.Exists(Phase.Fish, static fish => fish.AttentionLevel == AttentionLevelType.Attentive)) ShowDirectedHint();
         if (isReeling == wasReeling) return;
         wasReeling = isReeling;
         if (isReeling) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING);
@@ -169,5 +213,9 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
         boostController.AddBoost(BoostType.Shield, shields);
     }
 
-    public void Dispose() => EventSystem.RemoveListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
+    public void Dispose()
+    {
+        EventSystem.RemoveListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
+        EventSystem.RemoveListener(EventType.Gameplay_LureCameraMove, ResetReinforcemenet);
+    }
 }

@@ -13,19 +13,21 @@ public sealed class GridController : IDisposable
     readonly Grid2dCfg config;
     readonly VirtualPlayableGrid grid;
     readonly FishActionController actions;
+    Func<GridCell, Vector2> placeOf;
     float smoothSpeed;
 
     public GridController(IEventSystem events, FishData fish, Grid2dCfg config, Random random)
     {
         (this.events, this.fish, this.config) = (events, fish, config);
         grid = new(config.XSize, config.YSize);
+        placeOf = grid.PlaceOf;
         actions = new(fish, grid, random);
         events.AddListener(EventType.Gameplay_ForceMoveFish, ForceMoveFish);
     }
 
     /// <summary>From the middle of the <see cref="VirtualPlayableGrid.PlayableArea"/>.</summary>
     public Vector2 Place { get; private set; }
-    public Vector2 Target => grid.PlaceOf(actions.CurrentCell);
+    public Vector2 Target => placeOf(actions.CurrentCell);
     /// <summary>Counts the actions, so that the show can tell a new one from the last.</summary>
     public int Played => actions.Played;
     /// <summary>It is about to act: as soon as it arrives where it swims to.</summary>
@@ -41,6 +43,9 @@ public sealed class GridController : IDisposable
         Place = left <= step ? Target : Place + (Target - Place) / left * step;
         GathersItself = fish.IsRunningIdleAction && actions.ActsIn(left / step * seconds);
     }
+
+    /// <summary>For developers: the cells lie elsewhere from now on.</summary>
+    public void ChangeSwimmingSystem(Func<GridCell, Vector2> conversion) => placeOf = conversion;
 
     public void Dispose() => events.RemoveListener(EventType.Gameplay_ForceMoveFish, ForceMoveFish);
 

@@ -28,6 +28,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     readonly IHapticFeedbackController haptics;
     readonly ILocalizationService texts;
     readonly ReinforcementController reinforcements;
+    readonly FtueGeneralModule tutorial;
     readonly ReinforcementObject tensionHint = new(), distanceHint = new();
     FishBehaviour? hookedFish;
     ReelPhase? fight;
@@ -37,11 +38,12 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     bool? wasReeling;
 
     public ReelPhaseController(PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
-        ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts, ReinforcementController reinforcements)
+        ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts, ReinforcementController reinforcements,
+        FtueGeneralModule tutorial)
         : base(services)
     {
         (this.water, this.show, this.line, this.input, this.bulletTime, this.features) = (water, show, line, input, bulletTime, features);
-        (this.statistics, this.haptics, this.texts, this.reinforcements) = (statistics, haptics, texts, reinforcements);
+        (this.statistics, this.haptics, this.texts, this.reinforcements, this.tutorial) = (statistics, haptics, texts, reinforcements, tutorial);
         foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
     }
 
@@ -213,7 +215,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         Show(async ending =>
         {
             await play(ending);
-            SoundController.ChangeSnapshot(SoundSnapshot.Pause, 0.8f);
+            if (tutorial.FtueFinished) SoundController.ChangeSnapshot(SoundSnapshot.Pause, 0.8f);
+            else LeaveGame(); // nobody asks a beginner to pay for another try
         });
     }
 
@@ -224,6 +227,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         AssemblePhaseData();
         StopLoops();
         int totalTime = (int)MathF.Round(FishingData.MatchData.TotalTime);
+        GameManager.Decide(EndGameStatus.Win, hookedFish!.FishID, totalTime);
         Show(async ending =>
         {
             await ending.Land();
@@ -243,7 +247,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         var (state, rises) = (data.GetParam<TensionState>(0), data.GetParam<bool>(1));
         Sound(GameplaySfxType.SND_NTF_HIGHTENSION, rises && state == TensionState.Dangerous);
         Sound(GameplaySfxType.SND_NTF_LINETENSION, rises && state == TensionState.High);
-        if (rises && state == TensionState.High) Remind(tensionHint);
+        if (rises && state == TensionState.High && tutorial.FirstResultSectionComplete) Remind(tensionHint);
+        else if (state < TensionState.High) tensionHint.Reset();
     }
 
     void SoundDistance(EventData data)

@@ -29,7 +29,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
 {
     static readonly Term Bite = "UW_BITE", Now = "UW_NOW", LureLost = "UW_LURE_LOST";
 
-    readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar" };
+    readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar", Identity = (int)UIElementIdentity.PrecisionBar };
     readonly EdgeLight screenFeedBack = new() { Touchable = false };
     Label title = null!;
     ActionButton greenButton = null!, redButton = null!;
@@ -73,7 +73,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         Width = 170,
         Children =
         [
-            redButton = new DangerButton("", () => Answer(Data.RedButtonOnClick)) { Id = "release", Height = 100 },
+            redButton = new DangerButton("", () => Answer(Data.RedButtonOnClick)) { Id = "release", Identity = (int)UIElementIdentity.ReleaseBtn, Height = 100 },
             new Badge("-1") { Align = Align.TopRight, Margin = new(0, -10, -6, 0) }.Bind(badge => badge.Visible = Data.RedButtonShowIcon),
         ],
     };
@@ -85,7 +85,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         [
             greenButton = new PrimaryButton("", () => Answer(Data.GreenButtonOnClick))
             {
-                Id = "hook", Height = 100, TextSize = 50, Sound = "", ReadingTime = 0,
+                Id = "hook", Identity = (int)UIElementIdentity.HookButton, Height = 100, TextSize = 50, Sound = "", ReadingTime = 0,
             },
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],

@@ -43,8 +43,8 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         Touchable = false,
         Children =
         [
-            rod = new("rodPad", "tackle-fishing-pole", "Arrows", hasStick: true),
-            reel = new("reel", "tackle-film-spool", "Space", hasStick: false),
+            rod = new("rodPad", "tackle-fishing-pole", "Arrows", hasStick: true, UIElementIdentity.RodJoy),
+            reel = new("reel", "tackle-film-spool", "Space", hasStick: false, UIElementIdentity.ReelJoy),
         ],
     };
 
@@ -84,14 +84,14 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
 
         public float Haste { get; set; }
 
-        public Pad(string id, string icon, string key, bool hasStick)
+        public Pad(string id, string icon, string key, bool hasStick, UIElementIdentity identity)
         {
             stick = hasStick
                 ? new IconPlate(icon, 84, Theme.WhiteButton with { Radius = 42 }) { Align = Align.Center, Tint = Theme.Deep }
                 : new Image(icon, 92) { Align = Align.Center, Tint = Theme.White, Margin = new(0, 0, 0, 14) };
             pad = new Panel
             {
-                Id = id, Width = PadSize, Height = PadSize, Skin = Resting, Align = Align.Bottom, Margin = new(0, 0, 0, PadMargin),
+                Id = id, Identity = (int)identity, Width = PadSize, Height = PadSize, Skin = Resting, Align = Align.Bottom, Margin = new(0, 0, 0, PadMargin),
                 Children = [highlight, stick, new KeyCap(key) { Align = Align.Bottom, Margin = new(0, 0, 0, hasStick ? -10 : 15) }],
             };
             (Width, Children) = (Stage.Width / 2, [label, pad]);

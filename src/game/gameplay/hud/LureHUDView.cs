@@ -25,10 +25,11 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 
     protected override Element Build() => new SafeArea
     {
+        Identity = (int)UIElementIdentity.LureHud,
         Children =
         [
-            home = new RoundButton("house-fill", GoHome) { Id = "home", Align = Align.TopLeft, Margin = 14 },
-            new LurePanel { Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
+            home = new RoundButton("house-fill", GoHome) { Id = "home", Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Margin = 14 },
+            new LurePanel { Identity = (int)UIElementIdentity.LureInfo, Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
             new Column
             {
                 Align = Align.TopRight, Margin = 14, Skin = Theme.Glass, Padding = new(7, 7, 7, 0), Width = 100,

@@ -36,7 +36,7 @@ public sealed class LureView : UIPrefabView<LureViewData>
         foreach (var (_, alert) in alerts) contentRoot.Remove(alert);
         if (chargeRing != null) contentRoot.Remove(chargeRing);
         alerts.Clear();
-        contentRoot.Add(chargeRing = new(Data.Charge) { Align = Align.TopLeft });
+        contentRoot.Add(chargeRing = new(Data.Charge) { Identity = (int)UIElementIdentity.LureRoot, Align = Align.TopLeft });
         foreach (var fish in Data.Fish)
         {
             var alert = new UIAlert(random.NextSingle() * 2) { Align = Align.TopLeft };

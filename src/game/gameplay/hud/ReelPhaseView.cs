@@ -33,15 +33,15 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
 {
     const float SpinOfSpeed = 75;
 
-    readonly RodIndicatorVFX rodIndicatorVFX = new() { Id = "rod", Visible = false };
-    readonly GreenAreaVFX greenAreaVFX = new() { Id = "greenArea", Visible = false };
-    readonly DistanceMeterVFX distanceMeterVFX = new() { Id = "distance" };
+    readonly RodIndicatorVFX rodIndicatorVFX = new() { Id = "rod", Identity = (int)UIElementIdentity.RodIndicator, Visible = false };
+    readonly GreenAreaVFX greenAreaVFX = new() { Id = "greenArea", Identity = (int)UIElementIdentity.GreenArea, Visible = false };
+    readonly DistanceMeterVFX distanceMeterVFX = new() { Id = "distance", Identity = (int)UIElementIdentity.DistanceMeter };
     readonly TensionBarVFX tensionBarVFX = new("UW_TENSION")
     {
-        Id = "tension", Width = 472, Align = Align.Bottom, Visible = false,
+        Id = "tension", Identity = (int)UIElementIdentity.TensionBar, Width = 472, Align = Align.Bottom, Visible = false,
         Margin = new(0, 0, 0, InputControllerView.PadMargin + InputControllerView.PadSize + 14),
     };
-    readonly AlertGroupVFX alertGroupVFX = new() { Visible = false };
+    readonly AlertGroupVFX alertGroupVFX = new() { Identity = (int)UIElementIdentity.AlertGroup, Visible = false };
     Panel content = null!;
     bool hasDistanceBonusFinished, showUi = true;
 
@@ -49,6 +49,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
 
     protected override Element Build() => content = new Panel
     {
+        Identity = (int)UIElementIdentity.ReelPhaseView,
         Children =
         [
             alertGroupVFX, greenAreaVFX, rodIndicatorVFX,

@@ -34,6 +34,9 @@ public sealed class ShoalIndicatorSlider : Element
     /// <summary>The shoal under the needle.</summary>
     public int GetShoalIndex() => Math.Clamp((int)((angle + HalfAngle) / (2 * HalfAngle) * ShoalsCount), 0, ShoalsCount - 1);
 
+    /// <summary>Where a shoal's fish stands on the dial.</summary>
+    public SKPoint PlaceOf(int shoal) => Around(new(DialWidth / 2, DialHeight - 24), HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius);
+
     /// <summary>The needle stops with a quiver, and its shoal lights up.</summary>
     public void StopIndicator()
     {

@@ -10,8 +10,12 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 {
     /// <summary>Where nobody likes the lure.</summary>
     public IReadOnlyList<int> UselessShoals { get; init; } = [];
-    /// <summary>What helps on this cast.</summary>
+    /// <summary>All places of the bag, with what helps on this cast.</summary>
     public IReadOnlyList<BagSlot> Bag { get; init; } = [];
+    /// <summary>Packs another helper into a place. Null while nobody can.</summary>
+    public Action<int>? OnBagSlot { get; init; }
+    /// <summary>The bag is open: nobody casts meanwhile.</summary>
+    public bool IsPacking { get; init; }
     /// <summary>Before that there is no bag to be seen.</summary>
     public bool IsFTUEDone { get; init; } = true;
     /// <summary>Called with the number of the shoal under the needle.</summary>
@@ -23,7 +27,15 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial" };
+    const float ShoalSide = 64;
+
+    readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
+    /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
+    readonly Panel[] shoals =
+    [
+        .. from identity in (UIElementIdentity[])[UIElementIdentity.CastViewShoalLeft, UIElementIdentity.CastViewShoalCenter, UIElementIdentity.CastViewShoalRight]
+           select new Panel { Identity = (int)identity, Width = ShoalSide, Height = ShoalSide, Align = Align.TopLeft },
+    ];
     Panel castButton = null!;
     Label title = null!;
     Row legend = null!;
@@ -49,8 +61,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
                         Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
-                    new BagSlotsSelectionContainer { Id = "bag", Touchable = false }
-                        .Bind(row => (row.Slots, row.Width, row.Visible) = (Data.Bag, 84 * Data.Bag.Count, Data.IsFTUEDone && Data.Bag.Count > 0)),
+                    new BagSlotsSelectionContainer { Id = "bag", HasWords = true, Margin = new(0, 6, 0, 0) }.Bind(row =>
+                        (row.OnSlot, row.Slots, row.Width, row.Touchable, row.Visible) = (Data.OnBagSlot, Data.Bag, 82 * Data.Bag.Count, Data.OnBagSlot != null, Data.IsFTUEDone && Data.Bag.Count > 0)),
                 ],
             },
             new RisingColumn
@@ -58,7 +70,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    shoalIndicatorSlider,
+                    new Panel { Touchable = false, Children = [shoalIndicatorSlider, .. shoals] },
                     castButton = new Panel
                     {
                         Children =
@@ -77,7 +89,23 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.OnTurn = Data.OnNeedleTurn;
         shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
+        castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
+        int last = Data.ShoalsCount - 1;
+        foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
+        {
+            var at = shoalIndicatorSlider.PlaceOf(shoal);
+            mark.Margin = new(at.X - ShoalSide / 2, at.Y - ShoalSide / 2, 0, 0);
+        }
+        PointOutBag();
+    }
+
+    void PointOutBag()
+    {
+        var bag = Find("bag")!;
+        bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
+        int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
+        bag.Find($"slot{first}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 
     /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>

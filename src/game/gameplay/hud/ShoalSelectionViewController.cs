@@ -16,9 +16,12 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    TripSpot spot) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+    TripSpot spot, ICastBag? castBag = null) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
 {
     double openedAt;
+    /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
+    List<ConsumableViewData?> bag = [];
+    bool isPacking;
 
     ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
     long LiveEventId => trip.GetEventResponseItem?.EventId ?? 0;
@@ -29,12 +32,13 @@ public sealed class ShoalSelectionViewController(
     {
         fishingData.MatchData.AvailableFishingSlots =
             FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount) - trip.FishingSlotList.Count;
-        var bag = GetSlotConsumables();
+        (bag, isPacking) = (GetSlotConsumables(), false);
         Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
         {
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
-            Bag = [.. bag.OfType<ConsumableViewData>().Select(Show)], IsFTUEDone = tutorial.FtueFinished,
-            CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, bag, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
+            Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
+            OnBagSlot = castBag == null || isPacking ? null : slot => UIManager.Run(() => Pack(slot), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
+            CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
             OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
         }, _ =>
         {
@@ -47,20 +51,36 @@ public sealed class ShoalSelectionViewController(
 
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
-    /// <summary>One for each slot of the bag; null for a free one, and for one whose consumable is used up.</summary>
+    /// <summary>The bag opens over the aim; what lies in it then comes along.</summary>
+    async Task Pack(int slot)
+    {
+        isPacking = true;
+        Refresh();
+        try
+        {
+            await castBag!.OpenView(slot);
+        }
+        finally
+        {
+            (bag, isPacking) = (GetSlotConsumables(), false);
+            Refresh();
+        }
+    }
+
     List<ConsumableViewData?> GetSlotConsumables()
     {
         var owned = ConsumableViewData.Group(sessionData.PlayerData.Inventory.Consumables);
         return [.. Slots.Slots.Take(Slots.AvailableSlots).Select(slot => owned.Find(item => item.Id == slot.Id))];
     }
 
-    BagSlot Show(ConsumableViewData item)
+    BagSlot Show(ConsumableViewData? item)
     {
+        if (item == null) return new(null);
         var rarity = (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3);
         return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = game.Art.Helper(item.Consumable) });
     }
 
-    async Task Cast(int shoal, List<ConsumableViewData?> bag, Action onCast, Action onHome)
+    async Task Cast(int shoal, Action onCast, Action onHome)
     {
         events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, shoal);
         trip.SelectedShoal = shoal;

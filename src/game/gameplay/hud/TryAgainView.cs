@@ -22,6 +22,8 @@ public sealed record TryAgainViewData
     public int Balance { get; init; }
     public Action? OnClickTryAgain { get; init; }
     public Action? OnClickLeaveGame { get; init; }
+    /// <summary>Null while there is nothing to watch in the place of paying.</summary>
+    public Action? OnClickRewardAds { get; init; }
 }
 
 /// <summary>The fish is gone. The same one can be fought again, for a price, or left.</summary>
@@ -57,6 +59,8 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                             Children =
                             [
                                 TryAgainButton(),
+                                new SecondaryButton("TA_WATCH", () => Answer(Data.OnClickRewardAds)) { Id = "watch", Width = 300 }
+                                    .Bind(button => button.Visible = Data.OnClickRewardAds != null),
                                 new Label(Theme.Strong.OnDark) { Id = "retries" }
                                     .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
                                 new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },

@@ -28,6 +28,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     readonly ILocalizationService texts;
     readonly NavigationRecorder navigation;
     readonly NotEnoughCurrencyManager notEnough;
+    readonly AdsController ads;
     readonly GameLoop game;
     int nextTry = 1;
     EndGameStatus status;
@@ -35,8 +36,9 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
         FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
         ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, NotEnoughCurrencyManager notEnough,
-        FtueGeneralModule tutorial) : base(uiManager, events)
+        FtueGeneralModule tutorial, AdsController ads) : base(uiManager, events)
     {
+        this.ads = ads;
         (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
         (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
         (this.cards, this.requests, this.sounds, this.texts, this.navigation, this.notEnough) = (cards, requests, sounds, texts, navigation, notEnough);
@@ -56,6 +58,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance,
         HasCurrency = Balance >= CostValue,
         OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
+        OnClickRewardAds = RemainingRetries > 0 && CostValue > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,
     };
 
     async Task ShowTryAgainWindow(EndGameStatus status)
@@ -67,6 +70,12 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
         navigation.Record(nameof(TryAgainViewController));
         Open(ViewPresetType.Overlay, view => view.UpdateData(Data));
     }
+
+    void RewardedTryAgain() => ads.ShowVideoAd(AdsPlacementType.LINE_BREAK_RETRY, isEarned =>
+    {
+        if (isEarned) game.App.Run(() => Retry(price: 0, withAds: true));
+        else View?.AskAgain();
+    });
 
     /// <summary>The window stays until the server has agreed: after a refusal the player can still decide.</summary>
     async Task TryAgain()
@@ -81,19 +90,26 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
             view.AskAgain();
             return;
         }
-        if (await requests.Ask(() => world.DoTryAgain(withads: false)) is not { } answer)
+        await Retry(price, withAds: false);
+    }
+
+    async Task Retry(int price, bool withAds)
+    {
+        var view = View!;
+        if (await requests.Ask(() => world.DoTryAgain(withads: withAds)) is not { } answer)
         {
             view.UpdateData(Data);
             view.AskAgain();
             return;
         }
         nextTry = answer.TryCount;
-        if (price > 0)
+        if (price > 0 || withAds)
             Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("TryAgain",
-                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId))) { SoftSpent = price });
+                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId))) { SoftSpent = price, WithRewardedAd = withAds });
         sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);
+        navigation.Record(nameof(ReelPhaseController));
         reelPhase.TryAgain();
     }
 

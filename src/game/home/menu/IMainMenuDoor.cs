@@ -14,11 +14,17 @@ public interface IMainMenuDoor
     /// <summary>False hides the button for now.</summary>
     bool IsOpen => true;
 
+    /// <summary>It shows a lock. Whoever presses it is told when it opens.</summary>
+    bool IsLocked => false;
+
     /// <summary>What is new behind it: a count or a sign, empty for nothing.</summary>
     string Badge => "";
 
     /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
     DateTime? Until => null;
+
+    /// <summary>The words before that countdown; empty for none.</summary>
+    string UntilText => "";
 
     /// <summary>A popup stands over the menu. A screen takes its place, as soon as it has something to show.</summary>
     void Open(MainMenuViewController menu);

@@ -28,6 +28,7 @@ public sealed class LaunchSequence
     readonly UniversalLoaderViewController loader;
     readonly FishingTripManager trip;
     readonly GearBoxManager boxes;
+    readonly IEventSystem events;
     readonly IReadOnlyList<ILaunchPopup> popups;
 
     bool isGameFullLoadComplete;
@@ -41,7 +42,7 @@ public sealed class LaunchSequence
     {
         (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
         (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
-        (this.trip, this.boxes) = (trip, boxes);
+        (this.trip, this.boxes, this.events) = (trip, boxes, events);
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
@@ -50,8 +51,14 @@ public sealed class LaunchSequence
         await Wait.Until(() => isGameFullLoadComplete);
         if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
-        foreach (var popup in popups) await Try($"{popup.Turn}", () => popup.Show(menu));
+        foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.EventResults)) await Show(popup, menu);
+        if (session.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)))
+            events.Dispatch(EventType.TutorialChangeName); // who takes part in events shall have a name
+        foreach (var popup in popups.Where(popup => popup.Turn >= LaunchPopup.EventResults)) await Show(popup, menu);
     }
+
+    /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>
+    Task Show(ILaunchPopup popup, MainMenuViewController menu) => menu.IsViewOpen() ? Try($"{popup.Turn}", () => popup.Show(menu)) : Task.CompletedTask;
 
     async Task Try(string what, Func<Task> work)
     {

@@ -9,7 +9,8 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>A button that leads somewhere.</summary>
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0);
+/// <param name="TimeText">the words before it</param>
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", bool IsLocked = false);
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
@@ -23,7 +24,7 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
 {
-    public IReadOnlyList<(string Currency, int Amount)> Currencies { get; init; } = [];
+    public Purse Money { get; init; } = Purse.Empty;
     /// <summary>Null while the player is on no trip.</summary>
     public TripPanelData? Trip { get; init; }
     public GearboxSlotsViewData Boxes { get; init; } = new([]);
@@ -34,7 +35,6 @@ public sealed record MainMenuViewData(string Player, int Level, float LevelProgr
     public Action? OnTripScore { get; init; }
     public Action? OnBackKey { get; init; }
     public Action<MainMenuButton>? OnDoor { get; init; }
-    public Action<string, Element>? OnCurrency { get; init; }
 }
 
 /// <summary>Home: everything is one press away, and the play button is the loudest thing.</summary>
@@ -54,6 +54,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.BattlePass] = ("sports-medal", "MM_TOUR", UIElementIdentity.MainMenuTourButton),
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
+
+    Button play = null!;
 
     public override void OnBackKey() => Data.OnBackKey?.Invoke();
 
@@ -89,8 +91,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                     chip.Touchable = Data.Doors.Any(door => door.Button == MainMenuButton.Profile);
                 }),
             new Spacer(),
-            new CurrencyBar { OnInfo = (currency, element) => Data.OnCurrency?.Invoke(currency, element) }
-                .Bind(bar => bar.Amounts = Data.Currencies),
+            new CurrencyBar { Margin = new(Theme.Space.S, 0, 0, 0) }.Bind(bar => bar.Money = Data.Money),
         ],
     };
 
@@ -102,7 +103,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         {
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
-            if (data != null) (button.Badge, button.SecondsLeft) = (data.Badge, data.SecondsLeft);
+            if (data != null) (button.Badge, button.SecondsLeft, button.TimeText, button.IsLocked) = (data.Badge, data.SecondsLeft, data.TimeText, data.IsLocked);
         });
     }
 
@@ -166,9 +167,16 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         ],
     };
 
+    /// <summary>It breathes, to be pressed. The lessons keep it still while they point at something else.</summary>
+    public void SetPlayButtonAnimActive(bool active)
+    {
+        if (active) play.Pulse(0.03f);
+        else play.ScaleTo(1);
+    }
+
     Button PlayButton()
     {
-        var play = new Button(() => Data.OnPlayButton?.Invoke())
+        play = new Button(() => Data.OnPlayButton?.Invoke())
         {
             Id = "play", IsMain = true, Identity = (int)UIElementIdentity.PlayButton, Grow = 1, Height = 106, Margin = new(6, 0),
             Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
@@ -178,7 +186,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                 new Label(new Term("MM_FISH"), Theme.ButtonText(Theme.GreenButton).Sized(42)) { Align = Align.Bottom, Margin = new(0, 0, 0, 10) },
             ],
         };
-        play.Pulse(0.03f);
+        SetPlayButtonAnimActive(true);
         return play;
     }
 }

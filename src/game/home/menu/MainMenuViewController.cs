@@ -6,8 +6,10 @@ using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -18,7 +20,21 @@ namespace Kestro.Runtime.Home;
 /// </summary>
 public sealed class MainMenuViewController : ScreenController<MainMenuView, MainMenuViewData>
 {
-    static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets];
+    /// <summary>What can be switched off as a whole, with its door.</summary>
+    static readonly Dictionary<MainMenuButton, FeatureType> Switches = new()
+    {
+        [MainMenuButton.Inventory] = FeatureType.Inventory, [MainMenuButton.Store] = FeatureType.Store, [MainMenuButton.Event] = FeatureType.Event,
+    };
+
+    /// <summary>Where the first lures are bought, with a lesson about it.</summary>
+    const string LureLessonPlace = "3";
+
+    /// <summary>What can change the menu while it stands, its doors included.</summary>
+    static readonly EventType[] News =
+    [
+        EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData, EventType.LiveEvent_Fetched, EventType.LESeason_Fetched,
+        EventType.TutorialSectionSavedOnServer, EventType.Ftue_UpdateMainmenuUI, EventType.FishSlot_RewardPopupClose,
+    ];
 
     readonly GameLoop game;
     readonly SessionData session;
@@ -26,10 +42,11 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
     readonly IGameRemoteData numbers;
     readonly ILocalizationService texts;
     readonly ISoundController sounds;
-    readonly IIconMapProxy icons;
     readonly ZKServerTime time;
     readonly GenericPopupViewController popups;
-    readonly TooltipViewController tooltips;
+    readonly Wallet wallet;
+    readonly ToggleableSystem features;
+    readonly FtueGeneralModule tutorial;
     readonly IEventSystem events;
     readonly LaunchSequence launch;
     readonly TripSpot spot;
@@ -39,23 +56,25 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
     readonly FishingSlotScaleViewController tripScore;
     readonly GearboxSlotsViewController boxes;
     readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
+    readonly Lazy<IShop>? shop;
 
     IHomeState? state;
+    bool isCastForced;
 
     public MainMenuViewController(
         UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
-        ILocalizationService texts, ISoundController sounds, IIconMapProxy icons, ZKServerTime time, GenericPopupViewController popups,
-        TooltipViewController tooltips, IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning,
+        ILocalizationService texts, ISoundController sounds, ZKServerTime time, GenericPopupViewController popups,
+        Wallet wallet, ToggleableSystem features, FtueGeneralModule tutorial, IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning,
         Character character, Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes,
-        FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore) : base(uiManager)
+        FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore,
+        Lazy<IShop>? shop = null) : base(uiManager)
     {
         (this.game, this.session, this.trip, this.numbers, this.texts, this.sounds) = (game, session, trip, numbers, texts, sounds);
-        (this.icons, this.time, this.popups, this.tooltips, this.events) = (icons, time, popups, tooltips, events);
+        (this.time, this.popups, this.events, this.wallet, this.features, this.tutorial) = (time, popups, events, wallet, features, tutorial);
         (this.character, this.launch, this.spot, this.lureWarning) = (character, launch, spot, lureWarning);
-        (this.tripEnd, this.tripScore, this.doors, this.boxes) = (tripEnd, tripScore, doors, boxes);
+        (this.tripEnd, this.tripScore, this.doors, this.boxes, this.shop) = (tripEnd, tripScore, doors, boxes, shop);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
-        foreach (var news in (EventType[])[EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData])
-            events.AddListener(news, _ => Refresh());
+        foreach (var news in News) events.AddListener(news, _ => Refresh());
     }
 
     /// <summary>The shore gives its state for the main menu once it stands.</summary>
@@ -89,19 +108,36 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
         var player = session.PlayerData;
         return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
         {
-            Currencies = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), player.Inventory.Currencies.GetValueOrDefault(currency)))],
+            Money = wallet.Money,
             Trip = trip.IsOnTrip ? Trip : null,
             Boxes = boxes.GetData(Refresh),
-            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsUntil(door.Until)))],
+            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.IsLocked))],
             OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
-            OnCurrency = ExplainCurrency,
         };
     }
 
     /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
-    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => door.IsOpen && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip));
+    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip));
 
-    double SecondsUntil(DateTime? moment) => moment is { } known ? Math.Max(0, (known - time.ServerTimeNow).TotalSeconds) : 0;
+    bool IsOpen(IMainMenuDoor door) => door.IsOpen && (!Switches.TryGetValue(door.Button, out var feature) || features.GetFeature(feature))
+        && (door.Button != MainMenuButton.Offer || Offer is { IsActive: true });
+
+    double SecondsLeft(IMainMenuDoor door) => door switch
+    {
+        { Button: MainMenuButton.Offer } => Offer!.GetRemainingTime(time.ServerTimeInSeconds),
+        { Until: { } moment } => Math.Max(0, (moment - time.ServerTimeNow).TotalSeconds),
+        _ => 0,
+    };
+
+    /// <summary>What the offer button leads to; null while there is no offer, and no button.</summary>
+    public OfferStateDto? Offer { get; private set; }
+
+    /// <summary>Another offer, or the same after a purchase.</summary>
+    public void UpdateOfferButton(OfferStateDto? offer)
+    {
+        Offer = offer;
+        Refresh();
+    }
 
     int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
 
@@ -121,23 +157,57 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
     /// <summary>Who has a lure on that nobody at the spot wants is asked first, if there is a better one to be had.</summary>
     void Play()
     {
-        var wanted = trip.IsOnTrip ? MainMenuButton.Cast : MainMenuButton.WorldMap;
-        if (!trip.IsOnTrip || !spot.IsUselessLureToSpot || !spot.IsLureToSpotAvailable) OpenDoor(wanted);
-        else lureWarning.OpenView(new(Button_Type.To_Gear, () => OpenDoor(MainMenuButton.Inventory)), new(Button_Type.Play_anyway, () => OpenDoor(wanted)));
+        var anyway = new LureOption(Button_Type.Play_anyway, () => OpenDoor(MainMenuButton.Cast));
+        if (!trip.IsOnTrip) OpenDoor(MainMenuButton.WorldMap);
+        else if (!tutorial.FtueFinished || !spot.IsUselessLureToSpot) OpenDoor(MainMenuButton.Cast);
+        else if (spot.IsLureToSpotAvailable) lureWarning.OpenView(new(Button_Type.To_Gear, () => OpenDoor(MainMenuButton.Inventory)), anyway);
+        else if (!wallet.CanShop) OpenDoor(MainMenuButton.Cast);
+        else if (spot.CanAffordLure && trip.CurrentSpotStatusDto.DestinationId == LureLessonPlace && !tutorial.LureBuySectionComplete) events.Dispatch(EventType.LureBuyTutorial);
+        else lureWarning.OpenView(new(Button_Type.To_Shop, () => OnStoreButton(StoreProductType.Lure)), anyway);
     }
 
     void OpenDoor(MainMenuButton button)
     {
-        if (doors.Value.FirstOrDefault(door => door.Button == button && door.IsOpen) is not { } found) return;
+        if (doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door)) is not { } found) return;
         sounds.PlayAudioClip(button == MainMenuButton.Cast ? UISfxType.SND_BTN_PLAY : UISfxType.SND_BTN_CLICK);
+        if (button == MainMenuButton.Event) events.Dispatch(EventType.TutorialEventButton);
         found.Open(this);
     }
 
-    void ExplainCurrency(string icon, Element at)
+    /// <summary>For buttons that lead to the store, with the sound of a press.</summary>
+    public void OnStoreButton(StoreProductType tab = StoreProductType.None)
     {
-        string key = "TT_" + LocalizationTexts.CurrencyKey(Money.First(currency => icons.GetCurrencyIcon(currency) == icon));
-        tooltips.OpenView(new(at, key + "_TITLE", key));
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        OpenStore(tab);
     }
+
+    /// <summary>The store takes the place of the screen that is open, whichever that is; back leads there again. Does nothing while there is no store.</summary>
+    public void OpenStore(StoreProductType tab = StoreProductType.None)
+    {
+        if (shop == null) return;
+        if (tutorial.LureBuySectionStarted && spot.IsUselessLureToSpot) shop.Value.Open(StoreProductType.Lure); // the lesson is about nothing else
+        else
+        {
+            shop.Value.Open(tab);
+            if (tab == StoreProductType.Lure) events.Dispatch(EventType.Store_LureFilter, false);
+        }
+    }
+
+    /// <summary>To where money is sold.</summary>
+    public void OpenCurrenies() => shop?.Value.Open(StoreProductType.Currencies);
+
+    // ---- for the first lessons
+
+    /// <summary>The lessons have ended a trip: the menu shows it, and what points at it looks again.</summary>
+    public void FtueOnFishingTripEnd(EventData _) => events.Dispatch(EventType.Ftue_UpdateMainmenuUI);
+
+    public void SetPlayButtonAnimActive(bool active) => View?.SetPlayButtonAnimActive(active);
+
+    /// <summary>From now on the play button leads to a cast that the lessons aim.</summary>
+    public void ForceCast() => isCastForced = true;
+
+    /// <summary>The next cast is aimed by the lessons, not by the player.</summary>
+    public bool IsCastForced => isCastForced || !tutorial.FirstFreePlaySectionComplete;
 
     // ---- questions
 

@@ -17,6 +17,7 @@ public sealed class AssetIndex
         (Thumbnails + "Gears/Lines/", "angler/thumbs/lines"), (Thumbnails + "Gears/Lures/", "angler/thumbs/lures"),
         (Thumbnails + "Consumables/", "helpers"), (Thumbnails + "GearBoxes/", "angler/thumbs/chests"),
         (Thumbnails + "Cosmetics/HeadSkin/", "angler/thumbs/heads"), (Thumbnails + "Cosmetics/OutfitSkin/", "angler/thumbs/outfits"),
+        (Thumbnails + "Cosmetics/BodyType/", "angler/thumbs/builds"), (Thumbnails + "Cosmetics/Ethnicity/", "angler/thumbs/skins"),
         (Thumbnails + "Destination/", "places/cards"), (Thumbnails + "Destination/Spots/", "places/cards"),
         (Thumbnails + "Store/BundleOffer/", "packs"), (Thumbnails + "Store/Currencies/", "packs"), (Thumbnails + "Store/Conextualoffer/", "packs"),
         (Thumbnails + "Store/Promotional/", "offers"), (Thumbnails + "Inbox/", "inbox"),

@@ -7,6 +7,11 @@ namespace Kestro.Runtime.Services;
 /// <summary>What gear does, as screens show it.</summary>
 public enum GearAttribute { Endurance, RadialWave, DirectionalWave, Grip, Speed, Strength, Recovery }
 
+/// <summary>The two builds of an angler.</summary>
+public enum Gender { Male, Female }
+
+public enum Ethnicity { Caucasian, Afro, Asiatic }
+
 /// <summary>
 /// The little pictures of the game: icons by what they stand for, everything else by its address. Every consumer has one of its own.
 /// What isn't there is null, because some callers look elsewhere first; who shows it in the end takes <c>?? art.Picture(name)</c>, which stands in for it and logs it.
@@ -25,6 +30,10 @@ public interface IIconMapProxy
     string GetGearAttribute(GearAttribute type);
     string GetXPIcon();
 
+    /// <summary>An angler of this build, and one with this skin.</summary>
+    Task<SKImage?> GetGenderTypeIcon(Gender gender);
+    Task<SKImage?> GetEthnicityTypeIcon(Ethnicity ethnicity);
+
     Task<SKImage?> GetFishFamilyIcon(FishFamilyType fishFamilyType);
     Task<SKImage?> GetStoreOfferImage(string storeOfferImage);
     Task<SKImage?> GetStorePromotionalImage(string storePromotionalImage);
@@ -37,7 +46,8 @@ public interface IIconMapProxy
 
 public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 {
-    const string Store = "Assets/Graphics/Thumbnails/Store/", Inbox = "Assets/Graphics/Thumbnails/Inbox/", Downloaded = "Assets/Graphics/Thumbnails/";
+    const string Store = "Assets/Graphics/Thumbnails/Store/", Inbox = "Assets/Graphics/Thumbnails/Inbox/", Downloaded = "Assets/Graphics/Thumbnails/",
+        Cosmetics = "Assets/Graphics/Thumbnails/Cosmetics/";
 
     /// <summary>What has no rarity looks common.</summary>
     public RarityLook GetItemRarity(Rarity type) => (RarityLook)Math.Max(0, (int)type);
@@ -62,6 +72,9 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
     };
 
     public string GetXPIcon() => "star";
+
+    public Task<SKImage?> GetGenderTypeIcon(Gender gender) => GetSpriteAddressable($"{Cosmetics}BodyType/{(int)gender}.png");
+    public Task<SKImage?> GetEthnicityTypeIcon(Ethnicity ethnicity) => GetSpriteAddressable($"{Cosmetics}Ethnicity/{(int)ethnicity}.png");
 
     /// <summary>The tutorial's fish look like those that they stand for.</summary>
     public Task<SKImage?> GetFishFamilyIcon(FishFamilyType fishFamilyType) =>

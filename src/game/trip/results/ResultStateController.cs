@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
@@ -24,11 +25,12 @@ public abstract class ResultStateController : HomeState
     readonly IErrorUtility errors;
     readonly UniversalLoaderViewController loader;
     readonly Lazy<HomeController> home;
+    readonly NavigationRecorder navigation;
 
     /// <summary>What a result asks of the rest of the game.</summary>
     public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
         IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors,
-        UniversalLoaderViewController Loader, Lazy<HomeController> HomeController);
+        UniversalLoaderViewController Loader, Lazy<HomeController> HomeController, NavigationRecorder Navigation);
 
     /// <summary>The angler in the upper half, above the results.</summary>
     protected static Home.Shot Portrait(HomePlan plan)
@@ -42,6 +44,7 @@ public abstract class ResultStateController : HomeState
         (fishingData, eventSystem, sounds) = (around.FishingData, around.EventSystem, around.Sounds);
         (progressionSystem, trip) = (around.ProgressionSystem, around.Trip);
         (sessionData, results, errors, loader, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.Loader, around.HomeController, timeline);
+        navigation = around.Navigation;
         camera.BlendSeconds = 0;
         timeline.Marks.On("ShowFish", ShowFish);
         timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
@@ -54,6 +57,7 @@ public abstract class ResultStateController : HomeState
 
     public override void EnterState()
     {
+        navigation.Record(GetType().Name);
         sounds.PlayAudioClip(sounds.EnvironmentAmbience);
         sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
         eventSystem.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, -1);

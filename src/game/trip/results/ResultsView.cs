@@ -43,7 +43,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     public const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + 52 + Theme.Space.M;
 
     readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36));
-    readonly Row facts = new() { Gap = Theme.Space.M, Width = 504 };
+    readonly Row facts = new() { Gap = Theme.Space.M };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
     readonly PlayerView level = new() { Id = "level", Width = 480 };
@@ -125,19 +125,20 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         (title.Text, fishName.Text) = (Data.Title, Data.FishName);
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
-        facts.Visible = score.Visible = Data.HasWin;
+        score.Visible = Data.HasWin;
         score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
+        facts.Width = Data.HasWin ? 504 : 246; // of a fish that got away there is no time to tell
         facts.Children =
         [
             Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
-            Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord),
+            Data.HasWin ? Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord) : null,
         ];
         homeButton.OnTap = GoHome;
         level.OnSound = Data.OnEffect;
         level.ApplyValuesWithoutAnimation(Data.HasWin ? Data.ProgressBefore : Data.Progress);
         title.PopIn();
         if (Data.HasWin) ShowCatch();
-        else EnableHomeButton();
+        if (!Data.HasWin || Data.ScoreMultiplier > 1) EnableHomeButton(); // an event's player is in a hurry
     }
 
     async void ShowCatch()
@@ -157,7 +158,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         }
         score.PopIn();
         await Task.WhenAll(CountScore(), level.ShowXpChangeAnimation(Data.Progress));
-        EnableHomeButton();
+        if (!homeButton.Enabled) EnableHomeButton();
     }
 
     async Task CountScore()

@@ -12,9 +12,14 @@ namespace Kestro.Runtime.Trip;
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
     UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, Lazy<HomeController> home)
+    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
+    Lazy<HomeController> home,
+    FishingSlotsReceiveRewardsViewController tripEnd)
     : ScreenController<ResultsView, ResultsViewData>(uiManager)
 {
+    /// <summary>What the lessons want of the next way out: null for nothing, false for a trip that ends without its reward screen.</summary>
+    bool? endsTripWithReward;
+
     /// <summary>Turns the fish, in degrees.</summary>
     public event Action<float>? OnTurnFish;
 
@@ -71,13 +76,34 @@ public sealed class ResultsViewController(
 
     void OnFishingTripEnd(EventData data) => GoToMainMenu();
 
+    void GoToMainMenu() => CloseAndResetData(openMainMenu: true);
+
     /// <summary>Closes all that belongs to the result. On the way home the shore shows what a trip has brought that ended with this match.</summary>
-    void GoToMainMenu()
+    /// <param name="openMainMenu">false: whoever calls shows something else, such as the next cast</param>
+    public void CloseAndResetData(bool openMainMenu)
     {
         if (!IsViewOpen()) return;
         CloseView();
         slots.CloseView();
         fishingData.ResetData();
-        home.Value.Reset();
+        if (openMainMenu) home.Value.Reset();
+        else home.Value.LeaveStates();
+        if (openMainMenu) noSync.Offer();
+        if (endsTripWithReward is not { } withReward) return;
+        endsTripWithReward = null;
+        UIManager.Run(() => ForceFinishTrip(ignoreFishSlot: !withReward));
+    }
+
+    /// <summary>For the lessons: the next way out of the results ends the trip.</summary>
+    /// <param name="ignoreFishSlot">without the screen that shows what it has brought</param>
+    public void ChangeForceEndTripOnHomeButton(bool forceEnd, bool ignoreFishSlot) => endsTripWithReward = forceEnd ? !ignoreFishSlot : null;
+
+    /// <summary>Ends the trip, with what it has brought or quietly.</summary>
+    public async Task ForceFinishTrip(bool ignoreFishSlot)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        await (ignoreFishSlot ? tripEnd.FinishTripQuietly(ShowHarbour) : tripEnd.FinishTrip(ShowHarbour));
+
+        void ShowHarbour() => eventSystem.Dispatch(EventType.Ftue_UpdateMainmenuUI);
     }
 }

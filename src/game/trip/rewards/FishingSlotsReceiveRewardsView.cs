@@ -117,7 +117,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
             await Pause(0.32f);
         }
         scale.Bar.OnTierChange = ShowTier;
-        scale.Bar.SetNewScore(total);
+        scale.Bar.SetNewScore(total, secondsOfStep: 0.3f);
         await Pause(0.9f);
         ShowHint();
     }

@@ -32,6 +32,25 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         return true;
     }
 
+    /// <summary>The trip ends without a word about what it has brought: a lesson tells of that.</summary>
+    public async Task<bool> FinishTripQuietly(Action onHome)
+    {
+        if (await requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
+        await loader.HideChange(async covered =>
+        {
+            await trip.QuitFishingTrip(covered);
+            onHome();
+        });
+        CountTrip();
+        trip.ClearTripStatsCached();
+        tellEveryone();
+        return true;
+    }
+
+    /// <summary>Before a journey: a trip to another destination ends, and the player sees what it has brought. False: it couldn't be ended, and he stays.</summary>
+    public async Task<bool> FinishTripElsewhere(string destinationId, Action onHome) =>
+        !trip.IsOnTrip || trip.CurrentSpotStatusDto.DestinationId == destinationId || await FinishTrip(onHome);
+
     /// <summary>For every way back to the shore: the server may have ended the trip, with its last cast or while the game was closed.</summary>
     public void ShowUnseenEnd(Action onHome) => game.App.Run(() => Show(trip.FinishedTripBehaviour, onHome));
 

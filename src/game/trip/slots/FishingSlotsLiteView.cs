@@ -39,7 +39,7 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
         [
             new Row
             {
-                Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10,
+                Identity = (int)UIElementIdentity.ResultsViewFishSlotPanel, Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10,
                 Skin = Theme.Glass,
                 Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
             },

@@ -5,16 +5,16 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>
 /// A trip's score on its way through the tiers. Each tier has the same room on the bar, however far its score is from the last one. When the score moves,
-/// every tier that it reaches lights up.
+/// it tells of the highest tier that it reaches.
 /// </summary>
 public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
 {
-    const float TrackHeight = 26, SecondsOfTier = 0.42f, InitialSeconds = 0.5f;
+    const float TrackHeight = 26, InitialSeconds = 0.5f;
     static readonly SKColor Shine = Theme.White.WithAlpha(90);
 
     float shown;
 
-    /// <summary>A tier that the move has reached, counted from 0, at the moment when the bar gets there.</summary>
+    /// <summary>The highest tier that a move has reached, counted from 0, at the moment when the bar gets there.</summary>
     public Action<int>? OnTierChange { get; set; }
 
     /// <summary>A move begins: how many seconds it takes, and to which score.</summary>
@@ -23,18 +23,22 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
     /// <summary>The first move, which tells of no tier.</summary>
     public void Initialize(int score) => Move(score, InitialSeconds, reports: false);
 
-    public void SetNewScore(int score) => Move(score, Math.Max(0.8f, SecondsOfTier * MathF.Abs(PlaceOf(score, thresholds) - shown)), reports: true);
+    /// <summary>One step within a tier; to another one there are three: to its end, over it, and on.</summary>
+    public void SetNewScore(int score, float secondsOfStep = 1) => Move(score, ((int)PlaceOf(score, thresholds) == (int)shown ? 1 : 3) * secondsOfStep, reports: true);
 
     void Move(int score, float seconds, bool reports)
     {
         float from = shown, to = PlaceOf(score, thresholds);
-        int told = (int)from;
+        int reached = (int)to;
+        bool hasNews = reports && reached > (int)from;
         OnScoreTransitionStart?.Invoke(seconds, score);
         this.Animate("move", seconds, t =>
         {
             shown = Motion.Mix(from, to, t);
             Invalidate(Change.Paint);
-            for (; reports && told + 1 <= shown; told++) OnTierChange?.Invoke(told);
+            if (!hasNews || shown < reached) return;
+            hasNews = false;
+            OnTierChange?.Invoke(reached - 1);
         }, Theme.Ease.InOut);
     }
 

@@ -1,0 +1,128 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Events;
+
+/// <param name="TimeText">stands before the time that is left</param>
+public sealed record AnnouncementData(Term Title, Term Description, Term TimeText, double SecondsLeft, SKImage? Picture)
+{
+    public Action? OnClose { get; init; }
+    public Action? OnCheckItOut { get; init; }
+}
+
+/// <summary>A poster that says what has begun.</summary>
+public abstract class AnnouncementView : UIPrefabView<AnnouncementData>
+{
+    protected AnnouncementView() => (Modal, Transition) = (true, Transition.Pop);
+
+    public override void OnBackKey() => Data.OnClose?.Invoke();
+
+    protected override Element Build() => new PopupFrame(Data.Title, () => Data.OnClose?.Invoke())
+    {
+        Content = new Column
+        {
+            Gap = Theme.Space.L, AlignItems = Align.Top,
+            Children =
+            [
+                new Panel
+                {
+                    Width = 444, Height = 296, Skin = new Skin { Fill = Theme.Wave, Radius = Theme.Radius.Card, Shadow = Theme.Card.Shadow },
+                    Children =
+                    [
+                        new Image(Data.Picture).Covering(),
+                        new Row
+                        {
+                            Align = Align.Bottom, Margin = 12, Height = 42, Padding = new(16, 0, 8, 0), Gap = Theme.Space.S, Skin = Theme.Glass with { Radius = 21 },
+                            Children = [new Label(Data.TimeText, Theme.Strong.OnDark), new CountdownChip { SecondsLeft = Data.SecondsLeft }],
+                        },
+                    ],
+                },
+                new Label(Data.Description, Theme.Body.Sized(21)) { Wrap = true, MaxWidth = 400 },
+            ],
+        },
+        Buttons = [new PrimaryButton("LE_CHECK_IT_OUT", () => Data.OnCheckItOut?.Invoke()) { Id = "checkItOut", Height = 76, TextSize = 30 }],
+    };
+}
+
+public sealed class EventStartPopupView : AnnouncementView;
+
+public sealed class LESeasonStartPopupView : AnnouncementView;
+
+/// <summary>Greets the player with what has begun: each event and season once on a device, as soon as they are open to him.</summary>
+public abstract class AnnouncementController<TView>(
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial,
+    CompetitionController competitions, string key, string folder, Term timeText)
+    : ScreenController<TView, AnnouncementData>(uiManager, ViewType.PopUp) where TView : AnnouncementView
+{
+    /// <summary>Ends when the player has seen all. True: he wanted to see more, and is on his way there.</summary>
+    protected async Task<bool> Announce(IEnumerable<(long Id, Competition What)> running, Action checkItOut)
+    {
+        if (!tutorial.FtueFinished || !competitions.IsUnlocked) return false;
+        foreach (var (id, what) in running)
+        {
+            if (!what.IsRunning(time.ServerTimeNow.Ticks) || device.Has(key + id)) continue;
+            var picture = await images.GetDownloadedImage(what.ImageName, folder, ".jpg", ".png");
+            device.Set(key + id, 1);
+            bool isWanted = false;
+            await Open(() => new(what.Title, what.Description, timeText, (what.EndDate - time.ServerTimeNow).TotalSeconds, picture)
+            {
+                OnClose = Close,
+                OnCheckItOut = () =>
+                {
+                    isWanted = true;
+                    Close();
+                },
+            }).HasClosed();
+            if (!isWanted) continue;
+            checkItOut();
+            return true;
+        }
+        return false;
+    }
+
+    void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+}
+
+public sealed class EventStartPopupViewController(
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial, SessionData session,
+    LiveEventController events, Lazy<LiveEventViewController> screen)
+    : AnnouncementController<EventStartPopupView>(uiManager, device, time, images, sounds, tutorial, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
+{
+    public LaunchPopup Turn => LaunchPopup.EventStart;
+
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (await ShowEventStartPopup()) await Wait.Until(() => !menu.IsViewOpen());
+    }
+
+    /// <summary>True if the player has left for the event.</summary>
+    public Task<bool> ShowEventStartPopup() => Announce(session.EventResponseDTO?.EventList.Select(item => (item.EventId, (Competition)item)) ?? [], screen.Value.OpenView);
+}
+
+public sealed class LESeasonStartPopupViewController(
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial, SessionData session,
+    LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
+    : AnnouncementController<LESeasonStartPopupView>(uiManager, device, time, images, sounds, tutorial, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
+{
+    public LaunchPopup Turn => LaunchPopup.SeasonStart;
+
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (await ShowPopup(screen.Value.OpenView)) await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
+    }
+
+    /// <summary>True if the player has left for the boards.</summary>
+    public Task<bool> ShowPopup(Action goToSeasonLeaderboard) =>
+        Announce(session.LESeasonResponseDTO?.SeasonList.Select(item => (item.SeasonId, (Competition)item)) ?? [], goToSeasonLeaderboard);
+}

@@ -1,0 +1,109 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+
+namespace Kestro.Runtime.Events;
+
+/// <summary>
+/// Keeps what the session knows of live events or of seasons up to date: it asks the server at the start, when the player's level opens them, and whenever
+/// one of them begins or ends.
+/// </summary>
+public abstract class CompetitionController : Owner
+{
+    /// <summary>The level that opens them if the table of levels has none.</summary>
+    const int UsualLevel = 4;
+    /// <summary>The server may still be a moment behind, or out of reach.</summary>
+    const double SecondsBetweenTries = 5;
+
+    readonly IEventSystem events;
+    readonly IProgressionSystem progression;
+    readonly FtueGeneralModule tutorial;
+    readonly UnlockableFeatureType feature;
+    readonly EventType refreshing, fetched;
+    DateTime nextChange = DateTime.MaxValue;
+    bool isFollowing;
+
+    protected CompetitionController(IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
+        IPushNotificationsSystem reminders, UnlockableFeatureType feature, EventType refreshing, EventType fetched)
+    {
+        (this.events, Session, this.progression, this.tutorial, Time, Reminders) = (events, session, progression, tutorial, time, reminders);
+        (this.feature, this.refreshing, this.fetched) = (feature, refreshing, fetched);
+        events.AddListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
+    }
+
+    /// <summary>The player's level from which they are open.</summary>
+    public int UnlockLevel { get; private set; }
+    public bool IsUnlocked => Session.HasFinishedLogin && Session.PlayerData.UnlockedFeatures.Contains($"{feature}");
+
+    protected SessionData Session { get; }
+    protected ZKServerTime Time { get; }
+    protected IPushNotificationsSystem Reminders { get; }
+
+    /// <summary>Asks the server, and stores and announces its answer. Tells when something of it begins or ends; null if the server has refused.</summary>
+    protected abstract Task<IEnumerable<DateTime>?> Load();
+
+    public async Task InitializeManagerAsync()
+    {
+        UnlockLevel = await progression.GetFeatureUnlockLevel(feature) is var level and > 0 ? level : UsualLevel;
+        if (tutorial.FtueFinished) await Fetch();
+        else events.AddListener(EventType.TutorialSectionSavedOnServer, TutorialSectionSavedOnServerEvent);
+    }
+
+    void TutorialSectionSavedOnServerEvent(EventData data)
+    {
+        if (data.GetParam<List<string>>(0)?.Contains("FinishFTUE") != true) return;
+        Run(async () =>
+        {
+            await Fetch();
+            events.RemoveListener(EventType.TutorialSectionSavedOnServer, TutorialSectionSavedOnServerEvent);
+        }, key: "lessons");
+    }
+
+    void PlayerLevelUp(EventData data)
+    {
+        if (data.GetParam<int>(0) == UnlockLevel) Run(Fetch, key: "level");
+    }
+
+    protected async Task Fetch()
+    {
+        try
+        {
+            if (await Load() is { } moments) nextChange = moments.DefaultIfEmpty(DateTime.MaxValue).Min();
+        }
+        finally
+        {
+            events.Dispatch(fetched); // whoever waits for it mustn't wait for ever
+        }
+        if (isFollowing) return;
+        isFollowing = true;
+        Run(Follow);
+    }
+
+    /// <summary>Goes by the server's clock, which runs on while the computer sleeps. What is overdue is asked for again soon.</summary>
+    async Task Follow()
+    {
+        while (true)
+        {
+            await Wait.Until(() => Time.ServerTimeNow >= nextChange);
+            events.Dispatch(refreshing);
+            try
+            {
+                await Fetch();
+            }
+            catch (Exception failure) when (failure.IsFailedRequest())
+            {
+                Game.Log.Warn($"What is on now can't be read yet: {failure.Message}");
+            }
+            await Wait.RealSeconds(SecondsBetweenTries);
+        }
+    }
+
+    protected void Remind(NotificationType type, DateTime due, long id, bool alsoIfPast = false)
+    {
+        if (alsoIfPast || due > Time.ServerTimeNow) Reminders.RegisterNotification(type, due - Time.ServerTimeNow, unchecked((int)id));
+    }
+
+    protected override void Ended() => events.RemoveListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
+}

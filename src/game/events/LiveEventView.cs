@@ -1,0 +1,224 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Events;
+
+public enum LiveEventPanel { Event, Leaderboard }
+
+/// <summary>A fish that counts double for a while; before that, only its shape is known.</summary>
+/// <param name="SecondsLeft">until it begins, or until it is over</param>
+public sealed record DoubleFish(Term Name, SKImage? Picture, bool HasStarted, double SecondsLeft);
+
+/// <param name="Title">of the event, or what stands in its place while none runs</param>
+public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage? Picture)
+{
+    public bool IsRunning { get; init; } = true;
+    public Term Description { get; init; } = "";
+    /// <summary>The destination, and the spot there.</summary>
+    public Term Place { get; init; } = "";
+    public Term Spot { get; init; } = "";
+    public SKImage? SpotPicture { get; init; }
+    /// <summary>Seconds to the end, or while no event runs, to the next one.</summary>
+    public double SecondsLeft { get; init; }
+    public int Score { get; init; }
+    public DoubleFish? Double { get; init; }
+    public IReadOnlyList<Milestone> Milestones { get; init; } = [];
+    public IReadOnlyList<RankData> Ranks { get; init; } = [];
+    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
+}
+
+/// <summary>
+/// An event at one spot. Its first panel tells what is on; behind it lies the race: points for each catch, rewards on the way, and the others on the board.
+/// </summary>
+public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
+{
+    /// <summary>So many of the prizes on the way have room on the first panel.</summary>
+    const int MostTiles = 5;
+
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    /// <summary>Null while there is no shop.</summary>
+    public Action? OnGotoStore { get; set; }
+    public Action? OnEnterButton { get; set; }
+    public Action? OnPlayButton { get; set; }
+    public Action? OnRankRewardsEnter { get; set; }
+    public Action? OnLeaderboardInfo { get; set; }
+    public Action? OnMilestoneInfo { get; set; }
+    public Action? On2XFishInfo { get; set; }
+    public Action? On2XFishEnd { get; set; }
+    public Action<Milestone, Element>? OnMilestone { get; set; }
+    public Action<RankData>? OnPlayer { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
+    {
+        OnBuy = OnGotoStore == null ? null : _ => OnGotoStore(),
+        Content =
+        [
+            new Panel { Grow = 1 }.Switch(() => Data.IsRunning ? (LiveEventPanel?)Data.Panel : null, panel => panel switch
+            {
+                LiveEventPanel.Event => EventPanel(),
+                LiveEventPanel.Leaderboard => LeaderboardPanel(),
+                _ => NoEvent(),
+            }),
+        ],
+    }.Bind(frame => (frame.Title, frame.Money) = (Data.Title, Data.Money));
+
+    // ---- what is on
+
+    Column EventPanel() => new()
+    {
+        Gap = 14,
+        Children =
+        [
+            new Panel
+            {
+                Grow = 1, Skin = new Skin { Fill = Theme.Wave, Radius = Theme.Radius.Card, Shadow = Theme.Card.Shadow },
+                Children =
+                [
+                    new Image().Bind(poster => poster.Source = Data.Picture).Covering(),
+                    new Row
+                    {
+                        Align = Align.BottomLeft, Margin = 12, Height = 40, Padding = new(14, 0, 8, 0), Gap = Theme.Space.S, Skin = Theme.Glass with { Radius = 20 },
+                        Children =
+                        [
+                            new Label(new Term("LE_ACTIVE_FOR"), Theme.Strong.OnDark),
+                            new CountdownChip { Id = "time" }.Bind(chip => chip.SecondsLeft = Data.SecondsLeft),
+                        ],
+                    },
+                ],
+            },
+            new Label(Theme.Body.Sized(21)) { Wrap = true, Align = Align.Center, MaxWidth = 440 }.Bind(label => label.Term = Data.Description),
+            new Row
+            {
+                Height = 104, Padding = new(12, 0, 18, 4), Gap = Theme.Space.L, Skin = Theme.Card,
+                Children =
+                [
+                    new Image { Width = 124, Height = 80, Fit = Fit.Cover, Radius = Theme.Radius.Small }.Bind(image => image.Source = Data.SpotPicture),
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Label(Theme.Small) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Place),
+                            new Label(Theme.Heading) { Id = "spot" }.Bind(label => label.Term = Data.Spot),
+                        ],
+                    },
+                    new Image("compass", 46),
+                ],
+            },
+            new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
+            new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
+            new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
+                .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardTile(milestone.Reward with { Name = "" }) { Side = 84 }),
+            new Row
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 78 },
+                    new PrimaryButton("LE_ENTER", () => OnEnterButton?.Invoke()) { Id = "enter", Grow = 1, Height = 78, TextSize = 32 },
+                ],
+            },
+        ],
+    };
+
+    Element NoEvent() => new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
+    {
+        Gap = Theme.Space.S, Margin = 12,
+        Children = [new Label(new Term("LE_STARTS_IN"), Theme.Strong), new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = new(10, 0) }],
+    });
+
+    // ---- the race
+
+    Column LeaderboardPanel() => new()
+    {
+        Gap = Theme.Space.M,
+        Children =
+        [
+            Banner(), OwnScore(), new MilestoneTrack { OnMilestone = (milestone, at) => OnMilestone?.Invoke(milestone, at) }
+                .Bind(track => track.Update(new(Data.Score, Data.Milestones))),
+            new Panel { Grow = 1 }.Switch(() => Data.Ranks.Count > 0, hasRanks => hasRanks
+                ? new Ranking { OnPlayer = OnPlayer == null ? null : player => OnPlayer(player) }.Bind(ranking => ranking.Update(Data.Ranks))
+                : new Label(new Term("LE_EMPTY_BOARD"), Theme.Body) { Wrap = true, Align = Align.Center, MaxWidth = 360, Color = Theme.InkSoft }),
+            new Row
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 74 },
+                    new PrimaryButton("LE_PLAY", () => OnPlayButton?.Invoke()) { Id = "play", Grow = 1, Height = 74, TextSize = 32 },
+                ],
+            },
+        ],
+    };
+
+    Panel Banner() => new()
+    {
+        Height = 160,
+        Children =
+        [
+            new Image().Bind(poster => poster.Source = Data.Picture).Covering(),
+            new Column
+            {
+                Align = Align.TopLeft, Margin = new(14, 10, 0, 0), Gap = 4, AlignItems = Align.TopLeft,
+                Children =
+                [
+                    new Label(Theme.Display.Sized(32)).Bind(label => label.Term = Data.Spot),
+                    new Row
+                    {
+                        Gap = 10,
+                        Children =
+                        [
+                            new Label(Theme.OnPicture.Sized(19)).Bind(label => label.Term = Data.Place),
+                            new CountdownChip { Id = "time" }.Bind(chip => chip.SecondsLeft = Data.SecondsLeft),
+                        ],
+                    },
+                ],
+            },
+            new RoundButton("info-bold", () => OnLeaderboardInfo?.Invoke(), 48, Theme.WhiteButton) { Id = "info", Align = Align.TopRight, Margin = 10 },
+            new Panel { Align = Align.BottomBar, Height = 56, Margin = 8 }.Switch(() => Data.Double, fish => Double(fish)),
+        ],
+    };
+
+    Element Double(DoubleFish? fish) => fish == null ? new Panel { Touchable = false } : new Button(() => On2XFishInfo?.Invoke())
+    {
+        Id = "double", Skin = Theme.Glass with { Radius = 16 },
+        Child = new Row
+        {
+            Padding = new(10, 0, 14, 0), Gap = 10,
+            Children =
+            [
+                new Image(fish.Picture) { Width = 76, Height = 46, Tint = fish.HasStarted ? null : Theme.Mist },
+                new Label(fish.HasStarted ? fish.Name : "LE_WHICH_FISH", Theme.Strong.OnDark) { Grow = 1 },
+                new Label(new Term("LE_DOUBLE"), Theme.OnPicture.Sized(20)) { Color = Theme.Amber },
+                fish.HasStarted ? null : new Label(new Term("LE_IN"), Theme.Small.OnDark),
+                new CountdownChip { SecondsLeft = fish.SecondsLeft, OnEnd = () => On2XFishEnd?.Invoke() },
+            ],
+        },
+    };
+
+    Row OwnScore() => new()
+    {
+        Height = 32, Gap = Theme.Space.S,
+        Children =
+        [
+            new IconAmount("glowing-star", "", Theme.Heading.Sized(24)) { Id = "score" }.Bind(score => score.Text = $"{Data.Score:N0}"),
+            new Label(Theme.Small) { Grow = 1, Color = Theme.InkSoft }.Bind(label => label.Term =
+                Data.Milestones.FirstOrDefault(milestone => milestone.Score > Data.Score) is { } next ? new Term("LE_TO_GO", $"{next.Score - Data.Score:N0}") : "LE_ALL_REACHED"),
+            new RoundButton("question-bold", () => OnMilestoneInfo?.Invoke(), 32, Theme.WhiteButton) { Id = "milestoneInfo" },
+        ],
+    };
+}
+
+static class PosterExtensions
+{
+    /// <summary>Fills a card with a picture.</summary>
+    public static Image Covering(this Image picture)
+    {
+        (picture.Fit, picture.Radius) = (Fit.Cover, Theme.Radius.Card);
+        return picture;
+    }
+}

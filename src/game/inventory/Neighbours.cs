@@ -1,0 +1,25 @@
+using Kestro.Core;
+
+namespace Kestro.Runtime.Inventory;
+
+// What the tackle box leads to. A button is there as soon as somebody is behind it.
+
+/// <summary>What of the player's gear the list shows, and in which order. Whoever is bound opens its panel when it hears <see cref="EventType.Inventory_ChangeFilterView"/>.</summary>
+public interface IGearFilter
+{
+    IReadOnlyList<GearViewData> FilterGearList(GearType type, IReadOnlyList<GearViewData> gears);
+}
+
+/// <summary>Makes a piece of gear stronger.</summary>
+public interface IGearUpgrade
+{
+    /// <param name="onReturn">when the player leaves it again</param>
+    void OpenView(GearViewData gear, Action onReturn);
+}
+
+/// <summary>The bag as it opens over the cast screen.</summary>
+public interface ICastBag
+{
+    /// <returns>ends when it is closed; the server knows by then what the player has packed</returns>
+    Task OpenView(int slot);
+}

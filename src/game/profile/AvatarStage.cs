@@ -1,0 +1,39 @@
+using Kestro.Engine;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>An angler on a small podium. Who drags across it turns him.</summary>
+public sealed class AvatarStage : Panel
+{
+    public AvatarStage(AvatarViewer angler) : this(new PictureOf(angler), angler.Rotate) { }
+
+    /// <param name="angler">his picture, with the feet a little above its lower edge</param>
+    public AvatarStage(Element angler, Action<float>? onTurn = null) => Children =
+    [
+        new Podium { Width = 250, Height = 78, Align = Align.Bottom },
+        angler,
+        new DragArea { Id = "figure", OnMove = by => onTurn?.Invoke(by.X) },
+    ];
+
+    /// <summary>A round step, seen from a little above, with the shadow of who stands on it.</summary>
+    sealed class Podium : Element
+    {
+        const float Thickness = 16;
+
+        protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
+
+        protected override void Paint(SKCanvas canvas)
+        {
+            var top = SKRect.Create(0, 0, Size.Width, Size.Height - Thickness);
+            var side = new SKRect(0, Thickness, Size.Width, Size.Height);
+            canvas.DrawOval(SKRect.Inflate(side, 8, 8), Brush.Of(Theme.Night.WithAlpha(60)));
+            canvas.DrawOval(side, Brush.Of(Theme.InkSoft));
+            canvas.DrawRect(new SKRect(0, top.MidY, Size.Width, side.MidY), Brush.Of(Theme.InkSoft));
+            canvas.DrawOval(top, Brush.Of(Theme.White));
+            canvas.DrawOval(SKRect.Inflate(top, -5, -4), Brush.Of(Theme.Mist));
+            canvas.DrawOval(SKRect.Create(top.MidX - 62, top.MidY - 13, 124, 26), Brush.Of(Theme.Night.WithAlpha(90)));
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>Shows who has made what, as the list beside the assets says it.</summary>
+public sealed class CreditsViewController(UIManager uiManager, Artwork art, ISoundController sounds, FishingTripManager trip)
+    : ScreenController<CreditsView, CreditsViewData>(uiManager, ViewType.PopUp)
+{
+    public void OpenView()
+    {
+        var credits = Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md")));
+        Open(() => new([.. credits.Skip(1)], art.Fish(FishFamilyType.YellowPerch), Close), _ => sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE)); // the first one is the list's title
+    }
+
+    void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        sounds.PlayAboveWater(trip.IsOnTrip);
+        CloseView();
+    }
+}

@@ -1,0 +1,178 @@
+using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>
+/// The wardrobe. Whatever is pressed is marked and tried on at once, and what is marked is what "Wear" saves. What isn't saved comes off again with the tab.
+/// </summary>
+public sealed class CustomizationBaseViewController(
+    UIManager uiManager, Character character, Wardrobe wardrobe, SessionData session, Requests requests, GenericPopupViewController popups, ILocalizationService texts,
+    IIconMapProxy icons, ISoundController sounds, IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
+{
+    /// <summary>What each tab can change.</summary>
+    static readonly Dictionary<string, CosmeticType[]> Tabs = new()
+    {
+        ["body"] = [CosmeticType.BodyType, CosmeticType.Ethnicity], ["head"] = [CosmeticType.HeadSkin], ["outfit"] = [CosmeticType.OutfitSkin],
+    };
+
+    readonly Dictionary<CosmeticType, string> marked = [];
+    List<CustomizeSlotViewData> builds = [], skins = [], clothes = [];
+    bool overrideHomeWithBack;
+
+    /// <summary>The state that the screen belongs to leads on from here.</summary>
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+    public Action<float>? OnTurnFigure { get; set; }
+    /// <summary>Another tab has opened: the camera looks where it matters.</summary>
+    public Action<string>? OnTabButton { get; set; }
+    /// <summary>Something else has been put on.</summary>
+    public Action? OnChanged { get; set; }
+    /// <summary>How long the avatar may hide before it shows something new, in milliseconds.</summary>
+    public int PreviewDelay { get; set; }
+
+    /// <summary>The tab that is open, or was last.</summary>
+    public string Tab { get; private set; } = "body";
+
+    CosmeticType Kind => Tabs[Tab][0];
+
+    public void OpenView(string tab) => UIManager.Run(async () =>
+    {
+        (builds, skins) = (await CustomizationUtility.GetGendersData(icons), await CustomizationUtility.GetEthnicitiesData(icons));
+        await Show(tab);
+        Open(GetData, view =>
+        {
+            (view.OnBackButton, view.OnHome, view.OnTurnFigure, view.OnTab) = (GoBack, GoHome, OnTurnFigure, OnTab);
+            view.OnTry = item => Try(Kind, item.Id);
+            view.OnBuild = build => Try(CosmeticType.BodyType, build.ID);
+            view.OnSkin = skin => Try(CosmeticType.Ethnicity, skin.ID);
+            (view.OnWear, view.OnStore) = (UIManager.Once(Wear), OnShopButtonClick);
+            view.Listen(events, EventType.Player_UpdateData, _ => UIManager.Run(Reload));
+        });
+    }, key: "wardrobe");
+
+    /// <summary>The tutorial's: the next press on the house only leads back to the profile.</summary>
+    public void OverrideHomeButtonWithBack() => overrideHomeWithBack = true;
+
+    void GoBack()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        events.Dispatch(EventType.Customization_Back);
+        OnBackButton?.Invoke();
+    }
+
+    void GoHome()
+    {
+        if (overrideHomeWithBack)
+        {
+            overrideHomeWithBack = false;
+            GoBack();
+            return;
+        }
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        events.Dispatch(EventType.Customization_Home);
+        OnHomeButton?.Invoke();
+    }
+
+    void OnTab(string tab)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        character.ResetSkinAndAppearance();
+        UIManager.Run(async () =>
+        {
+            await Show(tab);
+            Refresh();
+        }, key: "wardrobe");
+    }
+
+    async Task Show(string tab)
+    {
+        Tab = tab;
+        foreach (var type in Enum.GetValues<CosmeticType>()) marked[type] = character.GetSavedId(type);
+        await LoadClothes();
+        OnTabButton?.Invoke(tab);
+    }
+
+    /// <summary>Something may have been bought or won meanwhile.</summary>
+    async Task Reload()
+    {
+        await LoadClothes();
+        Refresh();
+    }
+
+    async Task LoadClothes()
+    {
+        var found = new List<CustomizeSlotViewData>();
+        foreach (var cosmetic in wardrobe.Cosmetics.Where(cosmetic => cosmetic.CosmeticType == Kind))
+            found.Add(await CustomizationUtility.GetCosmeticData(cosmetic, icons, session.PlayerData.Inventory));
+        clothes = found;
+    }
+
+    void Try(CosmeticType type, string id)
+    {
+        if (marked[type] == id) return;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        marked[type] = id;
+        Refresh();
+        character.Run(async () =>
+        {
+            await (type is CosmeticType.BodyType or CosmeticType.Ethnicity
+                ? character.ChangeAppearance(marked[CosmeticType.BodyType], marked[CosmeticType.Ethnicity], PreviewDelay)
+                : character.ChangePart(type, id, PreviewDelay));
+            OnChanged?.Invoke();
+        });
+    }
+
+    async Task Wear()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        var choice = Array.ConvertAll(Tabs[Tab], type => (type, marked[type]));
+        await requests.Do(() => character.SaveIds(choice));
+        Refresh();
+    }
+
+    // ---- what isn't owned
+
+    void OnShopButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SHOP);
+        popups.OpenView(new(GenericPopupType.Confirm, CustomizationUtility.StorePopupTitle, CustomizationUtility.StorePopupMessage)
+        {
+            PopupSprite = Kind == CosmeticType.HeadSkin ? "billed-cap" : "t-shirt",
+            MainButtonText = CustomizationUtility.StorePopupYes, MainButtonAction = _ => GoToStore(),
+            SecondaryButtonText = CustomizationUtility.StorePopupCancel, SecondaryButtonAction = _ => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK),
+        }, autoClose: true);
+    }
+
+    void GoToStore()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        OnStore?.Invoke();
+        shop?.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke());
+    }
+
+    /// <summary>The player leaves for the store ...</summary>
+    public Action? OnStore { get; set; }
+    /// <summary>... and comes back to the same tab.</summary>
+    public Action? OnBackFromStore { get; set; }
+
+    // ---- what it shows
+
+    /// <summary>What the player wears comes first, then the rest of his own, then what he could have; the best of each before the others.</summary>
+    LooksData GetData()
+    {
+        string worn = character.GetSavedId(Kind);
+        var tiles = clothes.OrderByDescending(item => item.ID == worn).ThenBy(item => item.IsLocked).ThenByDescending(item => item.Rarity)
+            .Select(item => item.ToTile(icons, texts) with { IsEquipped = item.ID == worn, IsSelected = item.ID == marked[Kind] }).ToList();
+        return new(Tab, Tab == "body" ? [] : tiles, tiles.Find(tile => tile.IsSelected))
+        {
+            Builds = builds, Skins = skins, Build = marked[CosmeticType.BodyType], Skin = marked[CosmeticType.Ethnicity],
+            IsWorn = Tabs[Tab].All(type => marked[type] == character.GetSavedId(type)), HasStore = shop != null,
+        };
+    }
+}

@@ -1,0 +1,81 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>Shows the player to himself, with a name that he can change where it stands.</summary>
+public sealed class PlayerProfileViewController(
+    UIManager uiManager, GameLoop game, SessionData session, ICachedPlayerStats catches, IPlayerService players, Requests requests, ToggleableSystem features,
+    ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
+{
+    bool isNaming;
+
+    /// <summary>The state that the screen belongs to leads on from here.</summary>
+    public Action? OnBackButton { get; set; }
+    public Action? OnCustomizeButton { get; set; }
+    public Action<float>? OnTurnFigure { get; set; }
+
+    public void OpenView() => Open(GetData, view =>
+    {
+        (view.OnBackButton, view.OnConfirm, view.OnTurnFigure) = (OnBackButton, OnBackButton, OnTurnFigure);
+        (view.OnLooks, view.OnCopyId, view.OnRename) = (Customize, CopyId, UIManager.Once<string>(OnChangeName));
+        view.OnStartEditName = () => sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        view.Listen(events, EventType.Player_UpdateData, Refresh);
+    });
+
+    public override void CloseView()
+    {
+        base.CloseView();
+        isNaming = false;
+    }
+
+    /// <summary>For the first visit: the player writes his name, and nothing else is there.</summary>
+    public void ForceStartEditName()
+    {
+        isNaming = true;
+        Refresh();
+    }
+
+    void Customize()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        OnCustomizeButton?.Invoke();
+    }
+
+    void CopyId()
+    {
+        game.Platform.Clipboard = $"{session.PlayerData.Id}";
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+    }
+
+    /// <summary>The server's rules count. Whoever hears that a name isn't good can go on writing.</summary>
+    Task OnChangeName(string newName) => requests.Do(() => players.ChangeName(newName));
+
+    // ---- what it shows
+
+    ProfileData GetData()
+    {
+        var (player, best, favorite) = (session.PlayerData, catches.GetAllBestRecord(), catches.FavoriteDestination);
+        return new(player.Name, $"{player.Id}", player.Level, player.Xp, player.GetRequiredXpForCurrentLevel())
+        {
+            Records =
+            [
+                Record("PP_BEST_SCORE", best.Score, $"{best.Score.Score:N0}"),
+                Record("PP_BEST_TIME", best.Time, $"{best.Time.Seconds / 60 % 60:00}'{best.Time.Seconds % 60:00}"),
+                Record("PP_BEST_WEIGHT", best.Weight, ConverterUtility.GetCurrentCultureWeight((int)best.Weight.Weight)),
+            ],
+            FavoritePlace = favorite.TimesVisited > 0 ? texts.GetTranslation(LocalizationTexts.GetDestinationName(favorite.DestinationId)) : "",
+            FavoritePicture = game.Art.Destination(favorite.DestinationId), Trips = favorite.TimesVisited,
+            IsNaming = isNaming, HasLooks = features.GetFeature(FeatureType.PlayerCustomization),
+        };
+    }
+
+    CatchRecord Record(string name, PlayerFishRecordDto record, string value) => record.Weight <= 0
+        ? new(name, "", null, default, "")
+        : new(name, texts.GetTranslation($"{PlayerRecordsDto.GetMappedFishFamilyType(record.FishFamily)}"), game.Art.Fish(record.FishFamily), icons.GetFishRarity(record.FishRarity), value);
+}

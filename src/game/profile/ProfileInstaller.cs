@@ -1,0 +1,19 @@
+using Autofac;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>Binds the player's own face, name, levels and settings.</summary>
+public sealed class ProfileInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(PlayerProfileViewController), typeof(CustomizationBaseViewController), typeof(ChangeNamePopViewController), typeof(PlayerMiniProfileViewController),
+            typeof(SettingsViewController), typeof(AdvancedModeInfoViewController), typeof(CreditsViewController), typeof(NoSyncPopupViewController)).SingleInstance();
+        builder.RegisterType<ScreenSettings>().SingleInstance().AutoActivate(); // from the first picture on
+        builder.RegisterType<CustomizationStateController>().AsSelf().As<IHomeState>().SingleInstance();
+        builder.RegisterTypes(typeof(ProfileDoor), typeof(SettingsDoor)).As<IMainMenuDoor>().SingleInstance();
+        builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level
+    }
+}

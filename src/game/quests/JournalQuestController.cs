@@ -1,0 +1,265 @@
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+
+namespace Kestro.Runtime.Quests;
+
+/// <summary>
+/// One journal of quests. The server chooses them and pays; here they count what the player does. Each change goes into the journal's record, and with it to
+/// the server.
+/// </summary>
+public abstract class JournalQuestController : IQuestControllerV2
+{
+    const double SecondsUntilNextTry = 60;
+
+    /// <summary>What both journals need.</summary>
+    public sealed record Surroundings(
+        GameLoop Game, IEventSystem Events, IPlayerService Players, FtueGeneralModule Tutorial, ILocalizationService Texts, QuestProgressionLoadSave Store,
+        IGameRemoteData Numbers, IProgressionSystem Progression, ZKServerTime Time, IErrorUtility Errors, ObjectiveFactory Objectives,
+        QuestNotificationPopViewController Toasts, Artwork Art);
+
+    readonly Surroundings around;
+    readonly List<IQuest> quests = [];
+
+    protected JournalQuestController(QuestJournalType journal, Surroundings around) => (JournalType, this.around) = (journal, around);
+
+    /// <summary>The quests were loaded anew. Whoever shows them hears it.</summary>
+    public Action? OnTimerEnd { get; set; }
+
+    public QuestJournalType JournalType { get; }
+    public string Title => $"{JournalType}";
+    public IReadOnlyList<IQuest> Quests => quests;
+    public IReadOnlyList<QuestDto> QuestDtoList { get; private set; } = [];
+    public QuestsProgress QuestProgression
+    {
+        get => around.Store[JournalType];
+        set => around.Store[JournalType] = value;
+    }
+
+    /// <summary>When new quests come.</summary>
+    public DateTime NextSpawn => new DateTime(QuestProgression.LastQuestDateTicks, DateTimeKind.Utc).AddMinutes(GetSpawnDurationInMinutes());
+
+    QuestConfig Numbers => around.Numbers.QuestConfigsDto.ConfigOf(JournalType);
+
+    /// <summary>How events call this journal.</summary>
+    string Tag => $"{JournalType}Quest";
+
+    // ---- loading
+
+    public async Task InitializeManager()
+    {
+        if (around.Tutorial.FtueFinished) await Load();
+        else around.Events.AddListener(EventType.TutorialSectionFinished, LoadAfterTutorial);
+    }
+
+    void LoadAfterTutorial(EventData news)
+    {
+        if (news.ParseData<TutorialEventData>().SectionName != "FinishFTUE") return;
+        around.Events.RemoveListener(EventType.TutorialSectionFinished, LoadAfterTutorial);
+        Run(Load);
+    }
+
+    async Task Load()
+    {
+        await around.Store.ForceSetProgression(JournalType); // what a power cut has kept from the server
+        await Fetch();
+        StartTimer();
+    }
+
+    async Task Fetch() =>
+        Show(await around.Players.GetQuestDataForType(JournalType) ?? throw new InvalidOperationException($"The {Title} quests can't be had."));
+
+    /// <summary>Makes the quests from what the server says, the latest first. One that makes no sense is passed over.</summary>
+    void Show(QuestsDataResponse answer)
+    {
+        foreach (var quest in quests) quest.RemoveAllListener();
+        quests.Clear();
+        (QuestDtoList, QuestProgression) = (answer.questDtoList, answer.questsProgress);
+        foreach (var quest in answer.questDtoList)
+        {
+            try
+            {
+                quests.Add(Make(quest));
+            }
+            catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException)
+            {
+                Util.DebugLog($"Error in Initializing Quest>>{quest.Id}>>{failure.Message}");
+                QuestProgression.QuestQPList.RemoveAll(progress => progress.Id == quest.Id);
+            }
+        }
+        QuestDtoList = [.. QuestDtoList.Where(quest => quests.Exists(made => made.ID == quest.Id))];
+        var inOrder = quests.OrderByDescending(quest => quest.StartTime).ToList();
+        quests.Clear();
+        quests.AddRange(inOrder);
+        foreach (var quest in inOrder) Start(quest);
+    }
+
+    Quest Make(QuestDto quest)
+    {
+        var progress = QuestProgression.QuestQPList.Find(progress => progress.Id == quest.Id);
+        if (progress == null) QuestProgression.QuestQPList.Add(progress = new() { Id = quest.Id, StartDateTicks = around.Time.LocalMidnightInUTC.Ticks });
+        var objectives = quest.ObjectiveList.Select(objective => Make(quest, objective, progress)).OfType<IQuestObjective>().ToList();
+        var made = new Quest(quest.Id, around.Texts.GetTranslation(quest.Title), objectives, MakeRewards(quest), time: around.Time)
+        {
+            StartTime = new(progress.StartDateTicks, DateTimeKind.Utc),
+        };
+        made.ForceSetState(progress.State);
+        var prices = around.Numbers.QuestConfigsDto;
+        int platinum = prices.RefreshCostPerAttemptInHC(JournalType, progress.RefreshUsed);
+        if (platinum > 0) made.InitRefreshCount(progress.RefreshUsed, Numbers.MaxRefreshPerSlot, KestroCurrency.Hard, platinum);
+        else made.InitRefreshCount(progress.RefreshUsed, Numbers.MaxRefreshPerSlot, KestroCurrency.Soft, prices.RefreshCostPerAttemptInSC(JournalType, progress.RefreshUsed));
+        made.OnChangeState += (_, state) => QuestOnChangeState(made, progress, state);
+        made.AddTrigger(new QuestDoneTrigger(made));
+        if (progress.State == QuestState.Unavailable) Tell(EventType.OnQuestStartedV2, progress.Id, Tag, GetStreakCount());
+        return made;
+    }
+
+    IQuestObjective? Make(QuestDto quest, QuestObjectiveDto objective, QuestQP questProgress)
+    {
+        var progress = questProgress.ObjProgress.Find(progress => progress.Id == objective.Id);
+        if (progress == null) questProgress.ObjProgress.Add(progress = new() { Id = objective.Id });
+        if (around.Objectives.Make(objective) is not { } made) return null;
+        made.ForceSetState(progress.ProgressData);
+        made.OnUpdate += () => Keep(made, progress);
+        made.OnCompleted += () =>
+        {
+            Keep(made, progress);
+            Tell(EventType.OnQuestObjectiveCompleted, quest.Id, progress.Id, Tag, GetStreakRewardMultiplier().StreakIndex);
+        };
+        return made;
+    }
+
+    List<IQuestReward> MakeRewards(QuestDto quest)
+    {
+        if (!quest.Rewards.HasAnyReward()) return [];
+        var reward = new QuestReward_Claim<RewardData>(new(null, null, null, quest.Id, quest.Rewards));
+        reward.OnQuestReward += QuestClaim;
+        return [reward];
+    }
+
+    void Start(IQuest quest)
+    {
+        var begun = quest.StartTime;
+        quest.Start();
+        (quest.StartTime, quest.EndTime) = (begun, begun.AddMinutes(Numbers.ExpireDuration));
+    }
+
+    // ---- progress
+
+    void Keep(IQuestObjective objective, ObjectiveQP progress)
+    {
+        progress.ProgressData = objective.GetState();
+        around.Store.Save(JournalType);
+    }
+
+    void QuestOnChangeState(Quest quest, QuestQP progress, QuestState state)
+    {
+        progress.State = state;
+        if (state == QuestState.Done) around.Store.SaveLocal(JournalType); // the server knew it first
+        else around.Store.Save(JournalType);
+        if (state != QuestState.Completed) return;
+        around.Toasts.OpenView(new(quest.Title) { Picture = around.Art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}") });
+        Run(async () =>
+        {
+            await around.Store.Uploaded(JournalType); // with it comes the streak
+            Tell(EventType.OnQuestCompletedV2, quest.ID, Tag, GetStreakCount());
+        });
+    }
+
+    // ---- rewards and streak
+
+    public RewardDto? GetLastUnlcalimedRewards() => QuestProgression.LastUnclaimedRewards;
+
+    public void ResetUnclaimedRewards()
+    {
+        QuestProgression.LastUnclaimedRewards = null;
+        around.Store.ForceSetProgressionLocal();
+    }
+
+    public int GetUncollectedRewardCount() => (GetLastUnlcalimedRewards()?.HasAnyReward() == true ? 1 : 0)
+        + QuestProgression.QuestQPList.Count(progress => progress.State == QuestState.Completed
+            && QuestDtoList.Any(quest => quest.Id == progress.Id && quest.Rewards.HasAnyReward()));
+
+    public int GetStreakCount() => QuestProgression.StreakCount;
+    public int GetStreakChangedCount() => QuestProgression.StreakCount - QuestProgression.StreakCountPrev;
+    public int GetStreakResetDuration() => Numbers.MaxStreakMissed;
+    public int GetExpirationDurationInMinutes() => Numbers.ExpireDuration;
+    public int GetSpawnDurationInMinutes() => Numbers.SpawnDuration;
+    public StreakRewardMultiplier GetStreakRewardMultiplier() => around.Numbers.QuestConfigsDto.MultiplierOf(GetStreakCount());
+
+    public void ReseStreakNotification()
+    {
+        Run(() => around.Players.ResetQuestStreakNotification(JournalType));
+        QuestProgression.StreakCountPrev = QuestProgression.StreakCount;
+    }
+
+    /// <summary>The server pays, as soon as it knows what was done. False if it refuses, which the player is told.</summary>
+    async Task<bool> QuestClaim(QuestEventData data)
+    {
+        var claimed = data.GetParam<RewardData>(0);
+        await around.Store.Uploaded(JournalType);
+        var answer = await around.Players.ClaimQuestReward(JournalType, claimed.questId!);
+        if (!answer.IsCompletedSuccessfully())
+        {
+            await around.Errors.ShowError(answer.StatusCode);
+            return false;
+        }
+        var paid = GetStreakRewardMultiplier().Times(claimed.rewards!);
+        Tell(EventType.OnQuestRewardCollectedV2, claimed.questId, Tag, paid.SC, paid.HC, paid.XP, paid.Tickets, GetStreakCount());
+        if (answer.Result is { AmountXpEarned: > 0 } progress) around.Progression.ApplyAddXp(progress);
+        return true;
+    }
+
+    public async Task<bool> RefreshQuestById(IQuest quest, bool withads)
+    {
+        await around.Store.Uploaded(JournalType);
+        var answer = await around.Players.RefreshQuestDataForType(JournalType, quest.ID, withads);
+        if (!answer.IsCompletedSuccessfully()) return false;
+        var (soft, hard) = quest.RefreshCurrencyType == KestroCurrency.Soft ? (quest.RefreshCost, 0) : (0, quest.RefreshCost);
+        Tell(EventType.OnQuestRefreshSuccess, quest.ID, quest.RefreshUsed + 1, soft, hard, Tag, GetStreakCount(), withads);
+        if (answer.Result is not { questDtoList.Count: > 0, questsProgress.QuestQPList.Count: > 0 } drawn) return false;
+        var order = quests.Select(shown => shown.ID).ToList();
+        string? news = drawn.questDtoList.Find(other => !order.Contains(other.Id))?.Id;
+        if (news != null && order.IndexOf(quest.ID) is >= 0 and var place) order[place] = news;
+        Show(drawn);
+        quests.Sort((one, other) => order.IndexOf(one.ID).CompareTo(order.IndexOf(other.ID))); // the new one stands where the old one was
+        return true;
+    }
+
+    // ---- time
+
+    void StartTimer() => around.Game.App.Run(LoadNext, key: $"{Tag} timer");
+
+    /// <summary>Loads the next quests when their time has come, also after the computer has slept, and tries again later if that fails.</summary>
+    async Task LoadNext()
+    {
+        while (true)
+        {
+            await Wait.Until(() => around.Time.ServerTimeNow >= NextSpawn);
+            try
+            {
+                await around.Store.Uploaded(JournalType);
+                await Fetch();
+                OnTimerEnd?.Invoke();
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                Util.DebugLog($"{Title}: new quests have to wait: {failure.Message}");
+            }
+            if (around.Time.ServerTimeNow >= NextSpawn) await Wait.RealSeconds(SecondsUntilNextTry);
+        }
+    }
+
+    void Run(Func<Task> work) => around.Game.App.Run(work);
+
+    /// <summary>These events begin with three names that daily and weekly quests don't have.</summary>
+    void Tell(EventType news, params object?[] entries) => around.Events.Dispatch(news, ["null", "null", "null", .. entries]);
+}
+
+public sealed class DailyQuestController(JournalQuestController.Surroundings around) : JournalQuestController(QuestJournalType.Daily, around);
+
+public sealed class WeeklyQuestController(JournalQuestController.Surroundings around) : JournalQuestController(QuestJournalType.Weekly, around);

@@ -1,0 +1,67 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Quests;
+
+/// <param name="QuestProgressionText">the quest that is done</param>
+/// <param name="Callback">called when the message has gone</param>
+public sealed record QuestNotificationPopViewData(string QuestProgressionText, Action? Callback = null)
+{
+    public SKImage? Picture { get; init; }
+}
+
+/// <summary>A sign that slides in from above, stays for two seconds and goes again. It is in nobody's way.</summary>
+public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
+{
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307;
+
+    public Row Tile { get; } = new()
+    {
+        Align = Align.Top, Margin = new(24, 96, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
+        Offset = new(0, Above),
+    };
+
+    public QuestNotificationPopView() => (Transition, Touchable, Order) = (Transition.None, false, Topmost);
+
+    public override bool IgnoreBackKey => true;
+
+    /// <summary>Ends when the sign has gone.</summary>
+    public async Task Show(QuestNotificationPopViewData data)
+    {
+        UpdateData(data);
+        await Slide(Above, 0, Theme.Ease.Back);
+        await Wait.RealSeconds(HoldSeconds);
+        await Slide(0, Above, Theme.Ease.InOut);
+    }
+
+    Task Slide(float from, float to, Func<float, float> ease) =>
+        Wait.Call(done => Tile.Animate("slide", SlideSeconds, t => Tile.Offset = new(0, from + (to - from) * t), ease).Then(done));
+
+    protected override Element Build()
+    {
+        Tile.Children =
+        [
+            new Panel
+            {
+                Width = 72, Height = 72,
+                Children =
+                [
+                    new Image().Bind(image => image.Source = Data.Picture),
+                    new IconPlate("check-bold", 32, Theme.GreenButton with { Radius = 16, Lip = 0 }) { Tint = Theme.White, Align = Align.BottomRight },
+                ],
+            },
+            new Column
+            {
+                Children =
+                [
+                    new Label(new Term("Q_DONE_TITLE"), Theme.Small with { Color = Theme.Mist }),
+                    new Label(Theme.OnPicture.Sized(19)) { Id = "quest", MaxWidth = 330, Wrap = true }.Bind(label => label.Text = Data.QuestProgressionText),
+                ],
+            },
+        ];
+        return new SafeArea { Children = [Tile] };
+    }
+}

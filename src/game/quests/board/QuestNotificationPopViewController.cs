@@ -1,0 +1,33 @@
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Quests;
+
+/// <summary>Tells of quests that are done, one after the other. None is passed over.</summary>
+public sealed class QuestNotificationPopViewController(UIManager uiManager, ISoundController sounds) : BaseViewController(uiManager)
+{
+    readonly Queue<QuestNotificationPopViewData> items = new();
+    bool isOpen;
+
+    public void OpenView(QuestNotificationPopViewData data)
+    {
+        items.Enqueue(data);
+        if (!isOpen) UIManager.Run(ShowAll);
+    }
+
+    async Task ShowAll()
+    {
+        isOpen = true;
+        var opening = UIManager.OpenAdditiveView<QuestNotificationPopView>(ViewType.PopUp, ViewPresetType.Overlay);
+        opening.RegisterOnLoadViewScene(view => view.UpdateData(items.Peek()));
+        await opening.HasLoaded();
+        while (opening.View is { } view && items.TryDequeue(out var next))
+        {
+            sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+            await view.Show(next);
+            next.Callback?.Invoke();
+        }
+        UIManager.CloseView(opening);
+        isOpen = false;
+    }
+}

@@ -1,0 +1,213 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Quests;
+
+/// <summary>The journal's page with the quests: shows one list at a time, pays out what is done, and brings other quests for money.</summary>
+public sealed class QuestViewController : ScreenController<QuestView, QuestViewData>, IViewBehaviour
+{
+    const double UntilStreakGrows = 0.5, UntilStreakIsSeen = 1.5;
+    const int MinutesAnHour = 60, MinutesADay = 24 * MinutesAnHour;
+
+    readonly DailyQuestController daily;
+    readonly WeeklyQuestController weekly;
+    readonly RefreshPopupController refreshes;
+    readonly Artwork art;
+    readonly IIconMapProxy icons;
+    readonly IPlayerService players;
+    readonly IProgressionSystem progression;
+    readonly StoreRewardViewController rewards;
+    readonly GenericPopupViewController popups;
+    readonly Requests requests;
+    readonly ZKServerTime time;
+    readonly ISoundController sounds;
+    readonly IEventSystem events;
+    readonly HashSet<string> busy = [];
+
+    JournalQuestController shown;
+    string? newcomer;
+    bool isInfoOpen, isStreakSeen;
+
+    public QuestViewController(
+        UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, IIconMapProxy icons,
+        IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, GenericPopupViewController popups, Requests requests,
+        ZKServerTime time, ISoundController sounds, IEventSystem events) : base(uiManager)
+    {
+        (this.daily, this.weekly, this.refreshes, this.art, this.icons, this.players) = (daily, weekly, refreshes, art, icons, players);
+        (this.progression, this.rewards, this.popups, this.requests) = (progression, rewards, popups, requests);
+        (this.time, this.sounds, this.events) = (time, sounds, events);
+        shown = daily;
+        daily.OnTimerEnd += () => NewQuests(daily);
+        weekly.OnTimerEnd += () => NewQuests(weekly);
+    }
+
+    public int GetNotificationCount() => daily.GetUncollectedRewardCount() + weekly.GetUncollectedRewardCount();
+
+    public void OpenView(Action onBackKey)
+    {
+        isInfoOpen = false;
+        busy.Clear();
+        Open(GetData, view =>
+        {
+            (view.OnClose, view.ShowQuest, view.OnInfoButton) = (onBackKey, ShowQuest, OnInfoButton);
+            (view.OnClaim, view.OnRefresh, view.OnExpire) = (id => UIManager.Run(() => Claim(id)), id => UIManager.Run(() => RefreshQuest(id)), Expire);
+            ShowList(daily);
+        });
+    }
+
+    void ShowQuest(QuestJournalType journal)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        ShowList(journal == QuestJournalType.Weekly ? weekly : daily);
+    }
+
+    void ShowList(JournalQuestController journal)
+    {
+        (shown, newcomer, isInfoOpen, isStreakSeen) = (journal, null, false, false);
+        Refresh();
+        UIManager.Run(GreetStreak, key: "streak");
+        UIManager.Run(OfferUnclaimed, key: "unclaimed");
+    }
+
+    void NewQuests(JournalQuestController journal)
+    {
+        if (View != null && journal == shown) ShowList(journal);
+    }
+
+    /// <summary>A streak that has grown is counted up before the player's eyes, once, and the rewards with it.</summary>
+    async Task GreetStreak()
+    {
+        if (shown.GetStreakChangedCount() <= 0) return;
+        await Wait.Seconds(UntilStreakGrows);
+        if (View == null) return; // it will be greeted the next time
+        isStreakSeen = true;
+        sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+        Refresh();
+        await Wait.Seconds(UntilStreakIsSeen);
+        shown.ReseStreakNotification();
+        Refresh();
+    }
+
+    void OnInfoButton(bool isOpen)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "QuestInfo");
+        isInfoOpen = isOpen;
+        Refresh();
+    }
+
+    // ---- what the player does with a quest
+
+    IQuest? Find(string id) => shown.Quests.FirstOrDefault(quest => quest.ID == id);
+
+    async Task Claim(string id)
+    {
+        if (Find(id) is not { } quest || !busy.Add(id)) return;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        Refresh();
+        try
+        {
+            await quest.ClaimReward();
+        }
+        finally
+        {
+            busy.Remove(id);
+            Refresh();
+        }
+        if (quest.CurrentState == QuestState.Done) sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+    }
+
+    async Task RefreshQuest(string id)
+    {
+        if (Find(id) is not { } quest || busy.Contains(id)) return;
+        var (journal, before) = (shown, shown.Quests.Select(other => other.ID).ToHashSet());
+        if (await refreshes.Ask(journal, quest, PictureOf(quest)) is not { } choice || !busy.Add(id)) return;
+        Refresh();
+        bool isRefreshed = false;
+        try
+        {
+            isRefreshed = await requests.Ask(async () => await journal.RefreshQuestById(quest, choice == RefreshChoice.Ads) ? journal : null) != null;
+        }
+        finally
+        {
+            busy.Remove(id);
+            newcomer = isRefreshed ? journal.Quests.FirstOrDefault(other => !before.Contains(other.ID))?.ID : null;
+            Refresh();
+        }
+        if (isRefreshed) sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+    }
+
+    /// <summary>What is done can still be claimed.</summary>
+    void Expire(string id)
+    {
+        if (Find(id) is not { CurrentState: <= QuestState.Ongoing } quest || quest.RemainingTime > TimeSpan.Zero) return;
+        quest.ForceSetState(QuestState.Failed);
+        quest.RemoveAllListener();
+        Refresh();
+    }
+
+    // ---- what was left behind
+
+    async Task OfferUnclaimed()
+    {
+        var journal = shown;
+        if (journal.GetLastUnlcalimedRewards() is not { } left || !left.HasAnyReward()) return;
+        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "wrapped-gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" })) return;
+        if (await requests.Ask(() => players.ClaimQuestsLastUnclaimedReward(journal.JournalType)) is not { } answer) return;
+        journal.ResetUnclaimedRewards();
+        if (answer.AmountXpEarned > 0) progression.ApplyAddXp(answer);
+        Refresh();
+        rewards.OpenView(left);
+    }
+
+    // ---- what it shows
+
+    QuestViewData GetData()
+    {
+        int change = Math.Max(0, shown.GetStreakChangedCount());
+        var multiplier = shown.GetStreakRewardMultiplier();
+        JournalQuestController other = shown == daily ? weekly : daily;
+        return new(shown.JournalType, [.. shown.Quests.OrderBy(quest => quest.CurrentState switch { QuestState.Completed => 0, <= QuestState.Ongoing => 1, _ => 2 })
+            .Select(quest => Show(quest, multiplier, isStreakNews: change > 0))])
+        {
+            Streak = shown.GetStreakCount() - (isStreakSeen ? 0 : change), StreakChange = isStreakSeen ? change : 0, Bonus = (int)MathF.Round((multiplier.SC - 1) * 100),
+            DayEndsIn = (time.LocalMidnight.AddDays(1) - time.LocalTime).TotalSeconds, Elsewhere = other.GetUncollectedRewardCount(), IsInfoOpen = isInfoOpen,
+            SpawnInfo = new("QUEST_INFO_DESC_2", daily.GetExpirationDurationInMinutes() / MinutesAnHour, weekly.GetExpirationDurationInMinutes() / MinutesADay,
+                weekly.GetSpawnDurationInMinutes() / MinutesADay),
+            StreakInfo = new("QUEST_INFO_DESC_4", daily.GetStreakResetDuration()),
+        };
+    }
+
+    SkiaSharp.SKImage PictureOf(IQuest quest) => art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}");
+
+    QuestItemData Show(IQuest quest, StreakRewardMultiplier multiplier, bool isStreakNews)
+    {
+        var objectives = quest.Objectives;
+        var reward = quest.Rewards.FirstOrDefault()?.GetRewards() ?? new();
+        var paid = multiplier.Times(reward);
+        return new(quest.ID, PictureOf(quest), quest.Title, quest.DescriptionKey, objectives.Sum(one => Math.Min(one.Progress, one.Target)), objectives.Sum(one => one.Target),
+            quest.CurrentState)
+        {
+            Rewards =
+            [
+                .. Amount(icons.GetCurrencyIcon(KestroCurrency.Soft), reward.SC, paid.SC), .. Amount(icons.GetXPIcon(), reward.XP, paid.XP),
+                .. Amount(icons.GetCurrencyIcon(KestroCurrency.Hard), reward.HC, paid.HC),
+                .. Amount(icons.GetCurrencyIcon(KestroCurrency.BookingTickets), reward.Tickets, paid.Tickets),
+            ],
+            Fishes = [.. objectives.OfType<IFamilyObjective>().SelectMany(list => list.Families.Select((family, place) =>
+                new QuestItemFish(art.Fish(family), list.IsOrdered ? place < list.Caught.Count : list.Caught.Contains(family))))],
+            EndsIn = quest.RemainingTime.TotalSeconds, RefreshesLeft = quest.MaxRefreshAvailable - quest.RefreshUsed, IsBusy = busy.Contains(quest.ID),
+            IsNew = quest.ID == newcomer,
+        };
+
+        IEnumerable<QuestItemReward> Amount(string icon, int amount, int withStreak) =>
+            amount == 0 ? [] : isStreakNews ? [new(icon, amount, withStreak - amount)] : [new(icon, withStreak)];
+    }
+}

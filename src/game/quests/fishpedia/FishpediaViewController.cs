@@ -1,0 +1,150 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Quests;
+
+/// <summary>The journal's page with the fish: spot by spot, who lives there and what the player knows of them.</summary>
+public sealed class FishpediaViewController : ScreenController<FishpediaView, FishpediaViewData>, IViewBehaviour
+{
+    /// <summary>The places in the order of the book.</summary>
+    static readonly string[] Order = ["2", "0", "3", "4", "1"];
+
+    readonly FishpediaController fishpedia;
+    readonly IGameWorldService world;
+    readonly SessionData session;
+    readonly ILocalizationService texts;
+    readonly Artwork art;
+    readonly IIconMapProxy icons;
+    readonly Requests requests;
+    readonly ISoundController sounds;
+    readonly IEventSystem events;
+
+    List<(DestinationMapDto Place, int Spot)> spots = [];
+    List<FishFamilyType> fish = [];
+    int current, selected;
+    bool isInfoOpen;
+
+    public FishpediaViewController(
+        UIManager uiManager, FishpediaController fishpedia, IGameWorldService world, SessionData session, ILocalizationService texts, Artwork art, IIconMapProxy icons,
+        Requests requests, ISoundController sounds, IEventSystem events) : base(uiManager)
+    {
+        (this.fishpedia, this.world, this.session, this.texts, this.art, this.icons) = (fishpedia, world, session, texts, art, icons);
+        (this.requests, this.sounds, this.events) = (requests, sounds, events);
+        events.AddListener(EventType.Gameplay_FishingEnd, news =>
+        {
+            if (news.GetParam<EndGameStatus>(0) == EndGameStatus.Win) uiManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
+        });
+    }
+
+    public int GetNotificationCount() => fishpedia.GetTotalModifiedCount();
+
+    public void OpenView(Action onBackKey) => UIManager.Run(async () =>
+    {
+        if (!await requests.Do(fishpedia.LoadData) && fishpedia.GetDestinationData.Count == 0)
+        {
+            onBackKey(); // there is nothing to show, as the player has been told
+            return;
+        }
+        spots = [.. from id in Order
+                    from place in fishpedia.GetDestinationData.Where(place => place.DestinationID == id)
+                    from spot in Enumerable.Range(0, place.FishingSpots.Count)
+                    select (place, spot)];
+        isInfoOpen = false;
+        Choose(Math.Max(0, spots.FindIndex(spot => spot.Place.DestinationStatusType == DestinationStatusType.Fishing)));
+        Open(GetData, view =>
+        {
+            (view.OnClose, view.DestiantionDropAction, view.OnStep, view.OnFish, view.OnInfoButton) = (onBackKey, DropDownAction, Step, OnFishButtonAction, OnInfoButton);
+            view.OnDropClick = () => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        });
+    });
+
+    /// <summary>What the player has looked at is new no more.</summary>
+    public override void CloseView()
+    {
+        UIManager.Run(fishpedia.SaveModifiedFlagOnServer);
+        base.CloseView();
+    }
+
+    // ---- spots
+
+    bool IsLocked((DestinationMapDto Place, int Spot) spot) => spot.Place.DestinationStatusType == DestinationStatusType.Locked
+        || FishingTripUtility.IsLockedSpot(session.PlayerData.UnlockedFeatures, spot.Place.DestinationID, $"{spot.Spot}");
+
+    IEnumerable<FishFamilyType> FamiliesOf((DestinationMapDto Place, int Spot) spot) => world.GetAllFamiliesFromSpot(spot.Place.FishingSpots[spot.Spot]);
+
+    int NewFishAt((DestinationMapDto Place, int Spot) spot) => IsLocked(spot) ? 0 : FamiliesOf(spot).Count(fishpedia.IsFishpediaModified);
+
+    void Choose(int spot)
+    {
+        (current, fish) = (spot, [.. FamiliesOf(spots[spot])]);
+        selected = Math.Max(0, fish.FindIndex(family => fishpedia.GetFishpediaState(family) == FishpediaStateEnum.Caught));
+        events.Dispatch(EventType.OnFishpediaDestinationChange, int.Parse(spots[spot].Place.DestinationID));
+    }
+
+    void DropDownAction(int spot)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        Choose(spot);
+        Refresh();
+    }
+
+    /// <summary>To the next spot that is open.</summary>
+    void Step(int direction)
+    {
+        int next = current;
+        do next = (next + direction + spots.Count) % spots.Count;
+        while (next != current && IsLocked(spots[next]));
+        DropDownAction(next);
+    }
+
+    // ---- fish
+
+    void OnFishButtonAction(int place)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        selected = place;
+        fishpedia.ResetModifiedFlag(fish[place]);
+        Refresh();
+    }
+
+    void OnInfoButton(bool isOpen)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "CollectionInfo");
+        isInfoOpen = isOpen;
+        Refresh();
+    }
+
+    // ---- what it shows
+
+    FishpediaViewData GetData() => new([.. spots.Select(OptionOf)], current, [.. fish.Select(Show)], selected)
+    {
+        Picture = art.Spot(spots[current].Place.DestinationID, spots[current].Spot), NewFish = spots.Sum(NewFishAt), IsInfoOpen = isInfoOpen,
+    };
+
+    DropDownOption OptionOf((DestinationMapDto Place, int Spot) spot) => new(LocalizationTexts.GetSpotName(spot.Place.DestinationID, $"{spot.Spot}"))
+    {
+        Note = LocalizationTexts.GetDestinationName(spot.Place.DestinationID), Picture = art.Spot(spot.Place.DestinationID, spot.Spot),
+        Badge = $"{NewFishAt(spot)}", IsEnabled = !IsLocked(spot),
+    };
+
+    FishpediaFish Show(FishFamilyType family)
+    {
+        var state = IsLocked(spots[current]) ? FishpediaStateEnum.Unknown : fishpedia.GetFishpediaState(family);
+        var card = new FishCardData(texts.GetTranslation(session.FindFishFamily(family).DisplayName), art.Fish(family), state switch
+        {
+            FishpediaStateEnum.Caught => FishState.Caught, FishpediaStateEnum.Known => FishState.Seen, _ => FishState.Unknown,
+        }) { IsNew = fishpedia.IsFishpediaModified(family) };
+        return fishpedia.GetFishRecord(family) is not { } best ? new(card) : new(card)
+        {
+            Rarity = icons.GetFishRarity(best.FishRarity), Weight = ConverterUtility.GetCurrentCultureWeight((int)best.Weight),
+            Time = TimeUtility.GameTimeFormat(best.Seconds), Score = $"{best.Score:N0}",
+        };
+    }
+}

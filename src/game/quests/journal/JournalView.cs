@@ -1,0 +1,46 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Quests;
+
+public enum JournalViewType { Quest, ZKCollection }
+
+public sealed record JournalViewData(JournalViewType CurrentTab)
+{
+    /// <summary>What is new on the pages.</summary>
+    public int QuestCount { get; init; }
+    public int CollectionCount { get; init; }
+    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
+}
+
+/// <summary>The book in which the quests and the fish stand. Its pages are views of their own, which lie over it.</summary>
+public sealed class JournalView : UIPrefabView<JournalViewData>
+{
+    public Action? CloseButton { get; set; }
+    public Action? OnHome { get; set; }
+    public Action<JournalViewType>? TabButton { get; set; }
+
+    public override void OnBackKey() => CloseButton?.Invoke();
+
+    protected override Element Build() => new ScreenFrame("MM_JOURNAL", OnBack, OnHome)
+    {
+        Content =
+        [
+            new TabStrip(new($"{JournalViewType.Quest}", "QUEST_TEXT", "flag-checkered-fill"), new($"{JournalViewType.ZKCollection}", "COLLECTION_TEXT", "fish-fill"))
+            {
+                Id = "tabs", OnSelect = tab => TabButton?.Invoke(Enum.Parse<JournalViewType>(tab)),
+            }.Bind(tabs =>
+            {
+                tabs.Selected = $"{Data.CurrentTab}";
+                tabs.SetBadge($"{JournalViewType.Quest}", $"{Data.QuestCount}");
+                tabs.SetBadge($"{JournalViewType.ZKCollection}", $"{Data.CollectionCount}");
+            }),
+        ],
+    }.Bind(frame => frame.Money = Data.Money);
+}
+
+/// <summary>A page of the journal: a column in the room that the <see cref="JournalView"/> leaves below its tabs.</summary>
+public sealed class JournalPage : SafeArea
+{
+    public JournalPage(params Element?[] content) => Child = new Column { Margin = new(26, 240, 26, 26), Gap = Theme.Space.M, Children = content };
+}

@@ -1,0 +1,71 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Asks once more before the player pays, and stays until it is bought or given up.</summary>
+public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, SessionData session, IEventSystem events, ISoundController sounds)
+    : ScreenController<StoreBuyItemPopupView, StoreBuyItemPopupViewData>(uiManager, ViewType.PopUp)
+{
+    /// <summary>What kind of thing is bought.</summary>
+    public enum BuyPopupType { BuyGear, BuyGearBox, BuyCurrency, BuyHeadSkin, BuyOutfitSkin }
+
+    StoreBaseModel model = null!;
+    Func<ProductPrice, Task> buy = null!;
+    string? paying;
+
+    /// <param name="buyButtonAction">ends when the player is back at the popup; meanwhile its buttons rest</param>
+    public void OpenView(BuyPopupType popupType, StoreBaseModel selectedItemToBuy, Func<ProductPrice, Task> buyButtonAction)
+    {
+        (model, buy, paying) = (selectedItemToBuy, buyButtonAction, null);
+        events.Dispatch(EventType.Store_OpenPopupBuyView);
+        Open(() => GetData(popupType), view =>
+        {
+            view.Listen(events, EventType.Player_UpdateData, Refresh); // the balance, after a look at the converter
+            (view.BuyButtonAction, view.CloseButtonAction) = (UIManager.Once<Price>(Buy), CloseButtonAction);
+            events.Dispatch(EventType.SendSortingOrder, nameof(StoreBuyItemPopupView), view.Order);
+        });
+    }
+
+    StoreBuyItemPopupViewData GetData(BuyPopupType type)
+    {
+        var product = model.StoreProduct;
+        int level = (model as GearModel)?.GearData is GearViewData gear ? gear.RequiredLevel : 0;
+        return new(cards.Get(model), cards.Describe(product))
+        {
+            Inside = type == BuyPopupType.BuyGearBox && product.InventoryContent is GearBoxContent box ? cards.GetInside(box) : [],
+            Paying = paying, UsableFrom = level > session.PlayerData.Level ? level : 0, IsSoldOut = !product.IsActive,
+        };
+    }
+
+    async Task Buy(Price price)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        try
+        {
+            paying = price.Currency;
+            Refresh();
+            await buy(cards.GetPrice(model.StoreProduct, price));
+        }
+        finally
+        {
+            paying = null;
+            Refresh();
+        }
+    }
+
+    /// <summary>Hides it behind another popup, and shows it again.</summary>
+    public void ShowView(bool isShown) => View?.Visible = isShown;
+
+    void CloseButtonAction()
+    {
+        events.Dispatch(EventType.Store_Abandoned_Purchase, model.StoreProduct.ProductId.Split('.')[1]);
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+}

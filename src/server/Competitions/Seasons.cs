@@ -1,0 +1,89 @@
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Player;
+using Kestro.Server.Requests;
+
+namespace Kestro.Server.Competitions;
+
+/// <summary>The caller's leaderboard seasons: each spot of the world has a board of its own.</summary>
+sealed class Seasons
+{
+    readonly Call call;
+    readonly Boards boards;
+    readonly List<int> days;
+    readonly List<LESeasonProgressData> progress;
+
+    public Seasons(Call call)
+    {
+        (this.call, boards, days) = (call, new(call), call.Content.Plan.SeasonDays());
+        progress = call.Player.Get<LESeasonProgressDto>().SeasonProgressList;
+    }
+
+    public LESeasonResponse Tell()
+    {
+        var answer = new LESeasonResponse();
+        if (days.Count == 0) return answer;
+        var now = Calendar.At(days, call.Now);
+        answer.SeasonList.Add(Tell(now, LiveEventState.Running));
+        answer.SeasonListUpcoming.Add(Tell(Calendar.At(days, now.End), LiveEventState.Upcoming));
+        foreach (var past in progress.Where(past => past.SeasonState >= LiveEventState.Expired))
+            if (Calendar.Find(days, past.Id) is { } turn) answer.SeasonListExpired.Add(Tell(turn, past.SeasonState));
+        return answer;
+    }
+
+    LESeasonResponseItem Tell(Turn turn, LiveEventState state)
+    {
+        var planned = call.Content.Plan.Seasons[turn.Place];
+        return new()
+        {
+            SeasonId = turn.Id, SeasonState = state, StartDateTicks = turn.Start.Ticks, EndDateTicks = turn.End.Ticks, Title = planned.Id,
+            Description = planned.Id + "_Descr", ImageName = planned.Image, LeaderboardIdPrefix = Board.PrefixOfSeason(turn.Id), RankRewardList = boards.Prizes("Season"),
+        };
+    }
+
+    /// <summary>Adds a catch to the board of its spot. Null while seasons are closed to the player.</summary>
+    public LESeasonScoreResponseItem? Add(string destinationId, int spot, int score)
+    {
+        if (days.Count == 0 || !call.Player.Get<PlayerDataDto>().UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LESeason))) return null;
+        var now = Calendar.At(days, call.Now);
+        var mine = progress.Find(mine => mine.Id == now.Id);
+        if (mine == null) progress.Add(mine = new() { Id = now.Id, EndDateTicks = now.End.Ticks });
+        mine.SeasonState = LiveEventState.Running; // also if a clock that was ahead for a while had ended it
+        string board = Board.OfSeason(now.Id, destinationId, spot);
+        long sum = (long)(call.Boards.Find(board, call.Player.Id)?.Score ?? 0) + score;
+        boards.SetScore(board, sum);
+        return new(now.Id) { CurrentScore = sum };
+    }
+
+    /// <summary>Pays seasons that have ended since: one message for all the boards on which the player stands.</summary>
+    public void Close()
+    {
+        foreach (var ended in progress.Where(mine => mine.SeasonState == LiveEventState.Running && mine.EndDateTicks <= call.Now.Ticks))
+        {
+            ended.SeasonState = LiveEventState.Expired;
+            if (Calendar.Find(days, ended.Id) is not { } turn) continue;
+            var lines = new LESeasonRankRewardResponse { ItemList = [.. Results(ended.Id)] };
+            if (lines.ItemList.Exists(line => line.Rewards.HasAnyReward())) new Letters(call).Send(ContestLetters.OfSeason(ended.Id, call.Content.Plan.Seasons[turn.Place].Id, lines));
+        }
+        progress.RemoveAll(past => past.SeasonState == LiveEventState.ExpiryAcknowledged && past.EndDateTicks < (call.Now - LiveEvents.Remembered).Ticks);
+    }
+
+    IEnumerable<LESeasonRankRewardResponseItem> Results(long season) =>
+        from destination in call.Catalogue.All<FishingDestinationContent>()
+        let id = destination.ContentId.Split('.')[1]
+        from spot in Enumerable.Range(0, destination.Spots.Count)
+        let entry = boards.Find(Board.OfSeason(season, id, spot), call.Player.Id)
+        where entry != null
+        select new LESeasonRankRewardResponseItem
+        {
+            DestId = id, SpotId = spot, Rank = entry.Rank, Score = (long)entry.Score, Rewards = RankRewardDto.Find(boards.Prizes("Season"), entry.Rank),
+        };
+
+    /// <summary>The player has seen how these have ended.</summary>
+    public void Acknowledge(List<long> ids)
+    {
+        foreach (long id in ids.Distinct())
+            (progress.Find(past => past.Id == id && past.SeasonState >= LiveEventState.Expired)
+                ?? throw new BackendException("There is no such season", ResponseStatusType.Not_Found)).SeasonState = LiveEventState.ExpiryAcknowledged;
+    }
+}

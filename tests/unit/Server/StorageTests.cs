@@ -1,0 +1,136 @@
+using System.Text;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Server.Content;
+using Kestro.Server.Storage;
+using Microsoft.Data.Sqlite;
+using Xunit;
+
+namespace Kestro.Tests.Server;
+
+/// <summary>The saved progress on a bad disk.</summary>
+public sealed class StorageTests : IDisposable
+{
+    readonly TestServer server = new(new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+
+    string File => Path.Combine(server.Folder, "server.db");
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>What happens to the database, with a copy beside it or without one.</summary>
+    [Theory]
+    [InlineData("emptied", true), InlineData("emptied", false)]
+    [InlineData("gone", true), InlineData("gone", false)]
+    [InlineData("cut off", true), InlineData("cut off", false)]
+    [InlineData("spoilt head", true), InlineData("spoilt head", false)]
+    [InlineData("spoilt version", true)]
+    [InlineData("spoilt middle", true), InlineData("spoilt middle", false)]
+    [InlineData("spoilt text", true)]
+    [InlineData("another program's", true), InlineData("another program's", false)]
+    [InlineData("no tables", true)]
+    public async Task Progress_comes_back_from_the_newest_copy(string damage, bool hasCopy)
+    {
+        var player = await server.Join(developer: true);
+        var inventory = player.Hosted<IHostedInventory>();
+        await inventory.Update(new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = 100 }] });
+        await server.Running.Perform(player.Id, call => call.Player.Get<PlayerDataDto>().Name = new string('x', 20_000));
+        server.Running.Dispose();
+        byte[] lost = Spoil(damage);
+        if (!hasCopy) foreach (string copy in Directory.GetFiles(server.Folder, "copy*")) System.IO.File.Delete(copy);
+
+        server.Restart();
+        if (hasCopy)
+        {
+            Assert.NotNull(server.Running.RestoredFrom);
+            Assert.Equal(100, (await inventory.GetBalances(["currency.Soft"]))["currency.Soft"]);
+        }
+        else Assert.Equal(ResponseStatusType.Unauthorized, (await Assert.ThrowsAsync<BackendException>(() => inventory.GetBalances([]))).Status);
+        if (lost.Length > 0) Assert.Equal(lost, System.IO.File.ReadAllBytes(Path.Combine(Assert.IsType<string>(server.Running.SetAside), "server.db")));
+
+        await server.Join();
+        server.Restart();
+        Assert.Equal((null, null), (server.Running.SetAside, server.Running.RestoredFrom));
+    }
+
+    /// <summary>Answers what lies there now.</summary>
+    byte[] Spoil(string damage)
+    {
+        byte[] bytes = System.IO.File.ReadAllBytes(File);
+        switch (damage)
+        {
+            case "emptied": bytes = []; break;
+            case "gone": System.IO.File.Delete(File); return [];
+            case "cut off": bytes = bytes[..(bytes.Length / 2)]; break;
+            case "spoilt head": bytes.AsSpan(0, 40).Clear(); break;
+            case "spoilt version": Array.Fill(bytes, (byte)'x', 60, 4); break;
+            case "spoilt middle": Array.Fill(bytes, (byte)'x', bytes.Length / 4, bytes.Length / 2); break;
+            case "spoilt text": Encoding.UTF8.GetBytes("\"\"\"\"\"\"").CopyTo(bytes, bytes.AsSpan().IndexOf("xxxxxxxx"u8)); break;
+            default:
+                System.IO.File.Delete(File);
+                Sql(damage == "no tables" ? "pragma user_version = 1" : "create table account (bank text); insert into account values ('mine')");
+                bytes = System.IO.File.ReadAllBytes(File);
+                break;
+        }
+        System.IO.File.WriteAllBytes(File, bytes);
+        return bytes;
+    }
+
+    void Sql(string text)
+    {
+        using var connection = new SqliteConnection($"Data Source={File};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
+    }
+
+    [Fact]
+    public async Task A_damaged_copy_gives_way_to_the_one_before()
+    {
+        var player = await server.Join();
+        for (int i = 0; i < 2; i++)
+        {
+            server.Now += TimeSpan.FromHours(1);
+            await player.Hosted<IHostedStatistics>().SetStatistics("public", new() { ["hour"] = $"{i}" });
+        }
+        server.Running.Dispose();
+        System.IO.File.WriteAllText(File, "spoilt");
+        System.IO.File.WriteAllText(Path.Combine(server.Folder, "copy.db"), "spoilt, too");
+        server.Restart();
+        Assert.NotEmpty(await player.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id));
+    }
+
+    [Fact]
+    public async Task No_copy_brings_a_deleted_account_back()
+    {
+        var (player, other) = (await server.Join(), await server.Join());
+        server.Now += TimeSpan.FromHours(1);
+        await other.Hosted<IHostedInventory>().GetBalances([]);
+        await player.Ask<object>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
+        server.Running.Dispose();
+        System.IO.File.Delete(File);
+        server.Restart();
+        await other.Hosted<IHostedInventory>().GetBalances([]);
+        Assert.Equal(ResponseStatusType.Unauthorized, (await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedInventory>().GetBalances([]))).Status);
+    }
+
+    [Fact]
+    public void Progress_of_a_newer_game_is_left_alone()
+    {
+        server.Running.Dispose();
+        Sql("pragma user_version = 99");
+        Assert.Equal(StorageTrouble.Newer, Assert.Throws<StorageException>(server.Start).Trouble);
+        Assert.Empty(Directory.GetDirectories(server.Folder));
+    }
+
+    [Fact]
+    public void Only_a_folder_that_another_game_holds_is_called_so()
+    {
+        Assert.Equal(StorageTrouble.InUse, Assert.Throws<StorageException>(server.Start).Trouble);
+        server.Running.Dispose();
+        System.IO.File.Delete(Path.Combine(server.Folder, "in-use"));
+        Directory.CreateDirectory(Path.Combine(server.Folder, "in-use"));
+        Assert.Equal(StorageTrouble.NotAllowed, Assert.Throws<StorageException>(server.Start).Trouble);
+        Directory.Delete(Path.Combine(server.Folder, "in-use"));
+    }
+}

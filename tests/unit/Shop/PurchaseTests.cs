@@ -1,0 +1,138 @@
+using Autofac;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Tests.App;
+using Xunit;
+
+namespace Kestro.Tests.Shop;
+
+/// <summary>From a shelf to the player's tackle box, with and without money.</summary>
+public sealed class PurchaseTests : AppTest
+{
+    readonly List<StoreError?> outcomes = [];
+
+    UIManager Ui => Services.Resolve<UIManager>();
+    PlayerInventory Inventory => Services.Resolve<SessionData>().PlayerData.Inventory;
+
+    public PurchaseTests() => Begin();
+
+    void Own(int soft, int hard)
+    {
+        var player = Services.Resolve<SessionData>().PlayerData;
+        var server = Services.Resolve<GameServer>().Embedded!;
+        Finish(async () =>
+        {
+            await server.Perform(player.Id, call =>
+            {
+                foreach (var (currency, amount) in new[] { (KestroCurrency.Soft, soft), (KestroCurrency.Hard, hard) })
+                {
+                    call.Player.Inventory.Pay(currency, call.Player.Inventory.Balance(currency));
+                    call.Player.Inventory.Earn(currency, amount);
+                }
+                return true;
+            });
+            await Services.Resolve<IPlayerService>().DispatchUpdateEvent(null, forceUpdateInventory: true);
+        });
+    }
+
+    StoreBaseModel[] Load(StoreType store, StoreProductType kind)
+    {
+        StoreBaseModel[] models = [];
+        Finish(async () => models = await Services.Resolve<StoreLoadDataService>().LoadProducts(store, kind));
+        return models;
+    }
+
+    void Choose(StoreBaseModel model) => Services.Resolve<PurchaseItemHandler>().PurchaseStoreItem(model, (error, _, _) => outcomes.Add(error));
+
+    T Wait<T>() where T : class, IView
+    {
+        StepUntil(() => Ui.Find<T>() is Kestro.Ui.View { Interactable: true }, 0.02);
+        Step(20);
+        return Ui.Find<T>()!;
+    }
+
+    void Tap(string id)
+    {
+        Assert.True(Game.Stage.Tap(id), $"there is no {id}");
+        Step(20);
+    }
+
+    [Fact]
+    public void The_exact_price_buys_and_one_coin_less_leads_over_the_converter_back_to_the_purchase()
+    {
+        var lure = Array.Find(Load(StoreType.LureStore, StoreProductType.Lure), model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount > 0)!;
+        int price = lure.StoreProduct.GetPrice(KestroCurrency.Soft)!.Amount, owned = Inventory.Lures.Count;
+        Own(price - 1, hard: 1);
+        Choose(lure);
+        Wait<StoreBuyItemPopupView>();
+        Tap("coin");
+        Wait<CurrencyConverterPopView>();
+        Tap("convert"); // for the last platinum
+        StepUntil(() => Ui.Find<CurrencyConverterPopView>() == null, 0.02);
+        Assert.Equal((price + 9, 0, owned), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Currencies[KestroCurrency.Hard], Inventory.Lures.Count));
+        Assert.Empty(outcomes);
+        Own(price, hard: 0);
+        Wait<StoreBuyItemPopupView>();
+        Tap("coin");
+        Wait<StoreRewardView>();
+        Assert.Equal([null], outcomes);
+        Assert.Null(Ui.Find<StoreBuyItemPopupView>());
+        Assert.Equal((0, true), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Lures.Count > owned));
+    }
+
+    [Fact]
+    public void Who_is_short_of_coins_for_platinum_is_told_so_and_not_led_round_in_a_ring()
+    {
+        Own(soft: 0, hard: 100);
+        Choose(Load(StoreType.CurrencyStore, StoreProductType.Currencies).First(model => model.StoreProduct.ProductType == StoreProductType.HardCurrency));
+        Wait<StoreBuyItemPopupView>();
+        Tap("coin");
+        Wait<NotEnoughCurrencyPopupView>();
+        Assert.Null(Ui.Find<CurrencyConverterPopView>());
+    }
+
+    [Fact]
+    public void A_failed_purchase_is_told_and_the_same_thing_can_be_bought_again()
+    {
+        var helper = Load(StoreType.ConsumableStore, StoreProductType.Consumable).First(model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount > 0);
+        Own(100_000, 0);
+        var faults = Services.Resolve<GameServer>().Embedded!.Faults;
+        faults.Fail(100, "Purchase");
+        for (int i = 0; i < 2; i++)
+        {
+            Choose(helper);
+            Wait<StoreBuyItemPopupView>();
+            Tap("coin");
+            StepUntil(() => outcomes.Count > i, 0.02);
+            if (i == 0) Wait<GenericPopupView>();
+            faults.Clear();
+            Ui.CloseAll(ViewType.PopUp);
+            Step(20);
+        }
+        Assert.Equal([false, true], outcomes.Select(error => error == null));
+    }
+
+    [Fact]
+    public void Every_shelf_shows_what_it_sells_with_a_picture()
+    {
+        foreach (var (store, kind) in new[]
+        {
+            (StoreType.EquipmentStore, StoreProductType.Rod), (StoreType.EquipmentStore, StoreProductType.Line), (StoreType.EquipmentStore, StoreProductType.Reel),
+            (StoreType.LureStore, StoreProductType.Lure), (StoreType.ConsumableStore, StoreProductType.Consumable), (StoreType.GearboxStore, StoreProductType.GearBox),
+            (StoreType.CosmeticStore, StoreProductType.HeadSkin), (StoreType.CosmeticStore, StoreProductType.OutfitSkin), (StoreType.CurrencyStore, StoreProductType.Currencies),
+            (StoreType.BundleStore, StoreProductType.Bundle), (StoreType.ContextualStore, StoreProductType.Bundle),
+        })
+        {
+            var models = Load(store, kind);
+            Assert.True(models.Length > 0, $"{store} has no {kind}");
+            Assert.All(models, model => Assert.False(model.Title.StartsWith("ID_", StringComparison.Ordinal), model.Title));
+            if (kind is StoreProductType.Rod or StoreProductType.Lure) Assert.All(models.Cast<GearModel>(), model => Assert.Equal(1, model.GearData.Level));
+        }
+        Assert.DoesNotContain(Logged, line => line.Contains("placeholder"));
+    }
+}
