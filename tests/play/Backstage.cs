@@ -96,7 +96,6 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         if (!double.TryParse(by[..^1], NumberStyles.Float, CultureInfo.InvariantCulture, out double amount)) throw new ScriptException($"'{by}' isn't a time");
         Passed += unit * amount;
         Engine.GameLoop.Current.Clock.Now += unit * amount;
-        Server.Clock.Advance(unit * amount);
     }
 
     /// <summary>As a trip would pay it. The game hears of it at its next start.</summary>
