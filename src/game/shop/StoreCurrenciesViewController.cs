@@ -29,7 +29,7 @@ public sealed class StoreCurrenciesViewController(
     public View MakeView()
     {
         events.AddListener(EventType.Player_UpdateData, Refresh);
-        view = new() { OnBuy = PurchaseStoreItem, OnGiftBack = () => Reload(isNewDay: true) };
+        view = new() { OnBuy = PurchaseStoreItem, OnGiftBack = BeginDay };
         view.Update(GetData());
         return view;
     }
@@ -61,11 +61,23 @@ public sealed class StoreCurrenciesViewController(
         });
     }
 
-    void Reload(bool isNewDay = false) => game.App.Run(async () =>
+    void Reload() => game.App.Run(async () =>
     {
-        if (isNewDay) await store.RefreshStoreData();
         await Load(StoreProductType.Currencies);
         Refresh();
+    }, key: "store packs");
+
+    /// <summary>By the server's midnight, which can come a moment later.</summary>
+    void BeginDay() => game.App.Run(async () =>
+    {
+        do
+        {
+            await store.RefreshStoreData();
+            await Load(StoreProductType.Currencies);
+            Refresh();
+            await Wait.RealSeconds(2);
+        }
+        while (view != null && Array.Exists(packs, model => model.StoreProduct is { IsFree: true, IsActive: false } && cards.EndsIn(model.StoreProduct) == 0));
     }, key: "store packs");
 
     void Refresh(EventData news) => Refresh();

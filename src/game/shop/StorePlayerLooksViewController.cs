@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
@@ -16,7 +17,10 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
     {
         angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 200, height: 400));
         angler.Show(session.PlayerData.AvatarCustomization);
-        return new() { Figure = new AvatarStage(angler, podium: 168) { Width = 180 }, Belonging = angler };
+        return new() { Figure = new Panel
+            {
+                Width = 184, Skin = Theme.Well, Margin = new(0, 10, 0, 8), Child = new AvatarStage(angler, podium: 156) { Align = Align.BottomBar, Height = 352, Margin = new(0, 0, 0, 14) },
+            }, Belonging = angler };
     }
 
     public override void Leave()

@@ -30,6 +30,8 @@ public sealed record StoreSortFilterData
 /// <summary>Turns all that a tab sells into what the player wants to see of it, in his order.</summary>
 public sealed class StoreSortFilter
 {
+    const int FullShelf = 6;
+
     readonly SessionData session;
     readonly TripSpot here;
 
@@ -74,8 +76,12 @@ public sealed class StoreSortFilter
     public IReadOnlyList<StoreBaseModel> ApplyFilters(StoreType store, IReadOnlyList<StoreBaseModel> models)
     {
         if (store == StoreType.CurrencyStore) return models;
-        List<StoreBaseModel> chosen = [.. models.Where(model => IsChosen(store, model))], usable = Current.ShowUnusableItems ? chosen : chosen.FindAll(IsUsable);
-        return [.. Sort(usable.Count > 0 ? usable : chosen)]; // better something to look forward to than an empty shelf
+        List<StoreBaseModel> chosen = [.. models.Where(model => IsChosen(store, model))];
+        if (Current.ShowUnusableItems) return [.. Sort(chosen)];
+        List<StoreBaseModel> liked = chosen.FindAll(IsLiked), usable = liked.FindAll(IsAllowed);
+        // Better something to look forward to than a bare shelf.
+        var later = Sort([.. liked.Except(usable)]).Take(Math.Max(0, FullShelf - usable.Count)).ToList();
+        return usable.Count + later.Count > 0 ? [.. Sort(usable), .. later] : [.. Sort(chosen)];
     }
 
     bool IsChosen(StoreType store, StoreBaseModel model)
@@ -85,12 +91,11 @@ public sealed class StoreSortFilter
         return model is not GearModel { GearData: GearViewData { Gear: Lure } lure } || Current.FishFamiliesType.All(lure.AllFishFamilies.Contains);
     }
 
-    bool IsUsable(StoreBaseModel model)
-    {
-        if (model is not GearModel { GearData: GearViewData gear }) return true;
-        if (session.PlayerData.Level < gear.RequiredLevel) return false;
-        return gear.Gear is not Lure lure || Current.FishFamiliesType.Count > 0 || (Wanted.Count > 0 ? Wanted.Any(gear.AllFishFamilies.Contains) : here.Attracts(lure));
-    }
+    bool IsAllowed(StoreBaseModel model) => model is not GearModel { GearData: GearViewData gear } || session.PlayerData.Level >= gear.RequiredLevel;
+
+    /// <summary>Somebody bites on it where the player fishes, or is about to.</summary>
+    bool IsLiked(StoreBaseModel model) => model is not GearModel { GearData: GearViewData { Gear: Lure lure } gear } || Current.FishFamiliesType.Count > 0
+        || (Wanted.Count > 0 ? Wanted.Any(gear.AllFishFamilies.Contains) : here.Attracts(lure));
 
     IEnumerable<StoreBaseModel> Sort(IReadOnlyList<StoreBaseModel> models) => Current.SortType switch
     {
