@@ -19,10 +19,10 @@ static partial class Sample
         }) { Picture = Art.Lure(art), Count = rarity == Rarity.Legendary ? 1 : 3, IsNew = place is 0 or 5 };
     }
 
-    public static readonly LureShopData LureShop = LureShopWith(
+    public static readonly ProductShopData LureShop = LureShopWith(
         [.. Enumerable.Range(0, 18).Select(LureProduct).Select(lure => lure with { IsSelected = lure.Id == "lure13" })]);
 
-    static LureShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
+    static ProductShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
     {
         Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),
             new("gauge-fill", "Speed", 3.2f, 0)],
