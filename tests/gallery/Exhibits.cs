@@ -72,6 +72,7 @@ static partial class Exhibits
         ["store"] = stage => Store(stage, "lures"),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),
         ["offers"] = stage => Store(stage, "offers"),
+        ["promotion"] = stage => OverHub(stage, new PromotionalView { Data = new(Sample.Offers[0]) }),
         ["buy"] = stage => Buy(stage, Sample.Purchase),
         ["buy-paying"] = stage => Buy(stage, Sample.Purchase with { Paying = "coin" }),
         ["buy-locked"] = stage => Buy(stage, Sample.Purchase with { UsableFrom = 12, Product = Sample.Purchase.Product with { IsNew = true } }),

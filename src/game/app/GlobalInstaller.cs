@@ -46,6 +46,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<EventsInstaller>();
         builder.RegisterModule<EconomyInstaller>();
         builder.RegisterModule<ShopInstaller>();
+        builder.RegisterModule<OffersInstaller>();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();

@@ -4,7 +4,7 @@ using Kestro.Server.Requests;
 namespace Kestro.Server.Player;
 
 /// <summary>
-/// Season pass and offers before there are any: what is asked for is empty, and whoever claims something is refused.
+/// The season pass before there is any: what is asked for is empty, and whoever claims something is refused.
 /// Each subject moves into a class of its own with its rules.
 /// </summary>
 [Microservice("PlayerMicroService")]
@@ -20,10 +20,6 @@ sealed class QuietRoutes(Call call)
     public BackendResponse<BuyBattlePassPremiumResponse> BuyBattlePassPremium() => throw NoSeason();
     public BackendResponse<BuyBattlePassEliteResponse> BuyBattlePassElite() => throw NoSeason();
     public BackendResponse<PlayerSeasonDto> BattlePassAddXp(int xpAmount, string seasonId) => throw NoSeason();
-
-    public BackendResponse<List<OfferResponseDto>> GetPlayerStoreOffers() => new List<OfferResponseDto>();
-    public BackendResponse<List<OfferResponseDto>> GetPlayerStoreOffersV2() => new List<OfferResponseDto>();
-    public BackendResponse<List<PromotionalResponseDto>> GetPlayerPromotionalItems() => new List<PromotionalResponseDto>();
 
     /// <summary>Gear rises by merging alone.</summary>
     public void LevelUpItem(string itemContentId, long itemInstanceId) => throw new BackendException("Gear is improved by merging", ResponseStatusType.Invalid_Operation);

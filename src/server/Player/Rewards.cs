@@ -67,6 +67,7 @@ static class Rewards
             answer.LevelChanged = true;
             var gift = player.PlayerLevelProgression.Progression[player.Level - 1].Rewards;
             answer.Rewards.MergeReward(gift);
+            foreach (string feature in gift.UnlockList ?? []) answer.DestinationPack = new Offers(call).OpenSpot(feature) ?? answer.DestinationPack;
             foreach (var box in Give(call, gift)) answer.GearboxReward.MergeReward(box.RewardDto);
         }
         call.Player.PublicStatistics[StatsKeys.PlayerLevel] = player.Level.ToString();

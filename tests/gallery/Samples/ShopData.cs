@@ -38,20 +38,23 @@ static partial class Sample
             new("admission-tickets", 2, Name: "CURRENCY_BOOKINGTICKETS")],
     };
 
+    static SkiaSharp.SKImage? Pack(string name) => Art.Get($"packs/bundle_{name}.png");
+    static SkiaSharp.SKImage? Poster(string name) => Art.Get($"offers/bundle_{name}.jpg");
+
     public static readonly IReadOnlyList<OfferData> Offers =
     [
-        new("coral", "Coral Captain", "<sprite name=gem-stone> 950",
-        [
-            new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 600, Rarity.Rare), new("coin", 25_000, Rarity.Common),
-            new("tackle", 2, Rarity.Epic) { Picture = Art.Lure(13) },
-        ]) { Picture = Art.Box(3, open: true), Seal = "−40%", EndsIn = 61_200 },
-        new("gems", "Gem Chest", "<sprite name=coin> 12,000", [new("gem-stone", 250), new("admission-tickets", 3)])
+        new("storm", "For stormy days", new("gem-stone", 250),
+            [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
         {
-            Picture = Art.Box(2, open: true), Seal = "+25%", EndsIn = 187_200, Bought = 1, Limit = 3,
+            Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = 61_200, Bought = 1, Limit = 2,
         },
-        new("start", "First Trip Pack", "<sprite name=gem-stone> 60", [new("coin", 5_000), new("worm", 10), new("toolbox", 1)])
+        new("sunday", "Odette's Sunday box", new("coin", 4_500), [new("admission-tickets", 1), new("toolbox", 1) { Picture = Art.Box(2) }])
         {
-            Picture = Art.Box(1, open: true), State = OfferState.Bought,
+            Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = 187_200,
+        },
+        new("start", "Starter pack", new("gem-stone", 60), [new("coin", 1_200), new("admission-tickets", 3), new("tackle", 1, Rarity.Epic) { Picture = Art.Lure(4) }])
+        {
+            Poster = Poster("pack_1"), Picture = Pack("pack_1"), State = OfferState.Bought,
         },
     ];
 
