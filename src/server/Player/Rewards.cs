@@ -28,7 +28,7 @@ static class Rewards
         return [.. boxes.Select(id => OpenBox(call, id))];
     }
 
-    /// <summary>Draws what a gear box holds and gives it. A cosmetic box holds nothing that the player owns.</summary>
+    /// <summary>Draws what a gear box holds and gives it. A cosmetic box holds nothing that the player owns: what it can't give any more is paid in coins.</summary>
     public static GearBoxRewardDto OpenBox(Call call, string boxId)
     {
         var box = call.Catalogue.Find<GearBoxContent>(Items.ContentId(boxId)) ?? throw new BackendException($"There is no gear box {boxId}", ResponseStatusType.Not_Found);
@@ -36,6 +36,7 @@ static class Rewards
         {
             SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize, RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random)],
         };
+        content.SC += call.Content.Pass.CoinsForOwnedLook * (box.Rewards.Sum(group => group.AmountToDraw) - content.RewardList.Length);
         Give(call, content);
         call.Player.Get<Deeds>().Boxes++;
         return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };
