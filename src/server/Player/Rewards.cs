@@ -24,6 +24,8 @@ static class Rewards
             foreach (string feature in unlocks.Where(feature => !string.IsNullOrEmpty(feature))) player.AddUnlockedFeature(feature);
             var bag = player.ConsumableSlots;
             bag.AvailableSlots = Math.Min(bag.MaxSlots, bag.AvailableSlots + unlocks.Count(feature => feature == nameof(UnlockableFeatureType.ConsumableSlot)));
+            int more = Math.Min(unlocks.Count(feature => feature == nameof(UnlockableFeatureType.TimedGearBoxSlot)), GearBoxSlots.MaxSize - player.GearBoxSlots.Slots.Count);
+            for (int slot = 0; slot < more; slot++) player.GearBoxSlots.Slots.Add(new());
         }
         return [.. boxes.Select(id => OpenBox(call, id))];
     }

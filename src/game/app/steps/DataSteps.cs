@@ -86,13 +86,11 @@ sealed class GetActualSeasonStep(IPlayerService players, SessionData session, To
 }
 
 /// <summary>What the player has reached in a season that is over is his, also if he didn't collect it.</summary>
-sealed class PreviousSeasonBootStep(IPlayerService players, UIManager uiManager, SeasonRewards rewards, ToggleableSystem features) : IPostBootStep
+sealed class PreviousSeasonBootStep(IPlayerService players, SeasonRewards rewards, ToggleableSystem features) : IPostBootStep
 {
     public async Task PostInitialization()
     {
-        if (!features.GetFeature(FeatureType.BattlePass)) return;
-        var left = await players.CollectBattlePassPreviousSeasonRewards();
-        uiManager.Run(() => rewards.Show(left)); // nobody waits for the player's look at it
+        if (features.GetFeature(FeatureType.BattlePass)) rewards.ShowInMenu(await players.CollectBattlePassPreviousSeasonRewards());
     }
 }
 
