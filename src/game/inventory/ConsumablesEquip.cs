@@ -143,6 +143,6 @@ public sealed class ConsumablesEquipViewController(
     ItemData WithPrice(ItemData item) => ProductOf(item.Id) is not { } model ? item : item with
     {
         Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0).Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
-        Count = model.Amount, IsUsable = false,
+        Count = model.Amount,
     };
 }

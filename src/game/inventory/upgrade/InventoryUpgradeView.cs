@@ -185,7 +185,7 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
             {
                 Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
             }
-                .Bind(list => (list.Items, list.Visible) = (Data.Materials, Data.Slot >= 0 && Data.Materials.Count > 0)),
+                .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
             new EmptyState("backpack", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT").Bind(empty => empty.Visible = Data.Slot >= 0 && Data.Materials.Count == 0),
         ],
     };

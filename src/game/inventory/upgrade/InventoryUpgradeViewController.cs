@@ -72,18 +72,15 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
         merge = new(remote.GearUpgradeConfigsDto);
         SetGears(gear.Gear);
         navigation.Record(nameof(InventoryUpgradeViewController));
-        UIManager.Run(async () =>
+        SetPreview(merge.Preview(), merge.Target);
+        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model.Show(merge.Target);
+        Open(GetData, view =>
         {
-            await OnModifyEnhanceMaterial();
-            model = game.Scenes.Lasting.Add(new GearModelViewer());
-            model.Show(merge.Target);
-            await Open(GetData, view =>
-            {
-                (view.CancelButtonClick, view.OnHome) = (OnCancelButtonClick, GoHome);
-                (view.OnMergeSlotClick, view.OnMaterialSlotClick) = (OnMergeSlotClick, OnMaterialSlotClick);
-                view.EnhanceButtonClick = UIManager.Once(OnEnhanceButtonClick);
-            }, model).HasLoaded();
-        }, key: "upgrade");
+            (view.CancelButtonClick, view.OnHome) = (OnCancelButtonClick, GoHome);
+            (view.OnMergeSlotClick, view.OnMaterialSlotClick) = (OnMergeSlotClick, OnMaterialSlotClick);
+            view.EnhanceButtonClick = UIManager.Once(OnEnhanceButtonClick);
+        }, model);
     }
 
     /// <summary>A lesson holds the materials still.</summary>
@@ -146,13 +143,13 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
     async Task OnModifyEnhanceMaterial()
     {
         var next = merge.Preview();
-        var now = new GearViewData(merge.Target);
-        var then = next.IsUpgrading ? await GetGearViewData(merge.Target, next.Level) : now;
-        (preview, abilities) = (next, info.GetData(then, before: now));
+        SetPreview(next, next.IsUpgrading ? await GetAtLevel(merge.Target, next.Level) : merge.Target);
     }
 
-    async Task<GearViewData> GetGearViewData(GearBase gear, int level) =>
-        new(gear is Lure lure ? await inventories.GetLureAttributes(lure, level) : (await inventories.GetGearAttributes(gear, level))!);
+    void SetPreview(MergePreview next, GearBase improved) => (preview, abilities) = (next, info.GetData(new(improved), before: new(merge.Target)));
+
+    async Task<GearBase> GetAtLevel(GearBase gear, int level) =>
+        gear is Lure lure ? await inventories.GetLureAttributes(lure, level) : (await inventories.GetGearAttributes(gear, level))!;
 
     async Task OnEnhanceButtonClick()
     {
@@ -184,7 +181,7 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
         });
         slot = -1;
         merge.Clear();
-        await OnModifyEnhanceMaterial();
+        SetPreview(merge.Preview(), merge.Target);
         Refresh();
         View?.Celebrate(levels);
         model?.Rejoice();
@@ -220,6 +217,9 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
 
     static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Level}";
 
+    /// <summary>To which a lesson points: the first good one, or the first.</summary>
+    MergeMaterial? First => merge.Materials.FirstOrDefault(material => material.Gear.Rarity > Core.Rarity.Rare) ?? merge.Materials.FirstOrDefault();
+
     InventoryUpgradeViewData GetData() => new(Item(merge.Target), abilities, preview.Level)
     {
         Points = merge.Target.MergePoints, NewPoints = merge.Target.MergePoints + preview.Points, From = preview.From, Goal = preview.Goal,
@@ -232,6 +232,7 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
                select Item(material.Gear.Gear) with
                {
                    Id = IdOf(material.Gear), Count = material.Spare.Count - chosen, IsSelected = chosen > 0, IsNew = material.Gear.IsNewest,
+                   Identity = material == First ? (int)UIElementIdentity.InventorySlotFirst : 0,
                },
         ],
         Money = wallet.Money with { OnBuy = wallet.CanShop ? OpenStore : null },
