@@ -93,7 +93,7 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
             new ScrollView
             {
                 Horizontal = true, Height = 82,
-                Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Info.Fishes, fish => new FishCard(fish) { PictureWidth = 80 }),
+                Content = new Row { Gap = 8, AlignItems = Align.TopLeft }.Each(() => Data.Info.Fishes, fish => new FishCard(fish) { PictureWidth = 85 }),
             }.Bind(fish => fish.Visible = Data.Info.Fishes.Count > 0),
         ],
     };
