@@ -5,9 +5,9 @@ namespace Kestro.Server.Player;
 
 /// <summary>What the wire names and nobody may do: the game has other ways for it.</summary>
 [Microservice("PlayerMicroService")]
-sealed class QuietRoutes
+sealed class RefusedRoutes
 {
-    public QuietRoutes(Call call) => _ = call.Player; // for signed-in callers only, as everything here will be
+    public RefusedRoutes(Call call) => _ = call.Player; // for signed-in callers only
 
     /// <summary>Gear rises by merging alone.</summary>
     public void LevelUpItem(string itemContentId, long itemInstanceId) => throw new BackendException("Gear is improved by merging", ResponseStatusType.Invalid_Operation);
