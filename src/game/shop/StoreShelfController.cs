@@ -98,6 +98,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     protected void Reload() => services.Game.App.Run(async () =>
     {
         await LoadPart(Part);
+        if (Selected != null) Show(Selected);
         Refresh();
     }, key: "store shelf");
 
