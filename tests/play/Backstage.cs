@@ -93,7 +93,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return pass.Mine.Xp = pass.Season.GetRequiredXp(level);
     }).GetAwaiter().GetResult();
 
-    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes.</summary>
+    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server.</summary>
     public void MoveClock(string by)
     {
         var unit = by[^1] switch

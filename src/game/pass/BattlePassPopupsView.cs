@@ -70,7 +70,10 @@ public sealed class BattlePassPopupsView : UIPrefabView<BattlePassPopupsViewData
         Children =
         [
             new Showcase(Thing()) { Height = Data.Angler != null ? 330 : 236, Room = new(20, 14, 20, 16), Reach = 320, Rarity = Data.Rarity },
-            new Label(Data.Name, Theme.Heading.Sized(26)) { Id = "name", Align = Align.Center, Visible = Data.CurrentType != BattlePassPopupInfoType.Currency },
+            new Label(Data.Currencies.Count > 0 ? string.Join("  ", Data.Currencies.Select(money => $"{money.Amount:N0} × {money.Name}")) : Data.Name, Theme.Heading.Sized(26))
+            {
+                Id = "name", Align = Align.Center,
+            },
             Data.CurrentType == BattlePassPopupInfoType.Cosmetic ? new Label($"R_{Data.Rarity}".ToUpperInvariant(), Theme.Strong.Sized(17))
             {
                 Align = Align.Center, Color = Theme.Of(Data.Rarity).Color,
@@ -84,7 +87,7 @@ public sealed class BattlePassPopupsView : UIPrefabView<BattlePassPopupsViewData
     {
         if (Data.Angler != null) return new AvatarStage(Data.Angler);
         if (Data.Currencies.Count > 0)
-            return new Row { Gap = Theme.Space.L, Align = Align.Center, Children = [.. Data.Currencies.Select(money => new RewardTile(money) { Side = 124, OnDark = true })] };
+            return new Row { Gap = Theme.Space.L, Align = Align.Center, Children = [.. Data.Currencies.Select(money => new Image(money.Icon, 150))] };
         var model = new InventoryModelView(Data.Model);
         model.Show(Data.Icon);
         return model;

@@ -23,6 +23,8 @@ public sealed class BattlePassViewController(
     /// <summary>Levels that the elite pass gives.</summary>
     public const int EliteLevelsCount = 15;
 
+    const double SecondsBetweenTries = 5;
+
     /// <summary>What the levels give, in their order. It is the same in every season.</summary>
     IReadOnlyList<Reward> gifts = [];
 
@@ -34,7 +36,10 @@ public sealed class BattlePassViewController(
 
     public void OpenView() => UIManager.Run(async () =>
     {
-        if ((SecondsLeft > 0 || await FetchSeason()) && await requests.Do(LoadGifts)) way.Enter(this);
+        CollectBattlePassRewardResponse? left = null;
+        if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await requests.Do(LoadGifts)) return;
+        way.Enter(this);
+        if (left != null) await rewards.Show(left);
     }, key: "season pass");
 
     public void EnterState()
@@ -170,19 +175,22 @@ public sealed class BattlePassViewController(
 
     // ---- the next season
 
-    async Task<bool> FetchSeason()
+    /// <summary>Null: the server can't be asked, and the player knows. Else what he hadn't collected in the season before: it is his all the same.</summary>
+    async Task<CollectBattlePassRewardResponse?> FetchNextSeason()
     {
-        if (await requests.Ask(players.GetCurrentSeason) is not { } season) return false;
+        if (await requests.Ask(players.GetCurrentSeason) is not { } season) return null;
         session.UpdateSeason(season);
-        return true;
+        return await requests.Ask(players.CollectBattlePassPreviousSeasonRewards);
     }
 
-    /// <summary>The countdown has run out before the player's eyes. What he hadn't collected is his all the same.</summary>
+    /// <summary>The countdown has run out before the player's eyes.</summary>
     async Task BeginNextSeason()
     {
-        if (!await FetchSeason()) return;
+        string old = Season.Id;
+        if (await FetchNextSeason() is not { } left) return;
+        if (Season.Id == old) await Wait.RealSeconds(SecondsBetweenTries); // the server's clock isn't there yet
         Refresh();
-        if (await requests.Ask(players.CollectBattlePassPreviousSeasonRewards) is { } left) await rewards.Show(left);
+        await rewards.Show(left);
     }
 }
 
