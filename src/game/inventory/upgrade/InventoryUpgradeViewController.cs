@@ -164,7 +164,7 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
         events.Dispatch(EventType.Inventory_OnEnhanceButtonClick, shown);
         if (!await confirmation.Ask(shown)) return;
         events.Dispatch(EventType.Inventory_OnConfirmEnhance);
-        if (Soft < preview.Cost && !await requests.Do(() => players.AddPlayerCurrencies(preview.Cost, 0, 0))) return; // the lesson pays
+        if (isLesson && Soft < preview.Cost && !await requests.Do(() => players.AddPlayerCurrencies(preview.Cost, 0, 0))) return; // the lesson pays
         await OnConfirmEnhance();
     }
 
@@ -188,7 +188,7 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
         sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
         events.Dispatch(EventType.Inventory_OnChangeSelectedGear, new SelectedGearEventData { Gear = new(merge.Target), IsAvailable = true });
         achievements.AchivementdataDelegate(Achivementtype.Any_Gear_Upgrade, new EventData([merge.Target.Level]));
-        if (levels > 0) await progression.AddXpOnUpgradeGear();
+        if (levels > 0) await requests.Do(progression.AddXpOnUpgradeGear);
     }
 
     // ---- ways out
