@@ -164,7 +164,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
                     new InventoryModelView(Data.Model).Bind(model =>
                     {
                         model.Visible = Data.Set != null;
-                        model.Show(null);
+                        model.Show(Data.Set?.Rod?.Picture);
                     }),
                     new Image("toolbox-fill", 130) { Tint = Theme.White.WithAlpha(150), Align = Align.Center }.Bind(box => box.Visible = Data.Set == null),
                 ],

@@ -28,7 +28,7 @@ static partial class Sample
     public static InventoryDashboardViewData Sets(int shown) => new(shown, AllSets.Length + 1, AllSets.ElementAtOrDefault(shown))
     {
         IsEquipped = shown == 1, NameOfSet = AllSets.ElementAtOrDefault(shown)?.Name ?? "Set #3", PriceOfSet = new("coin", 200), HasSpot = true,
-        LureStats = [new("heart-fill", "GA_ENDURANCE", 5, 0) { IsFilled = true }, new("broadcast-fill", "GA_RADIALWAVE", 12, 0), new("waves", "GA_DIRECTIONALWAVE", 4, 0)],
+        LureStats = [new("heart-fill", "GA_ENDURANCE", 5, 0) { IsFilled = true }, new("waves-bold", "GA_RADIALWAVE", 12, 0), new("crosshair-bold", "GA_DIRECTIONALWAVE", 4, 0)],
         Totals = [new("barbell-fill", "GA_STRENGTH", 1842, 0), new("gauge-fill", "GA_SPEED", 28, 0), new("shield-fill", "GA_GRIP", 36, 0),
             new("lightning-fill", "GA_RECOVERY", 28, 0), new("star-fill", "IV_SET_SCORE", 1934, 0)],
     };
