@@ -7,11 +7,10 @@ static partial class Exhibits
 {
     static void GearSets(Stage stage, int shown)
     {
-        var screen = new GearSetsScreen { Data = Sample.Sets with { Shown = shown } };
-        int places = screen.Data.Sets.Count + 1;
-        screen.OnStep = by => screen.Update(screen.Data with { Shown = (screen.Data.Shown + by + places) % places });
-        screen.OnEquip = () => screen.Update(screen.Data with { Current = screen.Data.Shown });
-        Show(stage, Lake, screen);
+        var screen = new InventoryDashboardView { Data = Sample.Sets(shown) };
+        screen.ChangeSelectedSet = by => screen.UpdateData(Sample.Sets(shown = (shown + by + 3) % 3));
+        screen.EquipCurrentSet = () => screen.UpdateData(screen.Data with { IsEquipped = true });
+        TackleBox(stage, null, screen);
     }
 
     static void Looks(Stage stage, string tab)

@@ -53,7 +53,7 @@ static partial class Exhibits
 
     static void Bag(Stage stage, InventoryConsumablesViewData data) => TackleBox(stage, GearType.Consumable, new InventoryConsumablesView { Data = data });
 
-    static void TackleBox(Stage stage, GearType type, View content, bool hasStore = false)
+    static void TackleBox(Stage stage, GearType? type, View content, bool hasStore = false)
     {
         Show(stage, Lake, new InventoryView
         {

@@ -85,6 +85,8 @@ sealed class Traveller(Player player, Backstage backstage)
                     break;
                 case WorldMapView map: Choose(map); break;
                 case FishingSpotSelectorView spot when !hasChosenLure && spot.Data.SpotGearData != null: Press(spot, "gear"); break;
+                case InventoryDashboardView when hasChosenLure: GoBack(); break;
+                case InventoryDashboardView sets: Press(sets, "lure"); break;
                 case InventoryGearListView box: Choose(box); break;
                 case { } view: Answer(view); break;
             }
@@ -96,7 +98,7 @@ sealed class Traveller(Player player, Backstage backstage)
     }
 
     View? Top() => player.Game.Stage.Views.LastOrDefault(view =>
-        view is MainMenuView or WorldMapView or InventoryGearListView || Answers.ContainsKey(view.GetType().Name));
+        view is MainMenuView or WorldMapView or InventoryDashboardView or InventoryGearListView || Answers.ContainsKey(view.GetType().Name));
 
     /// <summary>The trip that goes on, or the open place that was seen least.</summary>
     void Choose(WorldMapView map)

@@ -10,8 +10,13 @@ public sealed class EquippedItemDto
 /// <summary>A set of gear with a name: at most one unit of each type.</summary>
 public sealed class CustomSetData
 {
-    public string Name = "Noname";
+    const string NoName = "Noname";
+
+    public string Name = NoName;
     public Dictionary<GearType, EquippedItemDto> CustomSet = [];
+
+    /// <summary>The player has given it one.</summary>
+    public bool HasName => Name != NoName;
 }
 
 /// <summary>The player's gear sets. The current one is what the player fishes with.</summary>

@@ -20,6 +20,7 @@ public sealed class InventoryStateController : IHomeState
     static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
 
     readonly InventoryViewController root;
+    readonly InventoryDashboardViewController sets;
     readonly InventoryGearListViewController gearList;
     readonly InventoryConsumablesViewController consumables;
     readonly SessionData session;
@@ -38,20 +39,23 @@ public sealed class InventoryStateController : IHomeState
 
     InventoryDataLoadedEventData data = new();
     bool isOpen;
-    GearType tab;
+    /// <summary>Null for the gear sets.</summary>
+    GearType? tab;
     /// <summary>Where the player was when he went to the store.</summary>
-    (GearType Tab, SpotGoal? Spot) left;
+    (GearType? Tab, SpotGoal? Spot) left;
 
     public InventoryStateController(
-        InventoryViewController root, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
+        InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
         INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts, Artwork art, ISoundController sounds, IEventSystem events, Store device,
         HomeWay way, TripSpot here, NavigationRecorder navigation, IGearFilter? filter = null, IGearUpgrade? upgrade = null, IShop? shop = null)
     {
         (this.root, this.gearList, this.consumables, this.here, this.session, this.badges) = (root, gearList, consumables, here, session, badges);
         (this.icons, this.texts, this.art, this.sounds, this.events, this.device) = (icons, texts, art, sounds, events, device);
         (this.filter, this.upgrade, this.shop, this.navigation) = (filter, upgrade, shop, navigation);
-        (root.OnHomeButton, root.OnBackButton) = (way.GoHome, way.Back);
+        this.sets = sets;
+        (root.OnHomeButton, root.OnBackButton, sets.OnBackButton) = (way.GoHome, () => GoBack(way), root.GoBack);
         root.OnGearTypeButton = type => OpenTab(type);
+        sets.OnGearTypeButton = type => OpenTab(type);
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
         if (upgrade != null) gearList.OnEnhance = Enhance;
         if (shop != null) (root.OnGotoStore, gearList.OnStore) = (() => GotoStore(StoreProductType.Currencies), () => GotoStore(StoreProductType.Lure));
@@ -64,7 +68,7 @@ public sealed class InventoryStateController : IHomeState
 
     public void EnterState() => Enter(root.FirstTab);
 
-    void Enter(GearType first)
+    void Enter(GearType? first)
     {
         if (!isOpen)
         {
@@ -84,17 +88,29 @@ public sealed class InventoryStateController : IHomeState
         isOpen = false;
         events.RemoveListener(EventType.Player_UpdateData, Reload);
         here.Wanted = null; // whoever comes for another spot says so again
+        sets.CloseView();
         gearList.CloseView();
         consumables.CloseView();
         upgrade?.CloseView();
         root.CloseView();
     }
 
+    /// <param name="type">null for the gear sets</param>
     /// <param name="select">the piece to open on; null for the one in use</param>
-    public void OpenTab(GearType type, GearViewData? select = null)
+    public void OpenTab(GearType? type, GearViewData? select = null)
     {
         tab = type;
-        if (type == GearType.Consumable)
+        root.ShowTab(type);
+        if (type is not { } kind)
+        {
+            gearList.CloseView();
+            consumables.CloseView();
+            sets.OpenView();
+            events.Dispatch(EventType.Inventory_OnDashboardTabClick);
+            return;
+        }
+        sets.CloseView();
+        if (kind == GearType.Consumable)
         {
             gearList.CloseView();
             consumables.OpenView();
@@ -103,11 +119,18 @@ public sealed class InventoryStateController : IHomeState
         else
         {
             consumables.CloseView();
-            gearList.Show(type, data.Gears[type], select);
+            gearList.Show(kind, data.Gears[kind], select);
         }
     }
 
     // ---- ways out and back
+
+    /// <summary>From a list to the sets, and from there out.</summary>
+    void GoBack(HomeWay way)
+    {
+        if (tab == null) way.Back();
+        else OpenTab(null);
+    }
 
     void GotoStore(StoreProductType goods)
     {

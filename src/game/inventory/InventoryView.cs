@@ -8,8 +8,9 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Inventory;
 
+/// <param name="GearType">the part that is open; null for the gear sets</param>
 /// <param name="Spot">for which the gear is chosen; null if for none in particular</param>
-public sealed record InventoryViewData(GearType GearType, (Term Destination, Term Name)? Spot)
+public sealed record InventoryViewData(GearType? GearType, (Term Destination, Term Name)? Spot)
 {
     /// <summary>How many new pieces there are of each type.</summary>
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
@@ -31,7 +32,8 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 
     public Action? OnButtonBack { get; set; }
     public Action? OnButtonHome { get; set; }
-    public Action<GearType>? OnGearTypeButton { get; set; }
+    /// <summary>Called with null for the gear sets.</summary>
+    public Action<GearType?>? OnGearTypeButton { get; set; }
     /// <summary>Null while there is no store.</summary>
     public Action? OnGotoStore { get; set; }
 
@@ -44,16 +46,16 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
         (GearType.Consumable, UIElementIdentity.InventoryTabButtonConsumables),
     ];
 
-    static string IdOf(GearType type) => type.ToString().ToLowerInvariant();
+    static string IdOf(GearType? type) => type?.ToString().ToLowerInvariant() ?? "sets";
 
     protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
     {
         Ways = (0, (int)UIElementIdentity.InventoryHomeButton), Content = [Tabs(), SpotLine()],
     }.Bind(frame => (frame.Money, frame.OnBuy) = (Data.Money, OnGotoStore == null ? null : _ => OnGotoStore()));
 
-    TackleTabs Tabs() => new TackleTabs("lure", [.. Types.Select(IdOf)])
+    TackleTabs Tabs() => new TackleTabs
     {
-        OnSelect = id => OnGearTypeButton?.Invoke(Types.First(type => IdOf(type) == id)),
+        OnSelect = id => OnGearTypeButton?.Invoke(Types.Cast<GearType?>().FirstOrDefault(type => IdOf(type) == id)),
     }.With(tabs =>
     {
         foreach (var (type, identity) in Identities) tabs.Find(IdOf(type))!.Identity = (int)identity;
@@ -83,20 +85,19 @@ public sealed class InventoryViewController(
 {
     static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard];
 
-    GearType open;
+    GearType? open;
     bool hideMenu;
 
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
-    public Action<GearType>? OnGearTypeButton { get; set; }
+    public Action<GearType?>? OnGearTypeButton { get; set; }
     /// <summary>Null while there is no store.</summary>
     public Action? OnGotoStore { get; set; }
 
-    /// <summary>For a spot the lure is what counts. Otherwise the player comes for what is new.</summary>
-    public GearType FirstTab => here.Wanted != null ? GearType.Lure
-        : InventoryView.Types.Where(type => type != GearType.Consumable && badges.NewEntities.CountGearsOfType(type) > 0).FirstOrDefault(GearType.Lure);
+    /// <summary>The gear sets, unless nobody at the spot likes the lure in use: then the player comes for another one.</summary>
+    public GearType? FirstTab => tutorial.FtueFinished && here.IsUselessLureToSpot ? GearType.Lure : null;
 
-    public void OpenView(GearType type)
+    public void OpenView(GearType? type)
     {
         (open, hideMenu) = (type, false);
         Open(GetData, view =>
@@ -104,7 +105,7 @@ public sealed class InventoryViewController(
             view.Listen(events, EventType.Player_UpdateData, Refresh);
             if (tutorial.FtueFinished) view.OnGotoStore = OnGotoStore;
             view.Listen(events, EventType.NewEntities_OnChange, Refresh);
-            (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (ChooseType, GoBack, GoHome);
+            (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (OnGearTypeButton, GoBack, GoHome);
         });
     }
 
@@ -114,11 +115,11 @@ public sealed class InventoryViewController(
         Refresh();
     }
 
-    void ChooseType(GearType type)
+    /// <summary>Marks the part that is open.</summary>
+    public void ShowTab(GearType? type)
     {
         open = type;
         Refresh();
-        OnGearTypeButton?.Invoke(type);
     }
 
     public void GoBack()

@@ -15,7 +15,7 @@ public sealed class ScreensInstaller : Module
             typeof(TripSpot), typeof(Wallet), typeof(WorldMapViewController), typeof(FishingSpotSelectorViewController), typeof(ChangeDestinationLoadViewController),
             typeof(LureEquippedWarningViewController),
             typeof(InventoryStateController), typeof(InventoryViewController), typeof(InventoryGearListViewController),
-            typeof(InventoryConsumablesViewController)).SingleInstance();
+            typeof(InventoryConsumablesViewController), typeof(InventoryDashboardViewController)).SingleInstance();
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor), typeof(StoreDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }
