@@ -85,7 +85,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
     public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
 
-    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server, which goes by the game's clock.</summary>
+    /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server.</summary>
     public void MoveClock(string by)
     {
         var unit = by[^1] switch
@@ -106,6 +106,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         slots.UpdateSlot(new() { GearBoxId = id, Rarity = box.Rarity, Duration = 4 * 3600 }, slots.GetFreeSlot());
         return true;
     }).GetAwaiter().GetResult();
+
+    /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
+    public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 
     /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
     public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 
@@ -22,6 +23,9 @@ enum Eyes
 /// <param name="Dreams">the share of pulls and rests in which the eyes are elsewhere for a moment</param>
 sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, float PullsAt, float Dreams, Eyes Eyes = Eyes.Distance)
 {
+    /// <summary>Plays as an expert, and follows the fish with the rod.</summary>
+    public bool Steers { get; init; }
+
     public override string ToString() =>
         $"{Name,-10} {Delay} s late, {Error} s off, lets go at {LetsGoAt:0%}, pulls again at {PullsAt:0%}, dreams in {Dreams:0%} of the pulls and rests";
 
@@ -39,6 +43,7 @@ sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, floa
         new("watcher", 0.30f, 0.05f, 0.80f, 0.20f, 0, Eyes.Tension),
         new("reader", 0.30f, 0.05f, 0.80f, 0.10f, 0, Eyes.Fish),
         new("master", 0.15f, 0.03f, 0.84f, 0.10f, 0, Eyes.Fish),
+        new("steerer", 0.30f, 0.05f, 0.80f, 0.10f, 0, Eyes.Fish) { Steers = true },
     ];
 }
 
@@ -72,6 +77,7 @@ sealed class Bot(Habits habits, Random random)
     const float ScreenArrives = 0.45f; // so long the bar can be seen before it starts
 
     readonly Queue<(float Tension, bool IsAlarmed, bool Runs)> seen = [];
+    readonly Queue<Vector2> gaps = [];
     float letGoAt, pullAt, dreaming;
     bool reeling;
 
@@ -108,8 +114,17 @@ sealed class Bot(Habits habits, Random random)
     {
         const float patience = 300;
         float seconds = 0;
-        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame) fight.Step(Frame, Frame, Reels(fight));
+        for (; fight.Status == EndGameStatus.None && seconds < patience; seconds += Frame) fight.Step(Frame, Frame, Reels(fight), habits.Steers ? Rod(fight.GreenArea) : default);
         return seconds;
+    }
+
+    /// <summary>Pushes the rod's mark towards where the fish was seen last, and lets it be when it is near the middle.</summary>
+    Vector2 Rod(GreenArea area)
+    {
+        const float near = 20;
+        gaps.Enqueue(area.Place - area.RodIndicator);
+        var gap = gaps.Count > habits.Delay / Frame ? gaps.Dequeue() : default;
+        return gap.Length() < near ? default : Vector2.Normalize(gap);
     }
 
     /// <summary>Who reads the fish keeps some slack while it is calm, and holds on while it runs.</summary>

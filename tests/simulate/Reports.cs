@@ -90,7 +90,7 @@ static class Reports
 
     // ---- fights
 
-    static readonly Table FightTable = new(38, "spot", "level", "   beat", "blind", "watcher", "reader", "master", "old gear", "  common", "legend", "  so long");
+    static readonly Table FightTable = new(38, "spot", "level", "   beat", "blind", "watcher", "reader", "master", "steerer", "old gear", "  common", "legend", "  so long");
 
     /// <summary>What looking is worth: the best that closed eyes can do against eyes on the line, on the fish, and quick ones.</summary>
     public static void Fights(GameWorld world, Options options)
@@ -127,12 +127,12 @@ static class Reports
     }
 
     public static List<CastLog> Fight(GameWorld world, Angler angler, Habits habits, IReadOnlyList<FishSpawnDataDto> fish) =>
-        [.. fish.Select((one, i) => Fight(world, angler, one, i, random => new Bot(habits, random).Fight))];
+        [.. fish.Select((one, i) => Fight(world, angler, one, i, random => new Bot(habits, random).Fight, habits.Steers))];
 
-    static CastLog Fight(GameWorld world, Angler angler, FishSpawnDataDto fish, int seed, Func<Random, Func<ReelPhase, float>> hands)
+    static CastLog Fight(GameWorld world, Angler angler, FishSpawnDataDto fish, int seed, Func<Random, Func<ReelPhase, float>> hands, bool isExpert = false)
     {
         var random = new Random(seed);
-        return TripLog.PlayReel(world, angler, hands(random), HookPrecision.Great, fish, random);
+        return TripLog.PlayReel(world, angler, hands(random), HookPrecision.Great, fish, random, isExpert);
     }
 
     /// <summary>Which of all beats lands the most. First a few fish for all, then all fish for the best few.</summary>

@@ -78,13 +78,13 @@ sealed record TripLog(Place Place, List<CastLog> Casts, float Minutes, int Score
 
     /// <summary>Only the fight.</summary>
     /// <param name="play">gives the seconds that it takes</param>
-    public static CastLog PlayReel(GameWorld world, Angler angler, Func<ReelPhase, float> play, HookPrecision grade, FishSpawnDataDto fish, Random random)
+    public static CastLog PlayReel(GameWorld world, Angler angler, Func<ReelPhase, float> play, HookPrecision grade, FishSpawnDataDto fish, Random random, bool isExpert = false)
     {
         var events = new EventSystem();
         var data = new FishData(angler.FamilyOf(fish.FishFamily), fish.FishRarity, fish.Weight) { IsHooked = true };
         data.LoadFishData(world.FishDataLoader, random).GetAwaiter().GetResult(); // it has everything at hand
         float distance = GreenAreaDistanceMeter.GetInitialDistance(world.Setup.ReelPhaseCfg.DistanceMeterStateCfg, random);
-        using var fight = new ReelPhase(events, world.Setup, world.Remote.HookPhaseConfigsDto, data, angler.Player.GearStats, random, distance);
+        using var fight = new ReelPhase(events, world.Setup, world.Remote.HookPhaseConfigsDto, data, angler.Player.GearStats, random, distance, isExpert);
         events.AddListener(EventType.OnFinishApplyDistanceBonus, _ => fight.HasBegun = true);
         events.Dispatch(EventType.OnReceiveDistanceBonus, (int)grade);
         while (!fight.HasBegun) fight.Step(0, Bot.Frame, isReeling: false);

@@ -1,6 +1,7 @@
 using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Account;
@@ -12,7 +13,8 @@ public sealed class AccountInstaller(AppSettings settings) : Module
     {
         builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler() : new NoScheduler());
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(AccountSettings), typeof(InboxTool), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(InboxTool), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
             if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
         builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();

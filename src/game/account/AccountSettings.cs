@@ -8,6 +8,7 @@ namespace Kestro.Runtime.Account;
 
 /// <summary>The account's part of the settings: signing in and out, the medals, and leaving for good.</summary>
 public sealed class AccountSettings(SocialLoginManager accounts, IPlayerService players, GenericPopupViewController popups, Requests requests, AchivementsController achievements)
+    : IAccountSettings
 {
     public IReadOnlyList<SignIn> Ways => accounts.Ways;
 

@@ -40,11 +40,10 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         int starts = loop.Store.Get("Starts", 0) + 1;
         loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
         loop.Store.Save();
-        var began = loop.Clock.Now.AddSeconds(-loop.Clock.RealSeconds); // the game sets its own clock by the server's, so the server's must not follow that one
         return new()
         {
             Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
-            Time = () => began.AddSeconds(loop.Clock.RealSeconds).UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
 

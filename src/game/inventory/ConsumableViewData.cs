@@ -11,8 +11,8 @@ public sealed class ConsumableViewData : BaseItemViewData
         (Consumable, Type, Usage, Value) = (consumable, consumable.Type, consumable.Usage, consumable.Value);
 
     /// <summary>One that is only shown, not owned.</summary>
-    public ConsumableViewData(ConsumableContent item)
-        : this(new Consumable { Id = item.Id, Name = item.Name, ArtID = item.ArtId, Tier = item.Tier, Type = item.Type, Usage = item.Usage, Value = item.Value }) { }
+    public static ConsumableViewData Of(ConsumableContent item) =>
+        new(new Consumable { Id = item.Id, Name = item.Name, ArtID = item.ArtId, Tier = item.Tier, Type = item.Type, Usage = item.Usage, Value = item.Value });
 
     /// <summary>The first of them.</summary>
     public Consumable Consumable { get; }

@@ -53,7 +53,7 @@ public sealed class GearInfoPopUpViewController(
         if (new RewardDto { RewardList = [id] }.GetRewardItems() is not [var reward]) return null; // a gear box has a popup of its own
         var item = await contents.GetContent(reward.ContentPath);
         if (item is ConsumableContent helper)
-            return facts.GetData(new ConsumableViewData(helper));
+            return facts.GetData(ConsumableViewData.Of(helper));
         if (item is not (EquipmentContent or LureContent)) return item == null ? null : new(item.Id, icons.GetItemRarity(item.Rarity));
         if (await inventories.GetGear([(item, 1)]) is not [var gear]) return null;
         viewer.Show(gear);

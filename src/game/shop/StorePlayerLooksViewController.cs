@@ -15,11 +15,11 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
 
     protected override ProductShop MakeShop()
     {
-        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 200, height: 400));
+        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 200, height: 500));
         angler.Show(session.PlayerData.AvatarCustomization);
         return new() { Figure = new Panel
             {
-                Width = 184, Skin = Theme.Well, Margin = new(0, 10, 0, 8), Child = new AvatarStage(angler, podium: 156) { Align = Align.BottomBar, Height = 352, Margin = new(0, 0, 0, 14) },
+                Width = 184, Skin = Theme.Feature, Margin = new(0, 10, 0, 8), Child = new AvatarStage(angler, podium: 156) { Align = Align.BottomBar, Height = 460, Margin = new(0, 0, 0, 14) },
             }, Belonging = angler };
     }
 

@@ -47,6 +47,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         view.OnClearFilter = services.Filter.Reset;
         services.Events.AddListener(EventType.Player_UpdateData, Refresh);
         services.Filter.OnChange += Filter;
+        Apply(); // somebody may have asked for a fish meanwhile
         if (Selected != null) Look(Selected);
         view.Update(GetData());
         return view;
@@ -98,6 +99,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     protected void Reload() => services.Game.App.Run(async () =>
     {
         await LoadPart(Part);
+        if (Selected != null) Show(Selected);
         Refresh();
     }, key: "store shelf");
 

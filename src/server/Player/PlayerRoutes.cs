@@ -32,7 +32,8 @@ sealed class PlayerRoutes(Call call)
         var player = call.Rules();
         var status = player.ChangeName(newName);
         if (status != ResponseStatusType.Success) throw new BackendException("This name can't be taken", status);
-        if (!call.Accounts.ClaimName(player.Id, player.Name)) throw new BackendException("Somebody has this name", ResponseStatusType.PlayerChangeName_AlreadyExist);
+        bool isRivals = call.Content.Plan.Rivals.Any(rival => rival.Name.Equals(player.Name, StringComparison.OrdinalIgnoreCase));
+        if (isRivals || !call.Accounts.ClaimName(player.Id, player.Name)) throw new BackendException("Somebody has this name", ResponseStatusType.PlayerChangeName_AlreadyExist);
         return new ChangePlayerNameResponse { NewName = player.Name, PlayerDataDto = player.ToDto() };
     }
 

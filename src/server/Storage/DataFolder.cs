@@ -143,7 +143,7 @@ sealed class DataFolder : IDisposable
         {
             bool isGone = new FileInfo(file) is not { Exists: true, Length: > 0 };
             if (isGone && (Copies.Any(System.IO.File.Exists) || new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })) throw new DamagedException("It is gone");
-            return Open(file);
+            return Open(file, mayBeEmpty: !Copies.Any(System.IO.File.Exists));
         }
         catch (Exception e) when (IsDamage(e, file))
         {
@@ -155,7 +155,7 @@ sealed class DataFolder : IDisposable
             try
             {
                 System.IO.File.Copy(copy, file, overwrite: true);
-                var database = Open(file);
+                var database = Open(file, mayBeEmpty: false);
                 RestoredFrom = System.IO.File.GetLastWriteTimeUtc(copy);
                 return database;
             }
@@ -165,7 +165,7 @@ sealed class DataFolder : IDisposable
                 foreach (string part in Parts) System.IO.File.Delete(part);
             }
         }
-        return Open(file);
+        return Open(file, mayBeEmpty: true);
     }
 
     string[] Parts => Directory.GetFiles(path, File + "*");
@@ -201,9 +201,8 @@ sealed class DataFolder : IDisposable
         }
     }
 
-    Database Open(string file)
+    Database Open(string file, bool mayBeEmpty)
     {
-        bool mayBeEmpty = !Copies.Any(System.IO.File.Exists);
         if (Database.IsForeign(file, mayBeEmpty)) throw new DamagedException("It is another program's, or empty");
         var database = new Database(file);
         try

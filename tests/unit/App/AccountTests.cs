@@ -55,10 +55,11 @@ public sealed class AccountTests : AppTest
     {
         Begin();
         var old = Services.Resolve<LiveOpsContext>();
+        long oldId = old.PlayerId;
         Finish(async () => old.User = await old.Accounts.AttachIdentity(AuthThirdParty.Google, "secret"));
         Change(accounts => accounts.CreateNewUserWithFreshStart());
         var fresh = Services.Resolve<LiveOpsContext>();
-        Assert.NotEqual(old.PlayerId, fresh.PlayerId);
+        Assert.NotEqual(oldId, fresh.PlayerId);
         Assert.Equal(["Google"], fresh.User.Identities);
         Change(accounts => accounts.StartLogout());
         Assert.Empty(Services.Resolve<LiveOpsContext>().User.Identities);

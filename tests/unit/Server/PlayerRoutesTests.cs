@@ -162,6 +162,7 @@ public sealed class PlayerRoutesTests : IDisposable
         await Refused(ResponseStatusType.No_Currency, () => Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 1_000_000 }));
         await Refused(ResponseStatusType.Cosmetic_Not_Inventory, () => Open<PlayerDataDto>("SaveAvatarCustomization", new { customization = new List<(CosmeticType, string)> { (CosmeticType.HeadSkin, "ID_HeadSkin_9") } }));
         await Refused(ResponseStatusType.PlayerChangeName_MinLength, () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = "x" }));
+        await Refused(ResponseStatusType.PlayerChangeName_AlreadyExist, () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = Content.Plan.Rivals[1].Name.ToUpperInvariant() }));
         Assert.Equal((Content.NewPlayer.SC, Content.NewPlayer.HC), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
         await Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 2 });
         Assert.Equal((Content.NewPlayer.SC + 20, Content.NewPlayer.HC - 2), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));

@@ -101,6 +101,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public async Task Without_any_good_copy_a_new_game_begins()
+    {
+        await server.Join();
+        server.Running.Dispose();
+        foreach (string file in Directory.GetFiles(server.Folder, "*.db")) System.IO.File.WriteAllBytes(file, new byte[5000]);
+        server.Restart();
+        Assert.NotNull(server.Running.SetAside);
+        Assert.Null(server.Running.RestoredFrom);
+        await server.Join();
+    }
+
+    [Fact]
     public async Task No_copy_brings_a_deleted_account_back()
     {
         var (player, other) = (await server.Join(), await server.Join());

@@ -9,6 +9,8 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>How a fight ends: up into the light, with a snap, or into the blue.</summary>
 sealed class ReelEnding : SceneObject
 {
+    const float OutOfSight = 3;
+
     readonly WaterShow show;
     readonly CatenaryLine line;
     readonly LureObject lure;
@@ -87,6 +89,7 @@ sealed class ReelEnding : SceneObject
         Tween(0.5f, t => { direction = Vector3.Normalize(Vector3.Lerp(from, away, t)); velocity = away * (fast ? 5.5f : 3) * t; }, Ease.InOutSine);
         show.Camera.Lean = default;
         show.Camera.Show("lost", () => fish.WorldPosition with { Z = show.Camera.Position.Z + 4 });
+        After(OutOfSight, () => flies = false); // the picture rests where it was last seen
     }
 
     /// <summary>Slows the world or lets it go on; the hands stay as fast as they are.</summary>

@@ -32,6 +32,8 @@ public sealed class ReelPhase : IDisposable
     public bool HasBegun { get; set; }
     /// <summary>Otherwise the fish stays in the middle.</summary>
     public bool UsesGrid { get; init; } = true;
+    /// <summary>So many seconds a fish of somebody who is new to it hangs on before it makes off; the first pull ends them.</summary>
+    public float WaitsForFirstPull { get; set; }
     /// <summary>The line can't break and the fish can't escape.</summary>
     public bool InfinityMode { get; set; }
 
@@ -51,6 +53,8 @@ public sealed class ReelPhase : IDisposable
         if (HasBegun && UsesGrid) Grid.Update(seconds);
         GreenArea.Tick(seconds, isReeling, rod, Grid.Place);
         if (HasBegun) Fish.Update(seconds, isReeling);
+        WaitsForFirstPull = isReeling ? 0 : HasBegun ? WaitsForFirstPull - seconds : WaitsForFirstPull;
+        if (WaitsForFirstPull > 0) Fish.Speed = 0;
         LineTension.Tick(seconds, isReeling);
         DistanceMeter.Tick(seconds, realSeconds);
         if (!InfinityMode && LineTension.PercentageTension >= 1) End(EndGameStatus.LineBreaks, EventType.Gameplay_OnBreakLine);

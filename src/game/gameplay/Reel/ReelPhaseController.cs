@@ -12,6 +12,10 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
 public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
 {
+    /// <summary>Who is no further may read what to do before the fish makes off.</summary>
+    const int NewcomersLevel = 2;
+    const float NewcomersTime = 7;
+
     static readonly GameplaySfxType[] Loops =
     [
         GameplaySfxType.SND_FX_REELING, GameplaySfxType.SND_NTF_NOTREELING, GameplaySfxType.SND_NTF_ALERTESCAPE, GameplaySfxType.SND_NTF_HIGHTENSION,
@@ -89,10 +93,12 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
             statistics.GetStat(StatsKeys.ExpertModeActive, false))
         {
             UsesGrid = features.GetFeature(FeatureType.ReelPhaseGrid),
+            WaitsForFirstPull = match.SessionData.PlayerData.Level <= NewcomersLevel ? NewcomersTime : 0,
         };
         line.ConnectToPointA(water.LineStart);
         line.ConnectToPointB(match.ActiveLureObject.LineTarget);
-        stage = water.Add(new ReelPhaseStage(show, water, line, match.ActiveLureObject, hookedFish, fight, () => input.IsReeling));
+        stage = water.Add(new ReelPhaseStage(show, water, line, match.ActiveLureObject, hookedFish, fight, () => input.IsReeling,
+            match.SessionData.PlayerData.GetEquippedGear(GearType.Rod)?.ArtID ?? 1));
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);

@@ -18,20 +18,20 @@ sealed class ReelPhaseStage : SceneObject
 
     const float ArrivesIn = 1.1f;
 
-    static readonly SKColor Calm = new(255, 248, 205), Warning = new(255, 255, 255);
+    static readonly SKColor Calm = new(255, 248, 205);
 
     /// <summary>A great fish looks at us before it acts, and doesn't say what comes.</summary>
-    static readonly Cue Great = new("Great", Nose: new(0.3f, 0.2f, -1.6f), "SND_FX_FISHSWOSH", Pitch: 0.5f, Bubbles: 30, Blow: 1);
+    static readonly Cue Great = new("Great", Nose: new(0.3f, 0.2f, -1.6f), new(255, 205, 70), "SND_FX_FISHSWOSH", Pitch: 0.5f, Bubbles: 30, Blow: 1);
 
     /// <summary>How each kind of action announces itself. An action's name contains its kind: "RunLeft", "GreatLeap".</summary>
     static readonly Cue[] Cues =
     [
         Great,
-        new("Run", Nose: new(1.2f, 0, 1.4f), "SND_FX_THROWLINE", Pitch: 0.8f, Bubbles: 30, Blow: 1),
-        new("Leap", Nose: new(0.4f, 1.6f, 0.3f), "SND_FX_LUREHITWATER", Pitch: 1.2f, Bubbles: 50, Blow: 0.8f),
-        new("Dive", Nose: new(0.4f, -1.6f, 0.4f), "SND_FX_LUREHITWATER", Pitch: 0.5f, Bubbles: 24, Blow: 1.2f),
-        new("Shake", Nose: new(0.5f, 0.2f, -0.8f), "SND_FX_HITGEAR", Pitch: 1.1f, Bubbles: 16, Blow: 0.8f),
-        new("Dart", Nose: new(1.4f, 0, 0.5f), "SND_FX_FISHSWOSH", Pitch: 1.4f, Bubbles: 10, Blow: 0.3f),
+        new("Run", Nose: new(0.3f, 0.05f, 2), new(120, 215, 255), "SND_FX_THROWLINE", Pitch: 0.8f, Bubbles: 30, Blow: 1),
+        new("Leap", Nose: new(0.4f, 1.6f, 0.3f), new(255, 255, 255), "SND_FX_LUREHITWATER", Pitch: 1.2f, Bubbles: 50, Blow: 0.8f),
+        new("Dive", Nose: new(0.4f, -1.6f, 0.4f), new(150, 130, 255), "SND_FX_LUREHITWATER", Pitch: 0.5f, Bubbles: 24, Blow: 1.2f),
+        new("Shake", Nose: new(0.5f, 0.2f, -0.8f), new(255, 130, 70), "SND_FX_HITGEAR", Pitch: 1.1f, Bubbles: 16, Blow: 0.8f) { Shakes = new(0, 0.2f) },
+        new("Dart", Nose: new(1.6f, -0.35f, 0.1f), new(190, 255, 110), "SND_FX_FISHSWOSH", Pitch: 1.4f, Bubbles: 10, Blow: 0.3f) { Shakes = new(0.4f, 0) },
     ];
 
     readonly WaterShow show;
@@ -41,19 +41,22 @@ sealed class ReelPhaseStage : SceneObject
     readonly FishBehaviour fish;
     readonly ReelPhase fight;
     readonly Func<bool> reels;
+    readonly FightRod rod;
     readonly float deep;
     Vector3 startAt, stand, direction;
     float drawn, joined, side = 1;
     int played;
     TensionState tension;
     StaminaState strength = StaminaState.Energized;
-    bool isAngry, gathers;
+    bool isAngry, gathers, rises;
 
     /// <param name="reels">whether the player holds the reel</param>
-    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels)
+    /// <param name="rodArt">the number of the rod's model</param>
+    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels, int rodArt)
     {
         (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels) = (show, water, line, lure, fish, fight, reels);
         (deep, Active) = (fish.WorldPosition.Y, false);
+        rod = Add(new FightRod(show.Camera, rodArt));
     }
 
     /// <summary>Nothing while it rests.</summary>
@@ -107,9 +110,11 @@ sealed class ReelPhaseStage : SceneObject
         Face(seconds, to - fish.WorldPosition, action);
         fish.WorldPosition = to;
         fish.Body.Swim(seconds, to, fish.FishModel.Forward, Mood(action));
-        water.LineStart.WorldPosition = show.Camera.Rod;
-        lure.Hang(fish.FishMouth.WorldPosition, show.Camera.Rod);
         line.LineTension = fight.HasBegun ? MathF.Max(0.3f, fight.LineTension.PercentageTension) : 0.4f;
+        rod.Hold(fish.FishMouth.WorldPosition, line.LineTension);
+        water.LineStart.WorldPosition = rod.Tip;
+        lure.Hang(fish.FishMouth.WorldPosition, rod.Tip);
+        Leap(action, to);
         show.KeepInView(to, fish.Length);
         if (action != null && Game.Random.NextSingle() < 0.5f) show.Bubble(to - fish.FishModel.Forward * fish.Length * 0.2f, 1);
     }
@@ -131,8 +136,21 @@ sealed class ReelPhaseStage : SceneObject
             : action == null && fight.HasBegun && reels() ? toEye + new Vector3(side * 0.85f, -toEye.Y * 0.7f, 0)
             : new Vector3(across.X * 1.4f + side * 0.5f, Math.Clamp(across.Y, -1.2f, 1.2f), Announced?.Kind is "Run" or "Dart" ? 1.5f : 0.35f);
         direction = Vector3.Normalize(Vector3.Lerp(direction, Vector3.Normalize(wanted), 1 - MathF.Exp(-seconds * (action == null && !gathers ? 4 : 7))));
-        float shaken = Announced?.Kind != "Shake" ? 0 : MathF.Sin((float)Game.Clock.Seconds * 24) * (gathers ? 0.2f : 0.55f);
-        fish.FishModel.WorldRotation = Facing.Towards(Vector3.Transform(direction, Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken)));
+        var shaken = (Announced?.Shakes ?? default) * MathF.Sin((float)Game.Clock.Seconds * 24) * (gathers ? 1 : 2.7f);
+        fish.FishModel.WorldRotation = Facing.Towards(Vector3.Transform(direction + new Vector3(0, gathers ? shaken.X : 0, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken.Y)));
+    }
+
+    /// <summary>At the top of its leap it breaks through: foam flies apart, and the light from above flashes on it.</summary>
+    void Leap(GridAction? action, Vector3 at)
+    {
+        bool up = action?.Id.Contains("Leap") == true && fight.Grid.Target.Y < fight.Grid.Place.Y - 1;
+        if (rises && !up && action != null)
+        {
+            Game.Sound.Play("SND_FX_FISHOUT", 1.2f);
+            show.Splash(at, fish.Length);
+            show.Camera.Shake(1.2f);
+        }
+        rises = up;
     }
 
     SwimMood Mood(GridAction? action)
@@ -201,7 +219,7 @@ sealed class ReelPhaseStage : SceneObject
     void ShowMood(bool angry)
     {
         isAngry = angry;
-        if (gathers) fish.Body.Glow(Warning, 1, 1.2f);
+        if (gathers) fish.Body.Glow(Announced?.Light ?? Calm, 1, 1.2f);
         else fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
     }
 
@@ -212,6 +230,11 @@ sealed class ReelPhaseStage : SceneObject
     }
 
     /// <param name="Nose">where the fish turns before it: to its side, up, away from us</param>
+    /// <param name="Light">along its outline meanwhile</param>
     /// <param name="Blow">how much the camera shakes</param>
-    sealed record Cue(string Kind, Vector3 Nose, string Sound, float Pitch, int Bubbles, float Blow);
+    sealed record Cue(string Kind, Vector3 Nose, SKColor Light, string Sound, float Pitch, int Bubbles, float Blow)
+    {
+        /// <summary>How its head trembles: up and down, to the sides.</summary>
+        public Vector2 Shakes { get; init; }
+    }
 }

@@ -14,6 +14,12 @@ public sealed class WaterShow : SceneObject
         From = new(225, 250, 255, 230), To = new(225, 250, 255, 0), Picture = GameLoop.Current.Art.Made<BubblePicture>().Texture,
     };
 
+    readonly Particles foam = new(160)
+    {
+        IsPlaying = false, Life = (0.35f, 0.9f), Size = (0.012f, 0.06f), Spread = new(0.12f, 0.02f, 0.12f),
+        Speed = new(0, 0.5f, 0), SpeedSpread = new(1.5f, 0.7f, 0.8f), Pull = new(0, -1.6f, 0),
+    };
+
     public WaterShow(Staging staging)
     {
         Staging = staging;
@@ -22,6 +28,7 @@ public sealed class WaterShow : SceneObject
         Sun = Add(new Sunburst());
         Rush = Add(new Rush());
         Add(bubbles);
+        Add(foam);
     }
 
     public Staging Staging { get; }
@@ -36,6 +43,16 @@ public sealed class WaterShow : SceneObject
     {
         bubbles.WorldPosition = at;
         bubbles.Burst(amount);
+    }
+
+    /// <summary>Something breaks through the surface: foam flies to all sides, and bubbles rise where it falls back.</summary>
+    public void Splash(Vector3 at, float size)
+    {
+        foam.WorldPosition = at + new Vector3(0, size * 0.3f, 0);
+        foam.Burst(150);
+        Bubble(at, 60);
+        Sun.Position = foam.WorldPosition;
+        Tween(0.5f, t => Sun.Strength = 0.55f * (1 - t), Ease.OutSine, key: "splash");
     }
 
     /// <summary>Rays and dark water behind a fish make it stand out.</summary>
