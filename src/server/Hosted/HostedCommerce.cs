@@ -72,7 +72,8 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
         listing.Offer is { ObtainItems: [var id], ObtainCurrencies: [] } && call.Catalogue.Find<ItemContent>(id) is { } item
         && Rewards.IsNoNews(item, ownedCosmetics ??= Rewards.OwnedCosmetics(call), promisedCosmetics ??= Rewards.PromisedCosmetics(call));
 
-    bool IsBundle(StoreListing listing) => Find(ContentIdFinder.Store(StoreType.BundleStore)).Listings.Contains(listing);
+    bool IsBundle(StoreListing listing) =>
+        call.Content.Stores.Any(store => store.StoreId == ContentIdFinder.Store(StoreType.BundleStore) && store.Listings.Contains(listing));
 
     static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
 
