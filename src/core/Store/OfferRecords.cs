@@ -96,6 +96,9 @@ public sealed class OffersDataDto
 /// <summary>A timed offer that the client keeps, such as the starter pack. Times are seconds.</summary>
 public sealed class OfferStateDto
 {
+    /// <summary>The starter pack's name among them, and the pack that it sells.</summary>
+    public const string StarterPack = "StarterPack1", StarterPackId = "ID_bundle_pack_1";
+
     public string OfferName = "";
 
     /// <summary>Unix seconds; below 1 while it hasn't started.</summary>

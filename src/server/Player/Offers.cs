@@ -32,7 +32,7 @@ public sealed class OffersMade
 /// </summary>
 public sealed class Offers(Call call)
 {
-    const string StarterPack = "ID_bundle_pack_1";
+    const string StarterPack = OfferStateDto.StarterPackId;
     const int StarterPackHours = 72;
 
     readonly OffersMade made = call.Player.Get<OffersMade>();

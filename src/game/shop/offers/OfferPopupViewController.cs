@@ -18,7 +18,7 @@ public sealed class OfferPopupViewController(
     SessionData session, FtueGeneralModule tutorial, Requests requests, ISoundController sounds)
     : ScreenController<OfferPopupView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup, IMainMenuDoor
 {
-    const string PackId = "ID_bundle_pack_1", OfferName = "StarterPack1", SeenOn = "StarterPackSeenOn";
+    const string PackId = OfferStateDto.StarterPackId, OfferName = OfferStateDto.StarterPack, SeenOn = "StarterPackSeenOn";
     const int Duration = 3 * 24 * 3600, FirstLevel = 2;
 
     OffersDataDto data = new();
