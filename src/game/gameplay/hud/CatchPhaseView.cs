@@ -18,7 +18,7 @@ public sealed record CatchPhaseViewData
     public Term RedButtonText { get; init; } = "";
     public Action? GreenButtonOnClick { get; init; }
     public Term GreenButtonText { get; init; } = "";
-    /// <summary>The lure is lost: why, and what now.</summary>
+    /// <summary>The fish got off: why, and what now.</summary>
     public bool ShowTips { get; init; }
     /// <summary>What the player should know before the choice.</summary>
     public string Text { get; init; } = "";
@@ -27,7 +27,7 @@ public sealed record CatchPhaseViewData
 /// <summary>A fish has bitten: press when the cursor is in the middle.</summary>
 public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
 {
-    static readonly Term Bite = "UW_BITE", Now = "UW_NOW", LureLost = "UW_LURE_LOST";
+    static readonly Term Bite = "UW_BITE", Now = "UW_NOW", GotOff = "UW_GOT_OFF";
 
     readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar", Identity = (int)UIElementIdentity.PrecisionBar };
     readonly EdgeLight screenFeedBack = new() { Touchable = false };
@@ -100,7 +100,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         if (Data.ShowTips) answers.AppearAtRest(); // a press at the bar that comes too late is no answer to this
         precisionBarVFX.ConfigureArea(Data.GreatArea, Data.PerfectArea);
         precisionBarVFX.Value = Data.SliderInitialPosition;
-        ShowTitle(Data.ShowTips ? LureLost : Bite, Data.ShowTips ? Theme.Ember.Top : Theme.White);
+        ShowTitle(Data.ShowTips ? GotOff : Bite, Data.ShowTips ? Theme.Ember.Top : Theme.White);
         isNow = false;
     }
 
