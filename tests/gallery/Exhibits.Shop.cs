@@ -5,17 +5,17 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    static void Store(Stage stage, string tab, LureShopData? lures = null)
+    static void Store(Stage stage, string tab, ProductShopData? lures = null)
     {
         var screen = new StoreScreen { Data = Sample.Store with { Tab = tab }, MakeTab = id => MakeTab(stage, id, lures ?? Sample.LureShop) };
         screen.OnTab = id => screen.Update(screen.Data with { Tab = id });
         Show(stage, Lake, screen);
     }
 
-    static View MakeTab(Stage stage, string tab, LureShopData lures)
+    static View MakeTab(Stage stage, string tab, ProductShopData lures)
     {
         if (tab == "offers") return new OfferShop { Data = Sample.Offers };
-        var shop = new LureShop { Data = lures };
+        var shop = new ProductShop { Data = lures };
         shop.OnSelect = chosen =>
         {
             var products = shop.Data.Products.Select(product => product with { IsSelected = product.Id == chosen.Id }).ToList();

@@ -8,6 +8,7 @@ using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 using Kestro.Server.Competitions;
 using Kestro.Server.Content;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Play;
@@ -49,6 +50,9 @@ static class Veteran
         player.ChangeLevel(reached);
         foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..reached])
             foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
+        // He is no beginner any more, and has seen what is promoted today.
+        call.Player.PublicStatistics[StatsKeys.OffersInfo] = WireJson.Write(new OffersDataDto { m_OfferList = [new() { OfferName = "StarterPack1", IsActive = false }] });
+        call.Player.Get<OffersMade>().Promoted.Take(DateOnly.FromDateTime(call.Now).DayNumber);
         return player;
     }
 

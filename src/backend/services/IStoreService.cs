@@ -41,6 +41,9 @@ public interface IStoreService
 
     Task Initialize();
 
+    /// <summary>Reads all stores anew: something in them has ended or begun.</summary>
+    Task RefreshStoreData();
+
     /// <summary>
     /// Buys. Answers null when the shop has accepted the purchase; by then player, inventory and stores have been read anew. It never throws, and shows no
     /// dialog about a failed purchase: that is the caller's.

@@ -34,7 +34,6 @@ public sealed class StoreService(
         await RefreshStoreData();
     }
 
-    /// <summary>Reads all stores anew.</summary>
     public async Task RefreshStoreData()
     {
         var commerce = (await liveOps.GetLiveOpsContextReady()).Commerce;

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 
 namespace Kestro.Runtime.Inventory;
 
@@ -10,7 +11,8 @@ public sealed class ConsumableViewData : BaseItemViewData
         (Consumable, Type, Usage, Value) = (consumable, consumable.Type, consumable.Usage, consumable.Value);
 
     /// <summary>One that is only shown, not owned.</summary>
-    public ConsumableViewData(string id, int artId) : this(new Consumable { Id = id, ArtID = artId, Tier = 1 }) { }
+    public static ConsumableViewData Of(ConsumableContent item) =>
+        new(new Consumable { Id = item.Id, Name = item.Name, ArtID = item.ArtId, Tier = item.Tier, Type = item.Type, Usage = item.Usage, Value = item.Value });
 
     /// <summary>The first of them.</summary>
     public Consumable Consumable { get; }

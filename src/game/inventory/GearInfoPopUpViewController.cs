@@ -42,7 +42,8 @@ public sealed class GearInfoPopUpViewController(
         Refresh();
     }
 
-    async Task<InventoryGearInfoViewData?> Find(string id, GearModelViewer viewer)
+    /// <summary>What a thing can do, for whoever shows it elsewhere. Gear goes onto the stage as a model.</summary>
+    public async Task<InventoryGearInfoViewData?> Find(string id, GearModelViewer viewer)
     {
         if (!Enum.TryParse(id.Split('_').ElementAtOrDefault(1), out StoreProductType kind)) return null;
         if (kind is StoreProductType.SoftCurrency or StoreProductType.HardCurrency or StoreProductType.BookingTickets)
@@ -53,7 +54,7 @@ public sealed class GearInfoPopUpViewController(
         if (new RewardDto { RewardList = [id] }.GetRewardItems() is not [var reward]) return null; // a gear box has a popup of its own
         var item = await contents.GetContent(reward.ContentPath);
         if (item is ConsumableContent helper)
-            return facts.GetData(new ConsumableViewData(new() { Id = helper.Id, Name = helper.Name, Tier = helper.Tier, Type = helper.Type, Value = helper.Value }));
+            return facts.GetData(ConsumableViewData.Of(helper));
         if (item is not (EquipmentContent or LureContent)) return item == null ? null : new(item.Id, icons.GetItemRarity(item.Rarity));
         if (await inventories.GetGear([(item, 1)]) is not [var gear]) return null;
         viewer.Show(gear);

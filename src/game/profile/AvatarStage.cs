@@ -7,12 +7,13 @@ namespace Kestro.Runtime.Profile;
 /// <summary>An angler on a small podium. Who drags across it turns him.</summary>
 public sealed class AvatarStage : Panel
 {
-    public AvatarStage(AvatarViewer angler) : this(new PictureOf(angler), angler.Rotate) { }
+    public AvatarStage(AvatarViewer angler, float podium = 250) : this(new PictureOf(angler), angler.Rotate, podium) { }
 
     /// <param name="angler">his picture, with the feet a little above its lower edge</param>
-    public AvatarStage(Element angler, Action<float>? onTurn = null) => Children =
+    /// <param name="podium">how wide it is</param>
+    public AvatarStage(Element angler, Action<float>? onTurn = null, float podium = 250) => Children =
     [
-        new Podium { Width = 250, Height = 78, Align = Align.Bottom },
+        new Podium { Width = podium, Height = podium * 0.312f, Align = Align.Bottom },
         angler,
         new DragArea { Id = "figure", OnMove = by => onTurn?.Invoke(by.X) },
     ];

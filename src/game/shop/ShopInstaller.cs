@@ -9,6 +9,10 @@ public sealed class ShopInstaller : Module
     {
         builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
             typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
-            typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController)).SingleInstance();
+            typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController),
+            typeof(StoreSortFilter), typeof(StoreSortController), typeof(StoreShelfServices), typeof(StoreLureViewController), typeof(StoreEquipmentViewController),
+            typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController), typeof(StoreCurrenciesViewController),
+            typeof(StorePlayerLooksViewController)).SingleInstance();
+        builder.RegisterType<StoreViewController>().As<IShop>().SingleInstance();
     }
 }

@@ -1,13 +1,17 @@
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
 using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>A product as every screen shows it: grids, tiles, popups and the purchase take it.</summary>
-public class StoreBaseModel(StoreProduct product, string title)
+public class StoreBaseModel(StoreProduct product, string title) : INewItem
 {
+    string INewItem.Type => $"{StoreProduct.ProductType}";
+    string INewItem.Id => StoreProduct.InventoryContent?.Id ?? "";
+
     public StoreProduct StoreProduct { get; } = product;
     /// <summary>In the player's language.</summary>
     public string Title { get; } = title;

@@ -1,7 +1,5 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -9,7 +7,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Asks once more before the player pays, and stays until it is bought or given up.</summary>
-public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, SessionData session, IEventSystem events, ISoundController sounds)
+public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, IEventSystem events, ISoundController sounds)
     : ScreenController<StoreBuyItemPopupView, StoreBuyItemPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>What kind of thing is bought.</summary>
@@ -35,11 +33,11 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
     StoreBuyItemPopupViewData GetData(BuyPopupType type)
     {
         var product = model.StoreProduct;
-        int level = (model as GearModel)?.GearData is GearViewData gear ? gear.RequiredLevel : 0;
-        return new(cards.Get(model), cards.Describe(product))
+        var card = cards.Get(model);
+        return new(card, cards.Describe(product))
         {
             Inside = type == BuyPopupType.BuyGearBox && product.InventoryContent is GearBoxContent box ? cards.GetInside(box) : [],
-            Paying = paying, UsableFrom = level > session.PlayerData.Level ? level : 0, IsSoldOut = !product.IsActive,
+            Paying = paying, UsableFrom = card.UsableFrom, IsSoldOut = card.IsSoldOut,
         };
     }
 

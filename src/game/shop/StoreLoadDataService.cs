@@ -51,7 +51,7 @@ public sealed class StoreLoadDataService(IStoreService store, SessionData sessio
     /// <summary>A lure is one on every shelf; other things stand only on their own.</summary>
     async Task<BaseItemViewData?> GetGearData(ItemContent item, StoreProductType wanted)
     {
-        if (item is ConsumableContent helper) return wanted == StoreProductType.Consumable ? new ConsumableViewData(helper.Id, helper.ArtId) : null;
+        if (item is ConsumableContent helper) return wanted == StoreProductType.Consumable ? ConsumableViewData.Of(helper) : null;
         bool isWanted = item is LureContent || (item, wanted) is (LineContent, StoreProductType.Line) or (ReelContent, StoreProductType.Reel) or (RodContent, StoreProductType.Rod);
         return isWanted && await inventories.GetGear([(item, 1)]) is [var gear] ? new GearViewData(gear) : null;
     }

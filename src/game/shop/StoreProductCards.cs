@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
@@ -8,7 +9,7 @@ using Rarity = Kestro.Ui.Rarity;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Turns what is on sale into the cards of the store: <c>list.Items = [.. models.Select(cards.Get)]</c>. Ask anew when the player's balance has changed.</summary>
-public sealed class StoreProductCards(SessionData session, ILocalizationService texts, IIconMapProxy icons)
+public sealed class StoreProductCards(SessionData session, ILocalizationService texts, IIconMapProxy icons, INotificationSystem badges, ZKServerTime time)
 {
     PlayerInventory Inventory => session.PlayerData.Inventory;
 
@@ -16,13 +17,17 @@ public sealed class StoreProductCards(SessionData session, ILocalizationService 
     {
         var product = model.StoreProduct;
         string? item = product.InventoryContent?.Id;
-        return new(product.ProductId, model.Title, model.Rarity ?? Rarity.Common, [.. product.Prices.Values.Select(GetPrice)])
+        int level = (model as GearModel)?.GearData is GearViewData gear ? gear.RequiredLevel : 0;
+        return new(product.ProductId.Split('.')[^1], model.Title, model.Rarity ?? Rarity.Common, [.. product.Prices.Values.Select(GetPrice)])
         {
             Picture = model.ProductImg, Count = Math.Max(1, model.Amount), IsSelected = model.IsSelected,
-            IsNew = product.IsGear() && item != null && !Inventory.AllGear.Any(gear => gear.Id == item),
-            IsOwned = item != null && Inventory.Cosmetics.Exists(cosmetic => cosmetic.Id == item),
+            IsNew = badges.IsNewGearShop(product.ProductType, item ?? ""), IsOwned = item != null && Inventory.Cosmetics.Exists(cosmetic => cosmetic.Id == item),
+            IsSoldOut = !product.IsActive, UsableFrom = level > session.PlayerData.Level ? level : 0, EndsIn = EndsIn(product),
         };
     }
+
+    /// <summary>In seconds; 0 if it stays on sale.</summary>
+    public double EndsIn(StoreProduct product) => product.EndTime == default ? 0 : Math.Max(0, (product.EndTime - time.ServerTimeNow).TotalSeconds);
 
     Price GetPrice(ProductPrice price) => new(icons.GetCurrencyIcon(price.Symbol), price.Amount) { CanPay = Inventory.Currencies[price.Symbol] >= price.Amount };
 

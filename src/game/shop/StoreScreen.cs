@@ -1,35 +1,46 @@
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 public sealed record StoreData(string Tab, Purse Money)
 {
+    /// <summary>What is in the tab is on its way.</summary>
+    public bool IsLoading { get; init; }
     /// <summary>New things in a tab since the last visit.</summary>
     public IReadOnlyDictionary<string, int> News { get; init; } = new Dictionary<string, int>();
 }
 
 /// <summary>The store: a tab for each kind of goods. What is in a tab is a view of its own.</summary>
-public sealed class StoreScreen : View<StoreData>
+public sealed class StoreScreen : UIPrefabView<StoreData>
 {
+    static readonly Tab[] All =
+    [
+        new("offers", "SV_OFFERS", "gift-fill"), new("lures", "STR_LURES_TAB_TITLE", "tackle-fishing-lure"), new("gear", "SV_GEAR", "tackle-fishing-pole"),
+        new("boxes", "SV_BOXES", "treasure-chest-fill"), new("boosts", "STR_CONSUMABLE_TAB_TITLE", "lightning-fill"), new("money", "SV_MONEY", "coins-fill"),
+        new("looks", "SV_LOOKS", "t-shirt-fill"),
+    ];
+
+    public Action? OnBackButton { get; set; }
     public Action? OnHome { get; set; }
     public Action<string>? OnTab { get; set; }
     /// <summary>Makes the view for a tab's id.</summary>
-    public required Func<string, View> MakeTab { get; init; }
+    public Func<string, View> MakeTab { get; set; } = _ => throw new InvalidOperationException("Nobody fills the store.");
+    /// <summary>Those that there are.</summary>
+    public IReadOnlyCollection<string> Tabs { get; set; } = [.. All.Select(tab => tab.Id)];
 
-    protected override Element Build() => new ScreenFrame("Store", OnBack, OnHome)
+    public override void OnBackKey() => OnBackButton?.Invoke();
+
+    protected override Element Build() => new ScreenFrame("MM_STORE", OnBack, () => OnHome?.Invoke())
     {
         Content =
         [
-            new TabStrip(
-                new("offers", "Offers", "gift-fill"), new("lures", "Lures", "tackle-fishing-lure"), new("gear", "Gear", "tackle-fishing-pole"),
-                new("boxes", "Boxes", "treasure-chest-fill"), new("boosts", "Boosts", "lightning-fill"), new("money", "Coins", "coins-fill"),
-                new("looks", "Looks", "t-shirt-fill")) { OnSelect = OnTab }
-                .Bind(tabs =>
-                {
-                    tabs.Selected = Data.Tab;
-                    foreach (var (tab, count) in Data.News) tabs.SetBadge(tab, $"{count}");
-                }),
-            new Panel { Grow = 1 }.Switch(() => Data.Tab, MakeTab),
+            new TabStrip([.. All.Where(tab => Tabs.Contains(tab.Id))]) { OnSelect = id => OnTab?.Invoke(id) }.Bind(tabs =>
+            {
+                tabs.Selected = Data.Tab;
+                foreach (var (tab, count) in Data.News) tabs.SetBadge(tab, $"{count}");
+            }),
+            new Panel { Grow = 1 }.Switch(() => (Data.Tab, Data.IsLoading), shown => shown.IsLoading ? new Loader { Align = Align.Center } : MakeTab(shown.Tab)),
         ],
     }.Bind(frame => frame.Money = Data.Money);
 }

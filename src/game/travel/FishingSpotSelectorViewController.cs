@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Travel;
 public sealed class FishingSpotSelectorViewController(
     UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
     IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
-    InventoryStateController inventory, HomeWay way, NotEnoughCurrencyManager notEnough,
+    InventoryStateController inventory, HomeWay way, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions,
     IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, Wallet wallet, IShop? shop = null)
     : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
 {
@@ -63,11 +63,20 @@ public sealed class FishingSpotSelectorViewController(
             (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
             (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
             (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+            view.Run(ShowDestinationPack);
             view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
         });
     }
 
     public void ExitState() => CloseView();
+
+    /// <summary>What a new level has offered for this place greets the player at his first visit.</summary>
+    async Task ShowDestinationPack()
+    {
+        if (session.DestinationPack is not { } pack || !pack.destination.StartsWith(ContentIdFinder.FishingDestination(destination.DestinationID) + "_", StringComparison.Ordinal)) return;
+        session.DestinationPack = null;
+        await promotions.Show([pack.promotion], PurchaseScreenType.SpotScreen);
+    }
 
     double SecondsToRest => Math.Max(0, destination.NextUpdate - time.ServerTimeInSeconds);
 

@@ -34,6 +34,7 @@ sealed class StoreGifts
 /// <summary>The stores. What costs nothing is a gift: each one once a day.</summary>
 sealed class HostedCommerce(Call call) : IHostedCommerce
 {
+    readonly Offers offers = new(call);
     HashSet<string>? ownedCosmetics;
     int? promisedCosmetics;
 
@@ -49,9 +50,12 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
     {
         var listing = Find(storeId).Listings.Find(l => l.Symbol == listingSymbol)
             ?? throw new BackendException($"{storeId} doesn't sell {listingSymbol}", ResponseStatusType.Not_Found);
+        var bundle = IsBundle(listing) ? offers.Find(listing.Offer.Titles[0]) : null;
+        if (bundle is { IsSoldOut: true }) throw new BackendException($"{listingSymbol} can't be bought more often", ResponseStatusType.Forbidden);
         if (!ForCaller(listing).Active) throw new BackendException($"{listingSymbol} isn't on sale", ResponseStatusType.Invalid_Operation);
 
         var offer = listing.Offer;
+        if (bundle != null) bundle.Bought++;
         if (IsGift(listing)) call.Player.Get<StoreGifts>().Take(listing.Symbol, call.Now);
         call.Player.Inventory.Apply(new InventoryBatch
         {
@@ -68,22 +72,27 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
         listing.Offer is { ObtainItems: [var id], ObtainCurrencies: [] } && call.Catalogue.Find<ItemContent>(id) is { } item
         && Rewards.IsNoNews(item, ownedCosmetics ??= Rewards.OwnedCosmetics(call), promisedCosmetics ??= Rewards.PromisedCosmetics(call));
 
+    bool IsBundle(StoreListing listing) =>
+        call.Content.Stores.Any(store => store.StoreId == ContentIdFinder.Store(StoreType.BundleStore) && store.Listings.Contains(listing));
+
     static bool IsGift(StoreListing listing) => listing.Offer.Price.Amount == 0;
 
     StoreView Find(string storeId) =>
         call.Content.Stores.FirstOrDefault(store => store.StoreId == storeId)
             ?? throw new BackendException($"There is no {storeId}", ResponseStatusType.Not_Found);
 
-    /// <summary>The listing as it stands for the caller now. A gift that was taken today comes back at midnight.</summary>
+    /// <summary>The listing as it stands for the caller now. A gift that was taken today comes back at midnight; a bundle is sold to whom it is offered.</summary>
     StoreListing ForCaller(StoreListing listing)
     {
+        bool isBundle = IsBundle(listing);
+        var offer = isBundle ? offers.Find(listing.Offer.Titles[0]) : null;
         bool over = listing.EndTime != 0 && listing.EndTime <= call.Now.Ticks;
         bool taken = IsGift(listing) && call.Player.Get<StoreGifts>().IsTaken(listing.Symbol, call.Now);
         return new StoreListing
         {
             Symbol = listing.Symbol,
-            Active = listing.Active && !over && !taken && !IsNoNews(listing),
-            EndTime = IsGift(listing) ? call.Now.Date.AddDays(1).Ticks : listing.EndTime,
+            Active = listing.Active && !over && !taken && !IsNoNews(listing) && (!isBundle || offer is { IsSoldOut: false }),
+            EndTime = IsGift(listing) ? call.Now.Date.AddDays(1).Ticks : offer?.End.Ticks ?? listing.EndTime,
             ClientData = listing.ClientData,
             Offer = listing.Offer,
         };

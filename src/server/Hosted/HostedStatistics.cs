@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Server.Player;
 using Kestro.Server.Requests;
 using Kestro.Server.State;
 
@@ -18,6 +19,7 @@ sealed class HostedStatistics(Call call) : IHostedStatistics
     {
         OnlyPublic(access);
         foreach (var (name, value) in values) call.Player.PublicStatistics[name] = value;
+        if (values.ContainsKey(StatsKeys.OffersInfo)) new Offers(call).BeginStarterPack(); // the game has begun to show it
         return Task.CompletedTask;
     }
 

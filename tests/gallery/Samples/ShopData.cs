@@ -19,12 +19,12 @@ static partial class Sample
         }) { Picture = Art.Lure(art), Count = rarity == Rarity.Legendary ? 1 : 3, IsNew = place is 0 or 5 };
     }
 
-    public static readonly LureShopData LureShop = LureShopWith(
+    public static readonly ProductShopData LureShop = LureShopWith(
         [.. Enumerable.Range(0, 18).Select(LureProduct).Select(lure => lure with { IsSelected = lure.Id == "lure13" })]);
 
-    static LureShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
+    static ProductShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
     {
-        Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),
+        Kind = "STR_LURES_TAB_TITLE", Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),
             new("gauge-fill", "Speed", 3.2f, 0)],
         Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen)],
     };
@@ -38,20 +38,23 @@ static partial class Sample
             new("admission-tickets", 2, Name: "CURRENCY_BOOKINGTICKETS")],
     };
 
+    static SkiaSharp.SKImage? Pack(string name) => Art.Get($"packs/bundle_{name}.png");
+    static SkiaSharp.SKImage? Poster(string name) => Art.Get($"offers/bundle_{name}.jpg");
+
     public static readonly IReadOnlyList<OfferData> Offers =
     [
-        new("coral", "Coral Captain", "<sprite name=gem-stone> 950",
-        [
-            new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }, new("gem-stone", 600, Rarity.Rare), new("coin", 25_000, Rarity.Common),
-            new("tackle", 2, Rarity.Epic) { Picture = Art.Lure(13) },
-        ]) { Picture = Art.Box(3, open: true), Seal = "−40%", EndsIn = 61_200 },
-        new("gems", "Gem Chest", "<sprite name=coin> 12,000", [new("gem-stone", 250), new("admission-tickets", 3)])
+        new("storm", "For stormy days", new("gem-stone", 250),
+            [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
         {
-            Picture = Art.Box(2, open: true), Seal = "+25%", EndsIn = 187_200, Bought = 1, Limit = 3,
+            Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = 61_200, Bought = 1, Limit = 2,
         },
-        new("start", "First Trip Pack", "<sprite name=gem-stone> 60", [new("coin", 5_000), new("worm", 10), new("toolbox", 1)])
+        new("sunday", "Odette's Sunday box", new("coin", 4_500), [new("admission-tickets", 1), new("toolbox", 1) { Picture = Art.Box(2) }])
         {
-            Picture = Art.Box(1, open: true), State = OfferState.Bought,
+            Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = 187_200,
+        },
+        new("start", "Starter pack", new("gem-stone", 60), [new("coin", 1_200), new("admission-tickets", 3), new("tackle", 1, Rarity.Epic) { Picture = Art.Lure(4) }])
+        {
+            Poster = Poster("pack_1"), Picture = Pack("pack_1"), State = OfferState.Bought,
         },
     ];
 

@@ -1,0 +1,162 @@
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+public sealed record ProductShopData(IReadOnlyList<ProductData> Products, ProductData? Selected)
+{
+    /// <summary>What is for sale, such as "Lures".</summary>
+    public Term Kind { get; init; } = "";
+    public IReadOnlyList<Stat> Stats { get; init; } = [];
+    public IReadOnlyList<FishCardData> Fish { get; init; } = [];
+    /// <summary>For what has no numbers: a sentence.</summary>
+    public Term? Text { get; init; }
+    /// <summary>What a gear box gives.</summary>
+    public IReadOnlyList<Reward> Inside { get; init; } = [];
+    /// <summary>Whom the lures are for, if the list shows no others.</summary>
+    public string Filter { get; init; } = "";
+    /// <summary>The player has left something out.</summary>
+    public bool IsFiltered { get; init; }
+    /// <summary>The parts of the tab, with the new things in each; nothing if it has only one.</summary>
+    public IReadOnlyList<(Tab Tab, int News)> Parts { get; init; } = [];
+    public string Part { get; init; } = "";
+}
+
+/// <summary>Goods side by side, and below them a closer look at the chosen one.</summary>
+public sealed class ProductShop : View<ProductShopData>
+{
+    public Action<ProductData>? OnSelect { get; set; }
+    public Action<ProductData>? OnBuy { get; set; }
+    public Action<ProductData>? OnInfo { get; set; }
+    public Action<string>? OnPart { get; set; }
+    public Action? OnFilter { get; set; }
+    public Action? OnClearFilter { get; set; }
+    /// <summary>Shows the chosen piece from all sides. Without it there is its picture.</summary>
+    public GearModelViewer? Model { get; init; }
+    /// <summary>Stands beside the goods, to try them on.</summary>
+    public Element? Figure { get; init; }
+    /// <summary>Ends with the view.</summary>
+    public IDisposable? Belonging { get; init; }
+
+    protected override Element Build() => new Column
+    {
+        Gap = Theme.Space.S,
+        Children =
+        [
+            Head(),
+            Figure == null ? List(3) : new Row { Grow = 1, Gap = Theme.Space.S, AlignItems = Align.Fill, Children = [Figure, List(2)] }
+                .Bind(row => row.Visible = Data.Products.Count > 0),
+            Nothing(), Chosen(),
+        ],
+    };
+
+    protected override void Detached()
+    {
+        base.Detached();
+        Belonging?.Dispose();
+    }
+
+    Row Head() => new()
+    {
+        Gap = Theme.Space.S, Height = 48, Padding = new(4, 0), AlignItems = Align.Center,
+        Children =
+        [
+            Data.Parts.Count > 0 ? Parts() : new Label(Theme.Strong) { Grow = 1, Color = Theme.InkSoft }
+                .Bind(label => label.Term = Data.Filter == "" ? new("SV_COUNT", Data.Products.Count, Stage!.Translate(Data.Kind.Key))
+                    : new("SV_COUNT_FOR", Data.Products.Count, Stage!.Translate(Data.Kind.Key), Data.Filter)),
+            new RoundButton("x-bold", OnClearFilter, 44, Theme.RedButton) { Id = "clearFilter" }.Bind(button => button.Visible = Data.IsFiltered || Data.Filter != ""),
+            new RoundButton("funnel-fill", OnFilter, 48, Theme.WhiteButton) { Id = "filter", Visible = OnFilter != null },
+        ],
+    };
+
+    TabStrip Parts() => new TabStrip([.. Data.Parts.Select(part => part.Tab)]) { Grow = 1, Height = 46, OnSelect = id => OnPart?.Invoke(id) }.Bind(tabs =>
+    {
+        tabs.Selected = Data.Part;
+        foreach (var (tab, news) in Data.Parts) tabs.SetBadge(tab.Id, $"{news}");
+    });
+
+    ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
+    {
+        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 14, Padding = new(6, 10, 6, 8),
+        Prepare = card => card.OnTap = OnSelect,
+    }.Bind(list => (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0));
+
+    Panel Nothing() => new Panel { Grow = 1 }
+        .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
+            ? new EmptyState("tropical-fish", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" })
+            : new EmptyState("check-bold", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT"))
+        .Bind(panel => panel.Visible = Data.Products.Count == 0);
+
+    Column Chosen() => new Column
+    {
+        Skin = Theme.Card, Padding = 14, Gap = 10,
+        Children =
+        [
+            new Row
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    Figure == null ? Piece() : null,
+                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Name(), Stats(), Text()] },
+                    Figure == null ? null : Buy(),
+                ],
+            },
+            Figure != null ? null : new Row
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    new Row { Gap = 10, Grow = 1, AlignItems = Align.TopLeft }.Each(() => Data.Fish.Take(3), fish => new FishCard(fish) { PictureWidth = 84 })
+                        .Bind(row => row.Visible = Data.Fish.Count > 0),
+                    new Row { Gap = Theme.Space.S, Grow = 1 }.Each(() => Data.Inside, row => new GearBoxItemInfo(row.Icon, row.Name, row.Amount))
+                        .Bind(row => row.Visible = Data.Inside.Count > 0),
+                    Buy(),
+                ],
+            },
+        ],
+    }.Bind(panel => panel.Visible = Data.Selected != null && Data.Products.Count > 0);
+
+    Panel Piece() => new()
+    {
+        Width = 122, Height = 116, Skin = Theme.Well, Clip = true,
+        Child = new InventoryModelView(Model) { Margin = 6 }.Bind(piece => piece.Show(Data.Selected?.Picture)),
+    };
+
+    Row Name() => new()
+    {
+        Gap = Theme.Space.S, Height = 44,
+        Children =
+        [
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    new Label(Theme.Heading with { LineHeight = 1.1f }) { Id = "name" }.Bind(label => label.Text = Data.Selected?.Name ?? ""),
+                    new Label(Theme.Small).Bind(label =>
+                    {
+                        if (Data.Selected is not { } product) return;
+                        var rarity = Theme.Of(product.Rarity);
+                        label.Text = $"<color={rarity.Color}><b>{rarity.Name}</b></color>";
+                    }),
+                ],
+            },
+            new RoundButton("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null },
+        ],
+    };
+
+    Row Stats() => new Row { Id = "stats", Gap = 6, AlignItems = Align.Fill }
+        .Each(() => Data.Stats, stat => new StatPill(stat.Sign, stat.Name, stat.Text, stat.Change) { Grow = 1 }).Bind(row => row.Visible = Data.Stats.Count > 0);
+
+    Label Text() => new Label(Theme.Body) { Id = "text", Wrap = true, Color = Theme.InkSoft }.Bind(label => (label.Term, label.Visible) = (Data.Text, Data.Text != null));
+
+    ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170, Height = 78, TextSize = 32 }.Bind(button =>
+    {
+        button.Enabled = Data.Selected is { IsSoldOut: false, IsOwned: false };
+        bool isAlone = Figure == null && Data.Fish.Count + Data.Inside.Count == 0;
+        (button.Grow, button.Width, button.Height) = isAlone ? (1, float.NaN, 66) : (0, 170, 78);
+    });
+}

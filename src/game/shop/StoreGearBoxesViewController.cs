@@ -1,0 +1,34 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>The gear boxes. One that is bought opens at once.</summary>
+public sealed class StoreGearBoxesViewController : StoreShelfController
+{
+    readonly GearboxInfoViewController info;
+
+    public StoreGearBoxesViewController(StoreShelfServices services, IStoreService store, UIManager uiManager, GearboxViewController boxes, GearboxInfoViewController info)
+        : base(services, StoreType.GearboxStore, (StoreProductType.GearBox, new("box", "SV_BOXES")))
+    {
+        this.info = info;
+        // Also for a box that was bought before the game ended too early.
+        store.OnStoreGearBoxOpened = answer => uiManager.Run(() => boxes.OpenView(answer.Result!.Reward.GearBoxId, answer.Result.Reward.RewardDto));
+    }
+
+    protected override ProductShop MakeShop() => new()
+    {
+        OnInfo = _ =>
+        {
+            Services.Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+            if (Selected?.StoreProduct.InventoryContent is GearBoxContent box) Services.Game.App.Run(() => info.OpenView(box));
+        },
+    };
+
+    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) =>
+        model.StoreProduct.InventoryContent is GearBoxContent box ? data with { Inside = Services.Cards.GetInside(box), Text = Services.Cards.Describe(model.StoreProduct) } : data;
+}

@@ -1,0 +1,39 @@
+using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Hats and clothes. The player's angler stands beside them and wears what is chosen.</summary>
+public sealed class StorePlayerLooksViewController(StoreShelfServices services, Wardrobe wardrobe, SessionData session)
+    : StoreShelfController(services, StoreType.CosmeticStore, (StoreProductType.OutfitSkin, new("outfit", "STR_LOOKS_OUTFIT_TITLE")),
+        (StoreProductType.HeadSkin, new("head", "STR_LOOKS_HEAD_TITLE")))
+{
+    AvatarViewer? angler;
+
+    protected override ProductShop MakeShop()
+    {
+        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 200, height: 500));
+        angler.Show(session.PlayerData.AvatarCustomization);
+        return new() { Figure = new Panel
+            {
+                Width = 184, Skin = Theme.Feature, Margin = new(0, 10, 0, 8), Child = new AvatarStage(angler, podium: 156) { Align = Align.BottomBar, Height = 460, Margin = new(0, 0, 0, 14) },
+            }, Belonging = angler };
+    }
+
+    public override void Leave()
+    {
+        angler = null; // he ends with the view
+        base.Leave();
+    }
+
+    protected override void Show(StoreBaseModel model)
+    {
+        if (angler == null || model.StoreProduct.InventoryContent is not { } item) return;
+        bool isHead = Part == StoreProductType.HeadSkin;
+        angler.Show(session.PlayerData.AvatarCustomization); // what was tried on before comes off
+        angler.TryOn(isHead ? CosmeticType.HeadSkin : CosmeticType.OutfitSkin, item.Id);
+    }
+}

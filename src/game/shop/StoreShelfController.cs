@@ -1,0 +1,207 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>What every tab with a grid of goods works with.</summary>
+public sealed record StoreShelfServices(
+    GameLoop Game, StoreLoadDataService Goods, StoreProductCards Cards, PurchaseItemHandler Purchases, StoreSortFilter Filter, StoreSortController SortPanel,
+    INotificationSystem Badges, InventoryGearInfoViewController GearInfo, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
+
+/// <summary>A tab of the store with goods side by side. One of them is always chosen: it is shown from all sides, and can be bought.</summary>
+/// <param name="parts">the kinds of goods, each with a tab of its own if there are several</param>
+public abstract class StoreShelfController(StoreShelfServices services, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts) : IStoreTab
+{
+    StoreBaseModel[] all = [];
+    IReadOnlyList<StoreBaseModel> shown = [];
+    ProductShop? view;
+
+    protected StoreShelfServices Services => services;
+    protected StoreProductType Part { get; private set; }
+    protected StoreBaseModel? Selected { get; private set; }
+
+    public virtual int News => parts.Sum(part => services.Badges.NewItemsCountShop(part.Goods));
+
+    // ---- coming and going
+
+    public Task Load(StoreProductType wanted) => LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
+
+    async Task LoadPart(StoreProductType part)
+    {
+        all = await services.Goods.LoadProducts(store, part);
+        Part = part;
+        Apply();
+    }
+
+    public View MakeView()
+    {
+        view = MakeShop();
+        view.OnSelect = card => Select(Find(card));
+        view.OnBuy = card => Buy(Find(card));
+        view.OnPart = id => ChangePart(parts.First(part => part.Tab.Id == id).Goods);
+        view.OnFilter = () => services.SortPanel.OpenView(store, all);
+        view.OnClearFilter = services.Filter.Reset;
+        services.Events.AddListener(EventType.Player_UpdateData, Refresh);
+        services.Filter.OnChange += Filter;
+        Apply(); // somebody may have asked for a fish meanwhile
+        if (Selected != null) Look(Selected);
+        view.Update(GetData());
+        return view;
+    }
+
+    public virtual void Leave()
+    {
+        services.Events.RemoveListener(EventType.Player_UpdateData, Refresh);
+        services.Filter.OnChange -= Filter;
+        view = null;
+    }
+
+    // ---- what the player does
+
+    StoreBaseModel Find(ProductData card) => shown.First(model => services.Cards.Get(model).Id == card.Id);
+
+    void Select(StoreBaseModel model)
+    {
+        services.Sounds.PlayAudioClip(Part switch
+        {
+            StoreProductType.Lure => UISfxType.SND_FX_SELECTLURE,
+            StoreProductType.Rod => UISfxType.SND_FX_SELECTROD,
+            StoreProductType.Reel => UISfxType.SND_FX_SELECTREEL,
+            StoreProductType.Line => UISfxType.SND_FX_SELECTLINE,
+            _ => UISfxType.SND_BTN_CLICK,
+        });
+        Mark(model);
+        Look(model);
+        Refresh();
+    }
+
+    /// <summary>The player looks at it, so it is no news any more.</summary>
+    void Look(StoreBaseModel model)
+    {
+        services.Events.Dispatch(EventType.Store_Item_Click, model);
+        Show(model);
+    }
+
+    protected virtual void Buy(StoreBaseModel model)
+    {
+        services.Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        services.Purchases.PurchaseStoreItem(model, (error, _, _) =>
+        {
+            if (error == null) Reload();
+        });
+    }
+
+    /// <summary>What is owned or over isn't sold any more.</summary>
+    protected void Reload() => services.Game.App.Run(async () =>
+    {
+        await LoadPart(Part);
+        if (Selected != null) Show(Selected);
+        Refresh();
+    }, key: "store shelf");
+
+    void ChangePart(StoreProductType part)
+    {
+        services.Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        services.Game.App.Run(async () =>
+        {
+            await LoadPart(part);
+            if (Selected != null) Look(Selected);
+            Refresh();
+        }, key: "store shelf");
+    }
+
+    void Filter()
+    {
+        Apply();
+        if (Selected != null) Show(Selected);
+        Refresh();
+    }
+
+    void Apply()
+    {
+        shown = services.Filter.ApplyFilters(store, all);
+        Mark(shown.FirstOrDefault(model => model.StoreProduct.ProductId == Selected?.StoreProduct.ProductId) ?? shown.FirstOrDefault());
+    }
+
+    void Mark(StoreBaseModel? model)
+    {
+        Selected?.IsSelected = false;
+        Selected = model;
+        Selected?.IsSelected = true;
+    }
+
+    // ---- what it shows
+
+    void Refresh(EventData news) => Refresh();
+
+    void Refresh() => view?.Update(GetData());
+
+    ProductShopData GetData()
+    {
+        var cards = shown.Select(services.Cards.Get).ToList();
+        var data = new ProductShopData(cards, cards.Find(card => card.IsSelected))
+        {
+            Kind = parts.First(part => part.Goods == Part).Tab.Text, Part = parts.First(part => part.Goods == Part).Tab.Id,
+            Parts = parts.Length == 1 ? [] : [.. parts.Select(part => (part.Tab, services.Badges.NewItemsCountShop(part.Goods)))],
+            IsFiltered = services.Filter.IsOn, Filter = string.Join(", ", services.Filter.Families.Select(family => services.Texts.GetTranslation($"{family}"))),
+        };
+        return Selected == null ? data : Describe(Selected, data);
+    }
+
+    /// <summary>A view for the tab, with what it shows beside the goods.</summary>
+    protected abstract ProductShop MakeShop();
+
+    /// <summary>The player looks at this one now.</summary>
+    protected virtual void Show(StoreBaseModel model) { }
+
+    /// <summary>Says what the chosen one can do.</summary>
+    protected virtual ProductShopData Describe(StoreBaseModel model, ProductShopData data) => data;
+}
+
+/// <summary>A tab with gear, which turns beside its numbers.</summary>
+public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoViewController help, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts)
+    : StoreShelfController(services, store, parts)
+{
+    GearModelViewer? viewer;
+
+    protected override ProductShop MakeShop()
+    {
+        viewer = Services.Game.Scenes.Lasting.Add(new GearModelViewer());
+        return new() { Model = viewer, Belonging = viewer, OnInfo = _ => help.OpenView(Part == StoreProductType.Lure) };
+    }
+
+    protected override void Show(StoreBaseModel model) => viewer?.Show((model as GearModel)?.GearData);
+
+    public override void Leave()
+    {
+        viewer = null; // it ends with its view
+        base.Leave();
+    }
+
+    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data)
+    {
+        if (model is not GearModel { GearData: GearViewData gear }) return data;
+        var info = Services.GearInfo.GetData(gear);
+        return data with { Stats = info.Stats, Fish = info.Fishes };
+    }
+}
+
+public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help)
+    : StoreGearShelf(services, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")));
+
+public sealed class StoreEquipmentViewController(StoreShelfServices services, InventoryInfoViewController help)
+    : StoreGearShelf(services, help, StoreType.EquipmentStore, (StoreProductType.Line, new("line", "STR_EQUIP_LINE_TITLE")),
+        (StoreProductType.Rod, new("rod", "STR_EQUIP_ROD_TITLE")), (StoreProductType.Reel, new("reel", "STR_EQUIP_REEL_TITLE")));
+
+public sealed class StoreConsumablesViewController(StoreShelfServices services)
+    : StoreShelfController(services, StoreType.ConsumableStore, (StoreProductType.Consumable, new("consumable", "STR_CONSUMABLE_TAB_TITLE")))
+{
+    protected override ProductShop MakeShop() => new();
+
+    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) =>
+        model is GearModel { GearData: ConsumableViewData helper } ? data with { Text = Services.GearInfo.GetData(helper).Text } : data;
+}

@@ -1,0 +1,42 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Lets the player choose what a tab shows, and in which order. The tab behind follows at once.</summary>
+public sealed class StoreSortController(UIManager uiManager, StoreSortFilter filter, Artwork art, ILocalizationService texts, ISoundController sounds)
+    : ScreenController<StoreSortUiPanel, StoreSortUiPanelData>(uiManager, ViewType.PopUp)
+{
+    public void OpenView(StoreType store, IReadOnlyList<StoreBaseModel> goods)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        bool isLure = store == StoreType.LureStore;
+        var families = isLure
+            ? goods.OfType<GearModel>().Select(model => model.GearData).OfType<GearViewData>().SelectMany(lure => lure.AllFishFamilies).Distinct()
+                .Select(family => (Family: family, Card: new FishCardData(texts.GetTranslation($"{family}"), art.Fish(family)))).OrderBy(fish => fish.Card.Name).ToList()
+            : [];
+        Open(() => new(filter.Current, families)
+        {
+            HasRarities = store != StoreType.GearboxStore, HasUnusable = isLure || store == StoreType.EquipmentStore, HasFilter = filter.IsOn,
+        }, view =>
+        {
+            (view.OnClose, view.OnChange) = (CloseView, Change);
+            view.OnReset = () =>
+            {
+                filter.Reset();
+                Refresh();
+            };
+        });
+    }
+
+    void Change(StoreSortFilterData choice)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        filter.Current = choice;
+        Refresh();
+    }
+}

@@ -1,0 +1,59 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Services;
+using Kestro.Ui;
+using SkiaSharp;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Finds the bundle behind an offer, and makes what all screens show of it: <c>await posters.Make(bundle, offer)</c>.</summary>
+public sealed class OfferPosters(
+    IStoreService store, StoreLoadDataService products, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info)
+{
+    /// <summary>Reads them anew: which of them the player can buy depends on what he is offered.</summary>
+    public async Task<StoreBaseModel[]> LoadBundles()
+    {
+        await store.RefreshStoreData();
+        return await products.LoadProducts(StoreType.BundleStore, StoreProductType.Bundle);
+    }
+
+    /// <param name="offerId">without the prefix of a listing</param>
+    public static StoreBaseModel? Find(IEnumerable<StoreBaseModel> bundles, string offerId)
+    {
+        var found = bundles.FirstOrDefault(bundle => bundle.StoreProduct.ProductId == ContentIdFinder.ListingProducts(offerId));
+        if (found == null) Util.DebugLog($"store Data is null: {offerId} is offered and not sold, so it isn't shown");
+        return found;
+    }
+
+    /// <summary>An offer has one price: the last, if there are several.</summary>
+    public static ProductPrice PriceOf(StoreBaseModel bundle) => bundle.StoreProduct.Prices.Values.LastOrDefault() ?? new();
+
+    public async Task<OfferData> Make(StoreBaseModel bundle, TimedOffer offer, string storeImage = "", string popupImage = "")
+    {
+        var (product, price) = (bundle.StoreProduct, PriceOf(bundle));
+        var rewards = await tiles.GetRewards(product.ToRewardDto());
+        return new(offer.offerId, bundle.Title, new(icons.GetCurrencyIcon(price.Symbol), price.Amount), rewards)
+        {
+            Poster = await GetPicture(popupImage != "" ? popupImage : product.PopupImage, icons.GetStorePromotionalImage, "PromotionalImage/{0}"),
+            Picture = await GetPicture(storeImage != "" ? storeImage : product.StoreImage, icons.GetStoreOfferImage, "OfferImage/{0}"),
+            Seal = product.Discount > 0 ? $"−{product.Discount}%" : product.Bonus > 0 ? $"+{product.Bonus}%" : "",
+            EndsIn = offer.startTime < 1 ? 0 : Math.Max(1, offer.GetRemainingTime(time.ServerTimeNow.Ticks)), // in its last moment it still has an end
+            OnReward = index => Explain(product, rewards, index),
+        };
+    }
+
+    /// <summary>Shipped with the game, kept from an earlier download, or fetched.</summary>
+    async Task<SKImage?> GetPicture(string name, Func<string, Task<SKImage?>> find, string folder) =>
+        name == "" ? null : await find(name) ?? await images.GetDownloadedImage(name, folder, "", "");
+
+    /// <summary>The tiles stand in the reward's own order, with the gear boxes last.</summary>
+    void Explain(StoreProduct product, List<Reward> rewards, int index)
+    {
+        var reward = product.ToRewardDto();
+        var items = reward.GetRewardItems();
+        if (items.ElementAtOrDefault(index) is CurrencyRewardData money) info.OpenViewCurrency(money.CurrencyType, money.Amount);
+        else info.OpenView(index < items.Count ? items[index].Id : reward.GetGearboxIdsFromRewards().Distinct().ElementAt(index - items.Count), rewards[index].Picture, rewards[index].Amount);
+    }
+}

@@ -1,0 +1,55 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>Shows promotions, one after the other. The server has chosen them, and counts how many there are in a day.</summary>
+public sealed class PromotionalViewController(
+    UIManager uiManager, OfferPosters posters, StorePurchaseHandler purchases, StoreRewardViewController rewards, SessionData session, FtueGeneralModule tutorial,
+    ISoundController sounds) : ScreenController<PromotionalView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup
+{
+    public LaunchPopup Turn => LaunchPopup.Promotions;
+
+    /// <summary>Those of the start, once.</summary>
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (!tutorial.FtueFinished || session.PromotionalResponseDtos is not { Count: > 0 } promotions) return;
+        session.PromotionalResponseDtos = [];
+        await Show(promotions, PurchaseScreenType.HomeScreen);
+    }
+
+    /// <summary>Ends when the player has closed or bought the last. What isn't on sale is passed over.</summary>
+    public async Task Show(IReadOnlyList<PromotionalResponseDto> promotions, PurchaseScreenType purchaseScreenType)
+    {
+        var bundles = await posters.LoadBundles();
+        foreach (var promotion in promotions)
+        {
+            if (OfferPosters.Find(bundles, promotion.offerId) is not { StoreProduct.IsActive: true } bundle) continue;
+            var poster = await posters.Make(bundle, promotion, popupImage: promotion.PopupImage) with
+            {
+                OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)),
+            };
+            if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
+            await Open(() => new(poster) { OnClose = Close }).HasClosed();
+            await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next
+        }
+    }
+
+    async Task BuyButtonAction(StoreBaseModel bundle, PromotionalResponseDto promotion, PurchaseScreenType purchaseScreenType)
+    {
+        var pack = promotion.offerType == OfferType.FeaturedPack ? PackType.FeaturedPack : PackType.DestinationPack;
+        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, pack, purchaseScreenType)) CloseView();
+    }
+
+    void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+}

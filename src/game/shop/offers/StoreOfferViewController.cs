@@ -1,0 +1,52 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>The store's offers: the server says which there are for this player, the store what is in them.</summary>
+public sealed class StoreOfferViewController(UIManager uiManager, IPlayerService players, OfferPosters posters, StorePurchaseHandler purchases, Requests requests) : IOffersTab
+{
+    IReadOnlyList<OfferData> offers = [];
+    OfferShop? view;
+
+    public int News => 0;
+
+    public async Task Load(StoreProductType wanted)
+    {
+        var bundles = await posters.LoadBundles();
+        var answer = await players.GetPlayerStoreOffers() ?? [];
+        var found = new List<OfferData>();
+        foreach (var offer in answer.OrderBy(offer => offer.storeOfferState))
+            if (OfferPosters.Find(bundles, offer.offerId) is { } bundle) found.Add(await MakeCard(bundle, offer));
+        offers = found;
+    }
+
+    public View MakeView() => view = new OfferShop { Data = offers };
+
+    public void Leave() => view = null;
+
+    async Task<OfferData> MakeCard(StoreBaseModel bundle, OfferResponseDto offer) => await posters.Make(bundle, offer, offer.StoreImage, offer.PopupImage) with
+    {
+        State = offer.storeOfferState switch
+        {
+            StoreOfferState.Active => OfferState.Active, StoreOfferState.Purchased => OfferState.Bought, _ => OfferState.Expired,
+        },
+        Bought = offer.purchaseAmount, Limit = offer.OfferpurchaseLimit,
+        OnBuy = uiManager.Once(() => BuyButtonAction(bundle, offer)), OnEnd = () => uiManager.Run(ReloadData, key: "offers"),
+    };
+
+    /// <summary>However it ends, the server says what is left of the offers.</summary>
+    async Task BuyButtonAction(StoreBaseModel bundle, OfferResponseDto offer)
+    {
+        var pack = offer.offerType == OfferType.FeaturedPack ? PackType.FeaturedPack : PackType.DestinationPack;
+        await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, pack, PurchaseScreenType.StoreScreen);
+        await ReloadData();
+    }
+
+    async Task ReloadData()
+    {
+        if (view != null && await requests.Do(() => Load(StoreProductType.Bundle))) view?.Update(offers);
+    }
+}

@@ -1,0 +1,37 @@
+using Autofac;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.App;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Travel;
+using Kestro.Runtime.Ui;
+using Kestro.Server.Player;
+using Kestro.Tests.App;
+using Xunit;
+
+namespace Kestro.Tests.Shop;
+
+/// <summary>What a new level offers for a place.</summary>
+public sealed class DestinationPackTests : AppTest
+{
+    public DestinationPackTests() => Begin();
+
+    [Fact]
+    public void A_new_place_greets_with_its_pack_once()
+    {
+        var session = Services.Resolve<SessionData>();
+        Finish(async () => session.DestinationPack = await Services.Resolve<GameServer>().Embedded!.Perform(
+            session.PlayerData.Id, call => new Offers(call).OpenSpot("FishingDestination.0_Spot.0")));
+        var selector = Services.Resolve<FishingSpotSelectorViewController>();
+        DestinationMapDto? place = null;
+        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>())).Find(found => found.DestinationID == "0"));
+        selector.SetupData(place!);
+        selector.EnterState();
+        var ui = Services.Resolve<UIManager>();
+        StepUntil(() => ui.Find<PromotionalView>() is { Interactable: true }, 0.02);
+        Assert.Equal("ID_bundle_lake", ui.Find<PromotionalView>()!.Data.Offer.Id);
+        Assert.Null(session.DestinationPack);
+    }
+}

@@ -1,0 +1,56 @@
+using Autofac;
+using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Tests.App;
+using Xunit;
+
+namespace Kestro.Tests.Shop;
+
+/// <summary>The ways into the store, and what stands on its shelves.</summary>
+public sealed class StoreTests : AppTest
+{
+    UIManager Ui => Services.Resolve<UIManager>();
+
+    public StoreTests() => Begin();
+
+    [Fact]
+    public void Whoever_leads_to_the_store_lands_on_the_right_shelf_and_comes_back()
+    {
+        int returns = 0;
+        foreach (var (goods, tab) in new[]
+        {
+            (StoreProductType.Lure, "lures"), (StoreProductType.Reel, "gear"), (StoreProductType.GearBox, "boxes"), (StoreProductType.Consumable, "boosts"),
+            (StoreProductType.Currencies, "money"), (StoreProductType.HardCurrency, "money"), (StoreProductType.HeadSkin, "looks"), (StoreProductType.Skins, "looks"),
+        })
+        {
+            Services.Resolve<IShop>().Open(goods, () => returns++);
+            StepUntil(() => Ui.Find<StoreScreen>() is { Interactable: true, Data.IsLoading: false }, 0.02);
+            Assert.Equal(tab, Ui.Find<StoreScreen>()!.Data.Tab);
+            Assert.Null(Ui.Find<MainMenuView>());
+            Step(20); // what covers a change has gone
+            Assert.True(Game.Stage.Tap("back"));
+            StepUntil(() => Ui.Find<StoreScreen>() == null && Ui.Find<MainMenuView>() != null, 0.02);
+        }
+        Assert.Equal(8, returns);
+    }
+
+    [Fact]
+    public void An_order_by_price_loses_nothing_and_a_filter_ends_with_the_visit()
+    {
+        StoreBaseModel[] all = [];
+        Finish(async () => all = await Services.Resolve<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Rod));
+        var filter = Services.Resolve<StoreSortFilter>();
+        filter.Current = new() { SortType = SortTypeEnum.HighToLowPrice, ShowUnusableItems = true };
+        var sorted = filter.ApplyFilters(StoreType.EquipmentStore, all);
+        Assert.Equal(all.Length, sorted.Count);
+        var coins = sorted.Select(model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount).OfType<int>().ToList();
+        Assert.Equal(coins.OrderDescending(), coins);
+
+        filter.Current = filter.Current with { RarityFilter = [Rarity.Epic] };
+        Assert.All(filter.ApplyFilters(StoreType.EquipmentStore, all), model => Assert.Equal(Rarity.Epic, model.StoreProduct.RewardRarity));
+        filter.Reset();
+        Assert.False(filter.IsOn);
+    }
+}
