@@ -4,9 +4,20 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 
+AppSettings settings;
 try
 {
-    Play(AppSettings.Read(args));
+    settings = AppSettings.Read(args);
+}
+catch (ArgumentException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 2;
+}
+
+try
+{
+    Play(settings);
     return 0;
 }
 catch (NoDisplayException failure)

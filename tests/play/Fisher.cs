@@ -42,7 +42,7 @@ sealed class Fisher(Player player, bool byMouse = false)
         if (wanted == "bite") return;
         if (wanted == "release")
         {
-            player.Until(0.8, () => false); // the screen has to arrive first
+            player.Until(2, () => false); // no answer counts before the cursor runs
             player.Tap("CatchPhaseView.release");
             Until(() => IsSteering, () => false);
             return;

@@ -97,7 +97,7 @@ public sealed class GearboxSlot : View<SlotData>
             Gap = 4, AlignItems = Align.Center,
             Children =
             [
-                new Image("lock-key-fill", 16) { Tint = Theme.Amber }.Bind(sign => sign.Visible = Status == GearboxSlotStatus.Locked),
+                new Image("timer-fill", 16) { Tint = Theme.Amber }.Bind(sign => sign.Icon = Status == GearboxSlotStatus.Locked ? "lock-key-fill" : "timer-fill"),
                 new Label(Theme.Strong.OnDark.Sized(15))
                     .Bind(label => label.Term = Status == GearboxSlotStatus.Available ? "GBV_TAP_TO_UNLOCK" : CountdownChip.Format(Data.RemainingTime)),
             ],

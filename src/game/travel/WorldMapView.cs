@@ -45,6 +45,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
                     Details(),
                     Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),
                     Arrow("next", "caret-right-bold", Align.BottomRight, 1),
+                    WayToOpenWater(),
                 ],
             },
         ],
@@ -76,7 +77,7 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         bool isNameAbove = place.Label == Alignment.Top;
         return new Button(() => OnPinClick?.Invoke(index))
         {
-            Id = $"pin{place.Id}", Width = width, Height = height, Align = Align.TopLeft,
+            Alpha = place.Status == DestinationStatusType.Locked ? 0.75f : 1, Id = $"pin{place.Id}", Width = width, Height = height, Align = Align.TopLeft,
             Margin = new(place.At.X * MapWidth - width / 2, place.At.Y * MapHeight - (isNameAbove ? height - head / 2 : head / 2), 0, 0),
             Children =
             [
@@ -137,6 +138,26 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
         {
             Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20),
         };
+
+    /// <summary>Who looks at a locked place sees where he can fish.</summary>
+    SecondaryButton WayToOpenWater()
+    {
+        var button = new SecondaryButton("", () => OnPinClick?.Invoke(NearestOpenWater))
+        {
+            Id = "openWater", Icon = "anchor-fill", IconTint = Theme.White, Height = 50, TextSize = 22, Align = Align.Bottom, Margin = new(90, 0, 90, PanelHeight + 24),
+        };
+        return button.Bind(way =>
+        {
+            way.Visible = Data.Current.Status == DestinationStatusType.Locked && NearestOpenWater >= 0;
+            if (way.Visible) way.Term = Data.Destinations[NearestOpenWater].Name;
+        });
+    }
+
+    /// <summary>-1 if there is none.</summary>
+    int NearestOpenWater => Data.Destinations.Index().Where(place => IsOpen(place.Item)).OrderBy(place => SKPoint.Distance(place.Item.At, Data.Current.At))
+        .Select(place => place.Index).DefaultIfEmpty(-1).First();
+
+    static bool IsOpen(MapDestination place) => place.Status is DestinationStatusType.Open or DestinationStatusType.Fishing;
 
     // ---- the chosen destination
 

@@ -144,7 +144,7 @@ public sealed class MatchTests : GameTest
     [Fact]
     public void After_a_release_the_next_fish_bites()
     {
-        Play(Cast, Bite, () => Step(60, Frame), () => Press("release"));
+        Play(Cast, Bite, () => Step(120, Frame), () => Press("release"));
         Until(() => Phase is LurePhaseController, () => false);
         Play(Bite, Hook, Land);
         Assert.Equal([EndGameStatus.Win], bench.Ends);
@@ -169,6 +169,17 @@ public sealed class MatchTests : GameTest
         Play(Hook, LookAway);
         Assert.InRange(Game.Clock.Seconds - ((ReelPhaseController)Phase!).StartTime, -0.1, 10);
         Play(Land);
+        Assert.Equal([EndGameStatus.Win], bench.Ends);
+    }
+
+    [Fact]
+    public void A_hand_that_still_steers_the_lure_loses_nothing_at_the_bite()
+    {
+        Play(Cast, Bite, () => Hold(true), () => Step(60 * 20, Frame));
+        var hook = (CatchPhaseController)Phase!;
+        Assert.Equal(hook.CurrentLure.Stats!.Endurance, hook.CurrentLureEndurance);
+        Hold(false);
+        Play(Hook, Land);
         Assert.Equal([EndGameStatus.Win], bench.Ends);
     }
 

@@ -18,7 +18,7 @@ public sealed record CatchPhaseViewData
     public Term RedButtonText { get; init; } = "";
     public Action? GreenButtonOnClick { get; init; }
     public Term GreenButtonText { get; init; } = "";
-    /// <summary>The lure is lost: why, and what now.</summary>
+    /// <summary>The fish got off: why, and what now.</summary>
     public bool ShowTips { get; init; }
     /// <summary>What the player should know before the choice.</summary>
     public string Text { get; init; } = "";
@@ -27,7 +27,7 @@ public sealed record CatchPhaseViewData
 /// <summary>A fish has bitten: press when the cursor is in the middle.</summary>
 public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
 {
-    static readonly Term Bite = "UW_BITE", Now = "UW_NOW", LureLost = "UW_LURE_LOST";
+    static readonly Term Bite = "UW_BITE", Now = "UW_NOW", GotOff = "UW_GOT_OFF";
 
     readonly PrecisionBarVFX precisionBarVFX = new() { Id = "timingBar", Identity = (int)UIElementIdentity.PrecisionBar };
     readonly EdgeLight screenFeedBack = new() { Touchable = false };
@@ -53,7 +53,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                     Children =
                     [
                         title = new Label(Theme.Display.Sized(62)) { Id = "title" },
-                        new Label(Theme.OnPicture.Sized(22)) { Id = "catch" }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
+                        new Label(Theme.OnPicture.Sized(22)) { Id = "catch", Wrap = true, MaxWidth = 480 }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
                         new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440 }
                             .Bind(label => label.Visible = Data.ShowTips),
                         precisionBarVFX.Bind(bar => bar.Visible = Data.ShowPrecisionBar),
@@ -100,7 +100,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
         if (Data.ShowTips) answers.AppearAtRest(); // a press at the bar that comes too late is no answer to this
         precisionBarVFX.ConfigureArea(Data.GreatArea, Data.PerfectArea);
         precisionBarVFX.Value = Data.SliderInitialPosition;
-        ShowTitle(Data.ShowTips ? LureLost : Bite, Data.ShowTips ? Theme.Ember.Top : Theme.White);
+        ShowTitle(Data.ShowTips ? GotOff : Bite, Data.ShowTips ? Theme.Ember.Top : Theme.White);
         isNow = false;
     }
 

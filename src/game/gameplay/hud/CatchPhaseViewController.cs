@@ -7,9 +7,15 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>The bar of the bite and its two answers: hook the fish, or let it go. The cursor waits until the screen has come in.</summary>
+/// <summary>
+/// The bar of the bite and its two answers: hook the fish, or let it go. The cursor waits until the line above it can have been read, and until the hand that
+/// steered the lure has let go: it can't press before.
+/// </summary>
 public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseView>
 {
+    /// <summary>For one short line. A beginner's is longer.</summary>
+    const float ReadingTime = 0.7f, BeginnersReadingTime = 1.6f;
+
     readonly CatchPhaseController catchPhase;
     readonly HookPhaseConfigsDto config;
     readonly GameLoop game;
@@ -33,6 +39,8 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
         Listen(EventType.Gameplay_Restart, _ => CloseView());
         Listen(EventType.Gameplay_EndGame, _ => CloseView());
     }
+
+    bool IsHandFree => !game.Input.IsDown(Key.Space) && game.Input.Fingers.All(finger => finger.IsGone);
 
     bool IsRight => catchPhase.IndicatorPosition >= 0.5f;
 
@@ -60,7 +68,8 @@ public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseVie
         view.UpdateData(Bite);
         game.App.Run(async () =>
         {
-            await Wait.RealSeconds(view.ShowPlayable.Seconds);
+            await Wait.RealSeconds(Math.Max(view.ShowPlayable.Seconds, cards.IsBeginner ? BeginnersReadingTime : ReadingTime));
+            await Wait.Until(() => IsHandFree || View != view);
             if (View == view) catchPhase.StartIndicator();
         });
     });

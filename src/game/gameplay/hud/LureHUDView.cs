@@ -13,7 +13,7 @@ public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> 
     public bool IsUselessLure { get; init; }
 }
 
-/// <summary>While the lure is steered: the lure, the fish of the place, and the way home.</summary>
+/// <summary>While the lure is steered: the lure, the fish of the place, and the way to give the cast up.</summary>
 public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 {
     readonly Column fishList = new() { Gap = 5 };
@@ -28,7 +28,12 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
         Identity = (int)UIElementIdentity.LureHud,
         Children =
         [
-            home = new RoundButton("house-fill", GoHome) { Id = "home", Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Margin = 14 },
+            home = new RoundButton("x-bold", GoHome, skin: Theme.RedButton) { Id = "home", Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Margin = 14 },
+            new Panel
+            {
+                Width = 80, Height = 22, Align = Align.TopLeft, Margin = new(4, 78, 0, 0), Touchable = false,
+                Child = new Label(new Term("UW_COSTS_CAST"), Theme.OnPicture.Sized(16)) { Align = Align.Center },
+            },
             new LurePanel { Identity = (int)UIElementIdentity.LureInfo, Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
             new Column
             {

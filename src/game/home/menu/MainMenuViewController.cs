@@ -215,7 +215,8 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new("WMV_FINISH_TRIP_DESC", rest))
+        string outcome = tripScore.Summary is { IsTierReached: false } ? "WMV_FINISH_TRIP_EMPTY_DESC" : "WMV_FINISH_TRIP_DESC";
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, rest))
         {
             PopupSprite = "sailboat", MainButtonText = "WMV_FINISH_TRIP_BUTTON", MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
         }, autoClose: true);

@@ -53,7 +53,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     /// <summary>Where it was: a picture to remember, on which the catches are laid.</summary>
     Panel Postcard() => new()
     {
-        Width = 440, Height = 290, Padding = 12, Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
+        Width = 440, Height = Data.FishSlotViewDataList.Count > 3 ? 220 : 290, Padding = 12, // a second row of fish needs the room Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
         Children =
         [
             new Image(Data.Picture) { Fit = Fit.Cover, Radius = 12 },
@@ -70,7 +70,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     Column Catches()
     {
         postcard = Postcard();
-        var (width, height) = Data.FishSlotViewDataList.Count > 3 ? (148, 158) : (162, 180);
+        var (width, height) = Data.FishSlotViewDataList.Count > 2 ? (148, 158) : (162, 180);
         cards.AddRange(Data.FishSlotViewDataList.Select(slot => new FishSlotCard(slot, width, height) { Alpha = 0 }));
         (fishSlotsScreen.Padding, fishSlotsScreen.Gap, fishSlotsScreen.AlignItems) = (new(20, 36, 20, 90), Theme.Space.L, new(Place.Center, Place.Center));
         fishSlotsScreen.Children =
