@@ -32,6 +32,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
         ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
+        ["passLevel"] = call => (long)new SeasonPass(call).Mine.GetLevel(new SeasonPass(call).Season),
         ["points"] = call => new LiveEvents(call).Mine()?.CurrentScore ?? 0,
         ["prizes"] = call => (long)call.Player.Get<InboxPersonalMessageDto>().MessageList.Count(letter => letter.MessageType >= InboxMessageType.FF_LB),
     };
@@ -84,6 +85,13 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
 
     /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
     public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
+
+    /// <summary>The player stands at the beginning of a level of the season pass, from the next start on.</summary>
+    public void SetPassLevel(int level) => Server.Perform(player(), call =>
+    {
+        var pass = new SeasonPass(call);
+        return pass.Mine.Xp = pass.Season.GetRequiredXp(level);
+    }).GetAwaiter().GetResult();
 
     /// <summary>"+2h", "+30m", "+3d", "+10s". Time passes for the game and for its server.</summary>
     public void MoveClock(string by)

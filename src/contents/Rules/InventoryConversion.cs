@@ -98,17 +98,20 @@ public static partial class LiveOpsInventoryUtility
         [.. from item in items
             let content = catalogue.Find<ConsumableContent>(item.ContentId)
             where content is not null
-            select new Consumable
-            {
-                Id = content.Id,
-                InstanceId = item.InstanceId,
-                Name = content.Name,
-                ArtID = content.ArtId,
-                Type = content.Type,
-                Usage = content.Usage,
-                Tier = content.Tier,
-                Value = content.Value,
-            }];
+            select ConvertConsumable(content, item.InstanceId)];
+
+    /// <summary>The record of a consumable; one that nobody owns has no instance.</summary>
+    public static Consumable ConvertConsumable(ConsumableContent content, long instanceId = 0) => new()
+    {
+        Id = content.Id,
+        InstanceId = instanceId,
+        Name = content.Name,
+        ArtID = content.ArtId,
+        Type = content.Type,
+        Usage = content.Usage,
+        Tier = content.Tier,
+        Value = content.Value,
+    };
 
     /// <summary>The cosmetics among the owned items.</summary>
     public static List<Cosmetic> ConvertCosmetics(IEnumerable<OwnedItem> items, ICatalogue catalogue) =>

@@ -30,5 +30,8 @@ public sealed class CollectBattlePassRewardResponse
     public PlayerDataDto Player = new();
     public PlayerSeasonDto PlayerSeason = new();
     public RewardDto Reward = new();
+
+    /// <summary>What was in the gear boxes that <see cref="Reward"/> lists.</summary>
+    public List<GearBoxRewardDto> GearBoxes = [];
     public NotificationListDto NotificationListDto = new();
 }

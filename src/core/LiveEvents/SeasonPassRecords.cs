@@ -37,6 +37,10 @@ public sealed class SeasonDto
 
     public DateTime StartDateTime => IsoDate.Parse(StartDate);
     public DateTime EndDateTime => IsoDate.Parse(EndDate);
+
+    /// <summary>The season experience that reaches a level, also one after the last.</summary>
+    public int GetRequiredXp(int level) =>
+        level <= Levels[^1].Level ? Levels[Math.Max(level, 1) - 1].RequiredTotalXP : Levels[^1].RequiredTotalXP + (level - Levels[^1].Level) * MaxLevel.RequiredXP;
 }
 
 /// <summary>A level of the season pass and what it gives.</summary>

@@ -27,6 +27,9 @@ public sealed class AdsController
     /// <summary>There is one to be watched for a reward.</summary>
     public bool IsActive(AdsPlacementType placement) => false;
 
+    /// <summary>Minutes that one takes off a gear box's timer.</summary>
+    public int GetLootboxSpeedUpTime() => 30;
+
     /// <param name="onEnd">true: it was watched, and has earned the reward</param>
     public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => onEnd(false);
 

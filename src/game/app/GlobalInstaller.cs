@@ -9,6 +9,7 @@ using Kestro.Runtime.Events;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
@@ -47,6 +48,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<EconomyInstaller>();
         builder.RegisterModule<ShopInstaller>();
         builder.RegisterModule<OffersInstaller>();
+        builder.RegisterModule<BattlePassInstaller>();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();

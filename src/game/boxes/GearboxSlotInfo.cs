@@ -12,6 +12,9 @@ public sealed record GearboxSlotInfoData(SlotData Slot)
     public bool IsBusy { get; init; }
     public Action? OnStart { get; init; }
     public Action? OnOpenNow { get; init; }
+    /// <summary>An advertisement takes that much off the timer. Null while there is none.</summary>
+    public Action? OnSpeedUp { get; init; }
+    public int SpeedUpMinutes { get; init; }
     /// <summary>What are the odds?</summary>
     public Action? OnOdds { get; init; }
     public Action? OnClose { get; init; }
@@ -33,7 +36,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
     protected override Element Build() => new PopupFrame(Data.Slot.GearBoxId, OnBackKey)
     {
         Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting()] },
-        Buttons = [StartButton(), OpenNowButton()],
+        Buttons = [StartButton(), SpeedUpButton(), OpenNowButton()],
     };
 
     Showcase Picture() => new Showcase(
@@ -76,6 +79,13 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
     {
         Id = "start", Height = 84, TextSize = 34, Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
     }.Bind(button => (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Available, Data.IsBusy));
+
+    /// <summary>One that is long enough opens the box.</summary>
+    SecondaryButton SpeedUpButton() => new SecondaryButton("", () => Data.OnSpeedUp?.Invoke()) { Id = "speedUp", Height = 84, TextSize = 24, Icon = "monitor-play-fill" }.Bind(button =>
+    {
+        (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Opening && Data.OnSpeedUp != null, Data.IsBusy);
+        button.Term = Data.SpeedUpMinutes * 60 < Data.Slot.RemainingTime ? new Term("UI_ADS_SPEED_UP_BY", Data.SpeedUpMinutes) : "GBV_OPEN_NOW";
+    });
 
     Panel OpenNowButton() => new Panel
     {

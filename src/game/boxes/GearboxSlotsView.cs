@@ -17,17 +17,30 @@ public sealed record GearboxSlotsViewData(IReadOnlyList<SlotData> Slots)
 /// <summary>The row of gear boxes in the main menu. Four empty places say nothing to a beginner: then it isn't there.</summary>
 public sealed class GearboxSlotsView : View<GearboxSlotsViewData>
 {
-    protected override Element Build() => new Row
+    const float TileWidth = 122;
+
+    readonly Row row = new() { Gap = Theme.Space.S };
+
+    protected override Element Build() => row;
+
+    /// <summary>Fewer than four keep their size, and a new level can bring one more.</summary>
+    void AddTiles()
     {
-        Gap = Theme.Space.S,
-        Children = [.. Data.Slots.Select(slot => new GearboxSlot { Grow = 1, Data = slot }.Bind(tile =>
+        bool isFull = Data.Slots.Count >= GearBoxSlots.MaxSize;
+        row.Align = isFull ? Align.Fill : Align.Center;
+        row.Children = [.. Data.Slots.Select(slot => new GearboxSlot { Grow = isFull ? 1 : 0, Width = isFull ? float.NaN : TileWidth, Data = slot })];
+    }
+
+    protected override void Updated()
+    {
+        if (row.Children.Count != Data.Slots.Count) AddTiles();
+        foreach (var (tile, slot) in row.Children.OfType<GearboxSlot>().Zip(Data.Slots))
         {
             (tile.OnTap, tile.OnReady) = (Data.OnTap, Data.OnReady);
-            tile.Update(Data.Slots[slot.SlotId]);
-        }))],
-    };
-
-    protected override void Updated() => Visible = Data.HaveNewGearBox || Data.Slots.Any(slot => slot.SlotStatus != GearboxSlotStatus.Empty);
+            tile.Update(slot);
+        }
+        Visible = Data.HaveNewGearBox || Data.Slots.Any(slot => slot.SlotStatus != GearboxSlotStatus.Empty);
+    }
 }
 
 /// <summary>One gear box in its place: how long it takes, and, once it is ready, that it wants to be opened.</summary>

@@ -3,6 +3,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -35,7 +36,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     readonly FishingTripManager trip;
     readonly UnseenGearBox unseen;
     readonly NotEnoughCurrencyManager notEnough;
-    readonly Action<int> start, open;
+    readonly AdsController ads;
+    readonly Action<int> start, open, speedUp;
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
@@ -44,12 +46,12 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     public GearboxSlotsViewController(
         UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
         IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough) : base(uiManager, ViewType.PopUp)
+        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough, AdsController ads) : base(uiManager, ViewType.PopUp)
     {
         (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
         (this.events, this.requests, this.sounds, this.tooltips, this.loader, this.trip) = (events, requests, sounds, tooltips, loader, trip);
-        (this.unseen, this.notEnough) = (unseen, notEnough);
-        (start, open) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox));
+        (this.unseen, this.notEnough, this.ads) = (unseen, notEnough, ads);
+        (start, open, speedUp) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox), uiManager.Once<int>(RewardedAds));
     }
 
     /// <summary>What the main menu shows, with what its presses do.</summary>
@@ -78,6 +80,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
     {
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
+        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => speedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
         OnStart = () => start(slot), OnOpenNow = () => open(slot),
         OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
     };
@@ -110,7 +113,18 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     {
         if (!await Ask(slot, () => players.StartGearBox(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
-        reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
+        Remind(slot);
+    }
+
+    void Remind(int slot) => reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
+
+    /// <summary>An advertisement that was watched to its end makes the timer shorter. A box that gets ready by it opens by itself.</summary>
+    async Task RewardedAds(int slot)
+    {
+        var box = boxes.GetSlot(slot);
+        if (!await ads.WatchVideoAd(AdsPlacementType.LOOTBOX_SPEEDUP) || !await Ask(slot, () => players.ReduceGearBoxTime(slot))) return;
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { WithRewardedAd = true });
+        Remind(slot);
     }
 
     /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>

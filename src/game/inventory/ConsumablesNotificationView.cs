@@ -56,8 +56,10 @@ public sealed class ConsumablesNotificationView : UIPrefabView<ConsumablesNotifi
         .Move(0, In, t => (card.Alpha, card.Scale, card.Offset) = (Math.Clamp(t * 2, 0, 1), 0.6f + 0.4f * t, default), Theme.Ease.Back)
         .Move(Seconds - Out, Seconds, t => (card.Alpha, card.Scale, card.Offset) = (1 - t, 1 - 0.5f * t, new(0, 120 * t)), Theme.Ease.In);
 
+    /// <summary>Seen from its beginning each time, also if nothing has changed.</summary>
     public void OnBufferActivated(bool isActive)
     {
+        (buffer.Alpha, buffer.Scale) = isActive ? (0, 0.6f) : (1, 1.3f);
         buffer.FadeTo(isActive ? 1 : 0);
         buffer.ScaleTo(isActive ? 1.3f : 1, ease: Theme.Ease.Back);
     }

@@ -42,7 +42,8 @@ public sealed class GearInfoPopUpViewController(
         Refresh();
     }
 
-    async Task<InventoryGearInfoViewData?> Find(string id, GearModelViewer viewer)
+    /// <summary>What a thing can do, for whoever shows it elsewhere. Gear goes onto the stage as a model.</summary>
+    public async Task<InventoryGearInfoViewData?> Find(string id, GearModelViewer viewer)
     {
         if (!Enum.TryParse(id.Split('_').ElementAtOrDefault(1), out StoreProductType kind)) return null;
         if (kind is StoreProductType.SoftCurrency or StoreProductType.HardCurrency or StoreProductType.BookingTickets)

@@ -5,7 +5,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>What can be done with the chosen helper.</summary>
-public enum PackingState { Free, Packed, SameKindPacked, BagIsFull }
+public enum PackingState { Free, Packed, SameKindPacked, BagIsFull, ForSale }
 
 /// <param name="AvailableConsumables">all that the player owns</param>
 public sealed record InventoryConsumablesViewData(IReadOnlyList<ItemData> AvailableConsumables, IReadOnlyList<BagSlot> Bag)
@@ -17,7 +17,7 @@ public sealed record InventoryConsumablesViewData(IReadOnlyList<ItemData> Availa
 }
 
 /// <summary>The bag that comes along on every cast, the chosen helper on a stage with what it does, and below it all that the player has.</summary>
-public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewData>
+public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewData>
 {
     const float LongList = 200, SmallStage = 128;
 
@@ -31,20 +31,18 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
     public Action<ItemData>? ConsumableSlotButton { get; set; }
     public Action? EquipButton { get; set; }
     public Action? RemoveButton { get; set; }
+    /// <summary>Buys what the player hasn't got. Null where nothing is for sale.</summary>
+    public Action? UnlockButton { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     bool IsListLong => ItemShelf.HeightOf(Data.AvailableConsumables) > LongList;
 
-    protected override Element Build() => new SafeArea
-    {
-        Children =
-        [
-            new Column { Gap = Theme.Space.M, Children = [Bag(), Chosen(), List(), Pack()] }
-                .Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
-            sparks,
-        ],
-    };
+    protected sealed override Element Build() => new SafeArea { Children = [Surround([Bag(), Chosen(), List(), Pack()]), sparks] };
+
+    /// <summary>The tackle box has a frame already.</summary>
+    protected virtual Element Surround(IReadOnlyList<Element> content) =>
+        new Column { Gap = Theme.Space.M, Children = content }.Bind(column => column.Margin = InventoryView.Content(Data.HasSpot));
 
     /// <summary>What has just been packed flies up, and another one comes in.</summary>
     protected override void Updated()
@@ -103,7 +101,7 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
             stage.Room = IsListLong ? new(12, 12, 488 - SmallStage, 12) : new(14, 18, 14, 92);
         });
 
-    PrimaryButton Pack() => new PrimaryButton("", () => (Data.State == PackingState.Packed ? RemoveButton : EquipButton)?.Invoke()) { Id = "pack" }.Bind(button =>
+    PrimaryButton Pack() => new PrimaryButton("", () => (Data.State switch { PackingState.Packed => RemoveButton, PackingState.ForSale => UnlockButton, _ => EquipButton })?.Invoke()) { Id = "pack" }.Bind(button =>
     {
         button.Visible = Data.SelectedConsumable != null;
         (button.Term, button.Enabled, button.Look) = Data.State switch
@@ -111,6 +109,7 @@ public sealed class InventoryConsumablesView : UIPrefabView<InventoryConsumables
             PackingState.Packed => ("IUV_REMOVE", true, Theme.WhiteButton),
             PackingState.SameKindPacked => ("IUV_SAME_TYPE_EQUIPPED", false, Theme.GreenButton),
             PackingState.BagIsFull => ("IUV_BAG_FULL", false, Theme.GreenButton),
+            PackingState.ForSale => ("STR_BUY", true, Theme.GoldButton),
             _ => ("IUV_PACK", true, Theme.GreenButton),
         };
     });

@@ -16,9 +16,10 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
 
     GearViewData? Equipped(GearType type) => session.PlayerData.GetEquippedGear(type) is { } gear ? new(gear) : null;
 
-    public InventoryGearInfoViewData GetData(GearViewData gear) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
+    /// <param name="before">the same piece at the level that it has: what changes is shown. Null: it is compared with what is in use</param>
+    public InventoryGearInfoViewData GetData(GearViewData gear, GearViewData? before = null) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
     {
-        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear)], Fishes = [.. FishesOf(gear)],
+        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear, before ?? Equipped(gear.GearType) ?? gear)], Fishes = [.. FishesOf(gear, before ?? gear)],
         IsUselessLure = gear.Gear is Lure lure && !here.Attracts(lure),
         Scores = gear.GearType == GearType.Lure ? [] :
         [
@@ -35,33 +36,32 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
 
     static int ScoreOf(GearViewData? gear) => gear == null ? 0 : gear.Grip + gear.Strength + gear.Recovery + gear.Speed;
 
-    IEnumerable<Stat> StatsOf(GearViewData gear)
-    {
-        var used = Equipped(gear.GearType) ?? gear;
-        return gear.GearType == GearType.Lure
-            ?
-            [
-                Stat(GearAttribute.Endurance, gear.Endurance, used.Endurance) with { IsFilled = true }, Stat(GearAttribute.RadialWave, gear.Range, used.Range),
-                Stat(GearAttribute.DirectionalWave, gear.Frequency, used.Frequency),
-            ]
-            :
-            [
-                Stat(GearAttribute.Strength, gear.Strength, used.Strength), Stat(GearAttribute.Speed, gear.Speed, used.Speed),
-                Stat(GearAttribute.Grip, gear.Grip, used.Grip), Stat(GearAttribute.Recovery, gear.Recovery, used.Recovery),
-            ];
-    }
+    IEnumerable<Stat> StatsOf(GearViewData gear, GearViewData used) => gear.GearType == GearType.Lure
+        ?
+        [
+            Stat(GearAttribute.Endurance, gear.Endurance, used.Endurance) with { IsFilled = true }, Stat(GearAttribute.RadialWave, gear.Range, used.Range),
+            Stat(GearAttribute.DirectionalWave, gear.Frequency, used.Frequency),
+        ]
+        :
+        [
+            Stat(GearAttribute.Strength, gear.Strength, used.Strength), Stat(GearAttribute.Speed, gear.Speed, used.Speed),
+            Stat(GearAttribute.Grip, gear.Grip, used.Grip), Stat(GearAttribute.Recovery, gear.Recovery, used.Recovery),
+        ];
 
     Stat Stat(GearAttribute attribute, int value, int used) => new(icons.GetGearAttribute(attribute), $"GA_{attribute}".ToUpperInvariant(), value, value - used);
 
     /// <summary>Those that bite at the spot come first; away from one nobody is left out.</summary>
-    IEnumerable<FishCardData> FishesOf(GearViewData gear)
+    IEnumerable<FishCardData> FishesOf(GearViewData gear, GearViewData before)
     {
         if (gear.Gear is not Lure lure) return [];
         var spot = here.FishFamilies;
         return from family in gear.AllFishFamilies.Distinct()
                let isHere = spot.Count == 0 || spot.Contains(family)
                orderby isHere descending
-               let power = (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0)
-               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = $"{power:00}", IsElsewhere = !isHere };
+               let power = PowerOf(lure, family)
+               let gain = power - PowerOf((Lure)before.Gear, family)
+               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = gain > 0 ? $"{power:00} +{gain}" : $"{power:00}", IsElsewhere = !isHere };
+
+        static int PowerOf(Lure lure, FishFamilyType family) => (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
     }
 }

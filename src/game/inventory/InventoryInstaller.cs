@@ -5,6 +5,12 @@ namespace Kestro.Runtime.Inventory;
 /// <summary>Binds what shows gear, in the tackle box and everywhere else.</summary>
 public sealed class InventoryInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) => builder
-        .RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController)).SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController)).SingleInstance();
+        builder.RegisterType<InventoryEnhanceConfirmationViewController>().SingleInstance();
+        builder.RegisterType<InventoryUpgradeViewController>().AsSelf().As<IGearUpgrade>().SingleInstance();
+        builder.RegisterType<BagPacking>();
+        builder.RegisterType<ConsumablesEquipViewController>().AsSelf().As<ICastBag>().SingleInstance();
+    }
 }

@@ -86,6 +86,7 @@ public sealed class InventoryStateController : IHomeState
         here.Wanted = null; // whoever comes for another spot says so again
         gearList.CloseView();
         consumables.CloseView();
+        upgrade?.CloseView();
         root.CloseView();
     }
 
@@ -134,10 +135,10 @@ public sealed class InventoryStateController : IHomeState
         events.Dispatch(EventType.Inventory_OnUpgradeTabClick, gear);
         gearList.CloseView();
         root.ShowMenu(false);
-        upgrade!.OpenView(gear, onReturn: () =>
+        upgrade!.OpenView(gear, onReturn: improved =>
         {
             root.ShowMenu(true);
-            OpenTab(gear.GearType, gear);
+            OpenTab(improved.GearType, improved);
         });
     }
 
@@ -172,7 +173,8 @@ public sealed class InventoryStateController : IHomeState
         var groups = GearViewData.Group(session.PlayerData.Inventory.AllGear.Where(gear => gear.GearType == type), badges);
         foreach (var group in groups)
         {
-            (group.IsFavorite, group.IsLocked) = (IsFavorite(group.Id, group.InstanceId), IsLock(group.Id, group.InstanceId));
+            (group.IsFavorite, group.IsLocked) =
+                (group.Gears.Exists(gear => IsFavorite(gear.Id, gear.InstanceId)), group.Gears.Exists(gear => IsLock(gear.Id, gear.InstanceId)));
             group.SetIcon(() => art.Gear(group.Gear));
         }
         return groups;
@@ -208,21 +210,22 @@ public sealed class InventoryStateController : IHomeState
         device.Save();
     }
 
+    /// <summary>Equal pieces are one to the player: all of them are marked, and all are freed.</summary>
     void ChangeTag(EventData news, bool isFavorite)
     {
         var mark = news.ParseData<MarkGearEventData>();
         if (mark.Gear is not { } gear) return;
         var before = gear.Clone();
-        (before.IsFavorite, before.IsLocked) = (IsFavorite(gear.Id, gear.InstanceId), IsLock(gear.Id, gear.InstanceId));
+        (before.IsFavorite, before.IsLocked) = (gear.IsFavorite, gear.IsLocked);
         if (isFavorite)
         {
             gear.IsFavorite = mark.IsOn;
-            ChangeFavoriteState(gear.Id, gear.InstanceId, mark.IsOn);
+            foreach (var unit in gear.Gears) ChangeFavoriteState(unit.Id, unit.InstanceId, mark.IsOn);
         }
         else
         {
             gear.IsLocked = mark.IsOn;
-            ChangeLockState(gear.Id, gear.InstanceId, mark.IsOn);
+            foreach (var unit in gear.Gears) ChangeLockState(unit.Id, unit.InstanceId, mark.IsOn);
         }
         events.Dispatch(EventType.OnTagApply, new TagApplyEventData { Before = before, After = gear });
     }

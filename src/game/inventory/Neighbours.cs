@@ -13,8 +13,11 @@ public interface IGearFilter
 /// <summary>Makes a piece of gear stronger.</summary>
 public interface IGearUpgrade
 {
-    /// <param name="onReturn">when the player leaves it again</param>
-    void OpenView(GearViewData gear, Action onReturn);
+    /// <param name="onReturn">when the player leaves it again: with the piece as it is by then</param>
+    void OpenView(GearViewData gear, Action<GearViewData> onReturn);
+
+    /// <summary>Without a return: the player has left for somewhere else.</summary>
+    void CloseView();
 }
 
 /// <summary>The bag as it opens over the cast screen.</summary>

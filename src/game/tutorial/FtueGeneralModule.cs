@@ -8,5 +8,6 @@ public sealed class FtueGeneralModule
     public bool SecondResultSectionComplete { get; init; } = true;
     public bool FirstFreePlaySectionComplete { get; init; } = true;
     public bool LureBuySectionComplete { get; init; } = true;
+    public bool InventoryUpgradeSectionComplete { get; init; } = true;
     public bool LureBuySectionStarted { get; init; }
 }

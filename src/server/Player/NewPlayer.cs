@@ -13,6 +13,9 @@ static class NewPlayer
         var gift = call.Content.NewPlayer;
         (record.Id, record.Name, record.CreatedAt) = (call.Player.Id, PlayerData.CreateGuestName(), new DateTimeOffset(call.Now).ToUnixTimeMilliseconds());
         record.SetInitialPlayerCustomization();
+        record.GearBoxSlots = new GearBoxSlots().CreateDefaultSlots();
+        int later = call.Levels().Progression.Sum(level => level.Rewards.UnlockList?.Count(feature => feature == nameof(UnlockableFeatureType.TimedGearBoxSlot)) ?? 0);
+        record.GearBoxSlots.Slots.RemoveRange(0, Math.Min(later, GearBoxSlots.MaxSize - 1));
         record.CustomSetSlots = new();
         var set = record.CustomSetSlots.CreateCustomSet();
 

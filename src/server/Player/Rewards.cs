@@ -24,11 +24,13 @@ static class Rewards
             foreach (string feature in unlocks.Where(feature => !string.IsNullOrEmpty(feature))) player.AddUnlockedFeature(feature);
             var bag = player.ConsumableSlots;
             bag.AvailableSlots = Math.Min(bag.MaxSlots, bag.AvailableSlots + unlocks.Count(feature => feature == nameof(UnlockableFeatureType.ConsumableSlot)));
+            int more = Math.Min(unlocks.Count(feature => feature == nameof(UnlockableFeatureType.TimedGearBoxSlot)), GearBoxSlots.MaxSize - player.GearBoxSlots.Slots.Count);
+            for (int slot = 0; slot < more; slot++) player.GearBoxSlots.Slots.Add(new());
         }
         return [.. boxes.Select(id => OpenBox(call, id))];
     }
 
-    /// <summary>Draws what a gear box holds and gives it. A cosmetic box holds nothing that the player owns.</summary>
+    /// <summary>Draws what a gear box holds and gives it. A cosmetic box holds nothing that the player owns: what it can't give any more is paid in coins.</summary>
     public static GearBoxRewardDto OpenBox(Call call, string boxId)
     {
         var box = call.Catalogue.Find<GearBoxContent>(Items.ContentId(boxId)) ?? throw new BackendException($"There is no gear box {boxId}", ResponseStatusType.Not_Found);
@@ -36,6 +38,7 @@ static class Rewards
         {
             SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize, RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random)],
         };
+        content.SC += call.Content.Pass.CoinsForOwnedLook * (box.Rewards.Sum(group => group.AmountToDraw) - content.RewardList.Length);
         Give(call, content);
         call.Player.Get<Deeds>().Boxes++;
         return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };

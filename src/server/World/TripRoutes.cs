@@ -170,6 +170,7 @@ sealed class TripRoutes(Call call)
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(
             call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
+        answer.PlayerSeason = new SeasonPass(call).Learn(fish.FishRarity);
         answer.ProgressionSystemResponseDto.PlayerWon = true; // also with a fish that teaches nothing
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
     }

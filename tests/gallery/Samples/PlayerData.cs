@@ -32,12 +32,16 @@ static partial class Sample
     static readonly IReadOnlyList<ItemData> Materials = [.. Lures(14, 6)
         .Select(item => item with { IsNew = false, IsFavorite = false, IsEquipped = false })];
 
-    public static readonly EnhanceData Enhance = new(Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), 9, 340, 560, 500)
+    public static readonly InventoryUpgradeViewData Enhance = new(Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), new("ID_Rod_DragonKoi", Rarity.Legendary)
     {
-        Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Coins = 128_450, Gems = 1_260,
+        Level = 9,
+        Stats = [new("barbell-fill", "GA_STRENGTH", 42, 4), new("gauge-fill", "GA_SPEED", 28, 0), new("shield-fill", "GA_GRIP", 36, 2),
+            new("lightning-fill", "GA_RECOVERY", 28, 3)],
+    }, 9)
+    {
+        Points = 1_340, NewPoints = 1_860, From = 1_280, Goal = 1_800, IsUpgrading = true,
+        Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Money = [("coin", 128_450), ("gem-stone", 1_260)],
         Materials = [.. Materials.Select((item, i) => item with { IsSelected = i is 1 or 4 })],
-        Stats = [new("barbell-fill", "Strength", 42, 4), new("gauge-fill", "Speed", 28, 0), new("shield-fill", "Grip", 36, 2),
-            new("lightning-fill", "Recovery", 28, 3)],
     };
 
     static ItemData Helper(int art, string name, Rarity rarity, int count) => new(name, Terms("ID_Consumable_" + name), 0, rarity)

@@ -15,18 +15,36 @@ static partial class Sample
         new("gem-stone", 50, Rarity.Rare, "Gems"), new("toolbox", 1, Rarity.Legendary, "Tide Vault") { Picture = Art.Box(3) },
     ];
 
-    static PassLevel Level(int number)
+    static BattlePassNodeModel Level(int number) => new(number, PassRewards[(number - 1) % PassRewards.Length])
     {
-        bool free = number % 3 != 2;
-        return new PassLevel(number, PassRewards[(number - 1) % PassRewards.Length], free,
-            number < 4 ? PassState.Collected : number < 8 ? PassState.Ready : PassState.Ahead,
-            number < 8 ? 1 : number == 8 ? 0.6f : 0) { IsLocked = !free };
-    }
+        IsFree = number % 3 != 2, IsLocked = number % 3 == 2, IsClaimed = number is < 4 and not 2, IsComplete = number < 8,
+        NormalizedProgress = number < 8 ? 1 : number == 8 ? 0.6f : 0,
+    };
 
-    public static readonly SeasonPassData Pass = new("Coral Tide", Scenery.Lake(520, 200, "dusk"), Art.Person("captain-large"), 1_036_800, 7, 640,
-        1_000)
+    public static readonly BattlePassViewData Pass = new("SEASON_4", Art.Get("pass/banner.jpg"), Art.Get("pass/hero.png"))
     {
-        Levels = [.. Enumerable.Range(1, 30).Select(Level)], Coins = 128_450, Gems = 1_260,
+        EndTime = 1_036_800, CurrentLevel = 7, CurrentXp = 64, NextXp = 90, Money = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 6)],
+        ButtonBuyText = "BPV_PREMIUM_BTN", BuyDescriptionText = "BPV_PREMIUM_DESC", Items = [.. Enumerable.Range(1, 50).Select(Level), Chest],
+    };
+
+    static BattlePassNodeModel Chest => new(52, new("toolbox", 1, Rarity.Rare, "Treasure of the Season") { Picture = Art.Get("angler/thumbs/chests/Rare.png") })
+    {
+        IsFree = true, IsComplete = true, NormalizedProgress = 1, Every = 2,
+    };
+
+    /// <summary>The end of the path, for who has bought everything.</summary>
+    public static BattlePassViewData PassEnd => Pass with
+    {
+        CurrentLevel = 53, CurrentXp = 120, NextXp = 400, IsPremium = true, IsElite = true,
+        Items = [.. Enumerable.Range(1, 50).Select(number => Level(number) with { IsLocked = false, IsComplete = true, IsClaimed = true, NormalizedProgress = 1 }), Chest],
+    };
+
+    public static BattlePassBuyPopupViewData Elite => new("BPV_POPUP_ELITE_TITLE", "BPV_POPUP_ELITE_DESC", Art.Get("pass/elite.png"), new("gem-stone", 200)) { Balance = 260 };
+
+    public static BattlePassPopupsViewData PassBox => new(15)
+    {
+        CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_OdetteTackleBox", Icon = Art.Box(1), RewardTotalAmount = 1,
+        Rewards = [new("BPRP_BOX_RANDOM_LURE", 1), new("BPRP_BOX_RANDOM_CONSUMABLES", 2), "BPRP_BOX_RANDOM_COINS"],
     };
 
     public static GearboxViewData GearBox => new("Tide Vault",

@@ -17,7 +17,7 @@ public sealed partial class TermTests
                       from file in Directory.EnumerateFiles(Path.Combine(project, folder), "*.cs", SearchOption.AllDirectories)
                       from named in Key().Matches(File.ReadAllText(file))
                       let key = named.Groups[1].Value
-                      where beginnings.Contains(key.Split('_')[0]) && !terms.Contains(key) && !terms.Contains(key + "_TITLE")
+                      where beginnings.Contains(key.Split('_')[0]) && !terms.Contains(key) && !terms.Contains(key + "_TITLE") && !terms.Contains(key + "_Title")
                       select $"{Path.GetFileName(file)}: {key}";
         Assert.Empty(missing);
     }

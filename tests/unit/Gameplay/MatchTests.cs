@@ -117,8 +117,8 @@ public sealed class MatchTests : GameTest
         var (events, boosts) = (Of<IEventSystem>(), Of<IBoostController>());
         events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>
         {
-            new(new() { Id = "shield", Tier = 1, Type = ConsumableType.Shield, Usage = ConsumableUsage.LurePhase, Value = 2 }),
-            new(new() { Id = "speed", Tier = 1, Type = ConsumableType.SpeedUp, Usage = ConsumableUsage.ReelPhase, Value = 25 }),
+            new(new Consumable { Id = "shield", Tier = 1, Type = ConsumableType.Shield, Usage = ConsumableUsage.LurePhase, Value = 2 }),
+            new(new Consumable { Id = "speed", Tier = 1, Type = ConsumableType.SpeedUp, Usage = ConsumableUsage.ReelPhase, Value = 25 }),
         });
         Play(Cast, Bite);
         Assert.Equal(2, boosts.GetBoost(BoostType.Shield));

@@ -47,7 +47,7 @@ public sealed class MainMenuTests : AppTest
         Begin();
         Step(20);
         Assert.True(HasDoor(MainMenuButton.Store));
-        Get<MainMenuViewController>().UpdateOfferButton(null);
+        Get<MainMenuViewController>().UpdateOfferButton(new() { IsActive = false });
         Assert.False(HasDoor(MainMenuButton.Offer));
         Get<ToggleableSystem>().SetFeature(FeatureType.Store, false);
         Get<IEventSystem>().Dispatch(EventType.LiveEvent_Fetched);

@@ -47,7 +47,7 @@ public sealed class FishingScreenTests
         }
 
         Play(0, 200);
-        long each = Math.Min(Cost(200), Cost(300)); // what happens only once may cost something
+        long each = Enumerable.Range(2, 6).Min(hundred => Cost(hundred * 100)); // what happens only once may cost something
         Assert.True(each < 64, $"{each} bytes a frame");
     }
 

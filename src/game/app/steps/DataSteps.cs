@@ -6,6 +6,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Events;
+using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Shop;
@@ -85,13 +86,11 @@ sealed class GetActualSeasonStep(IPlayerService players, SessionData session, To
 }
 
 /// <summary>What the player has reached in a season that is over is his, also if he didn't collect it.</summary>
-sealed class PreviousSeasonBootStep(IPlayerService players, StoreRewardViewController rewards, ToggleableSystem features) : IPostBootStep
+sealed class PreviousSeasonBootStep(IPlayerService players, SeasonRewards rewards, ToggleableSystem features) : IPostBootStep
 {
     public async Task PostInitialization()
     {
-        if (!features.GetFeature(FeatureType.BattlePass)) return;
-        var reward = (await players.CollectBattlePassPreviousSeasonRewards()).Reward;
-        if (reward.HasAnyReward()) rewards.OpenView(reward, isBattlePass: true);
+        if (features.GetFeature(FeatureType.BattlePass)) rewards.ShowInMenu(await players.CollectBattlePassPreviousSeasonRewards());
     }
 }
 

@@ -16,7 +16,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    TripSpot spot, ICastBag? castBag = null) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+    TripSpot spot, ICastBag castBag) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
 {
     double openedAt;
     /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
@@ -37,7 +37,7 @@ public sealed class ShoalSelectionViewController(
         {
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
-            OnBagSlot = castBag == null || isPacking ? null : slot => UIManager.Run(() => Pack(slot), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
+            OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
             CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
             OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
         }, _ =>
@@ -58,7 +58,7 @@ public sealed class ShoalSelectionViewController(
         Refresh();
         try
         {
-            await castBag!.OpenView(slot);
+            await castBag.OpenView(slot);
         }
         finally
         {

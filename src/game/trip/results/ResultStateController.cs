@@ -88,14 +88,16 @@ public abstract class ResultStateController : HomeState
             eventSystem.Dispatch(EventType.Gameplay_FishingEnd, status, earned, score, response.DestinationStatus.TripId, fishingData,
                 progressionSystem.PlayerData, trip.GetEventResponseItem?.EventId ?? 0L);
             eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
-            if (season != null && response.PlayerSeason is { } now)
+            (int Xp, int NewLevel) learned = default;
+            if (season != null && response.PlayerSeason is { } now && now.Id == season.Season.Id) // another one is read when the pass is opened
             {
                 int level = now.GetLevel(season.Season);
+                learned = (now.Xp - season.PlayerSeason.Xp, level > seasonLevel ? level : 0);
                 if (xp.PlayerWon && level > seasonLevel) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
                 sessionData.UpdatePlayerSeason(now);
             }
             Reported(response);
-            results.OpenView(response);
+            results.OpenView(response, learned);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

@@ -17,6 +17,9 @@ public sealed record ResultsViewData(string Title, bool HasWin, string FishName,
     public string FishTime { get; init; } = "";
     public bool HasTimeRecord { get; init; }
     public int FishScore { get; init; }
+    /// <summary>What the fish has taught for the season pass, and the level that this has reached. 0 for none.</summary>
+    public int SeasonXp { get; init; }
+    public int NewSeasonLevel { get; init; }
     /// <summary>A live event may multiply the score.</summary>
     public float ScoreMultiplier { get; init; } = 1;
     /// <summary>What the player was before this match, and what he has become.</summary>
@@ -94,11 +97,11 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         ],
     };
 
-    Panel Fact(string sign, Term name, string value, bool isRecord)
+    Panel Fact(string sign, Term name, string value, bool isRecord, Term? praise = null)
     {
         var record = new Badge
         {
-            Term = "RV_RECORD", Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -13, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
+            Term = praise ?? "RV_RECORD", Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -13, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel
@@ -132,6 +135,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         [
             Fact("scales-fill", "RV_WEIGHT", Data.FishWeight, Data.HasWeightRecord),
             Data.HasWin ? Fact("timer-fill", "R_SECONDS", Data.FishTime, Data.HasTimeRecord) : null,
+            Data.SeasonXp > 0 ? Fact("medal-fill", "RV_SEASON", $"+{Data.SeasonXp}", Data.NewSeasonLevel > 0, new("BPV_RANK", Data.NewSeasonLevel)) : null,
         ];
         homeButton.OnTap = GoHome;
         level.OnSound = Data.OnEffect;

@@ -23,10 +23,11 @@ public sealed class ResultsViewController(
     /// <summary>Turns the fish, in degrees.</summary>
     public event Action<float>? OnTurnFish;
 
-    public void OpenView(FinishFishingResponse response)
+    /// <param name="season">what the fish has taught for the season pass, and the level that this has reached; 0 for none</param>
+    public void OpenView(FinishFishingResponse response, (int Xp, int NewLevel) season = default)
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
-        var data = GetData(response);
+        var data = GetData(response) with { SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel };
         ReportLiveEvents(response);
         Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
         if (data.HasSlots) slots.OpenView(response);

@@ -3,11 +3,11 @@ using Kestro.Server.Requests;
 
 namespace Kestro.Server.World;
 
-/// <summary>Quest journals before there are any.</summary>
+/// <summary>The journals of stories, of which there are none yet. Daily and weekly quests have routes of their own.</summary>
 [Microservice("GameWorldMicroService")]
-sealed class QuietWorldRoutes
+sealed class StoryRoutes
 {
-    public QuietWorldRoutes(Call call) => _ = call.Player; // for signed-in callers only, as everything here will be
+    public StoryRoutes(Call call) => _ = call.Player; // for signed-in callers only
 
     public BackendResponse<QuestJournalDto> GetQuestJournal(string journalId) => throw NoJournal();
     public BackendResponse<QuestJournalDto> GetQuestJournalForType(int journalTypeInt) => throw NoJournal();

@@ -1,0 +1,148 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <summary>The bag over the cast screen, with what the store has for it. The player comes back to the aim, not home.</summary>
+public sealed class ConsumablesEquipView : InventoryConsumablesView
+{
+    /// <summary>What the player can pay with.</summary>
+    public Func<Purse> Money { get; set; } = () => Purse.Empty;
+
+    protected override Element Surround(IReadOnlyList<Element> content) => new ScreenFrame("GBV_HELPERS", OnBackKey, null) { Content = content }
+        .With(frame => frame.Find("home")!.Visible = false).Bind(frame => frame.Money = Money());
+}
+
+/// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
+public sealed class ConsumablesEquipViewController(
+    UIManager uiManager, BagPacking bag, StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, Wallet wallet, IIconMapProxy icons,
+    UniversalLoaderViewController loader, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
+    : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
+{
+    /// <summary>What the store sells, as if it were owned.</summary>
+    List<(ConsumableViewData Item, StoreBaseModel Model)> goods = [];
+
+    /// <summary>The player's own by their ids, then what he could buy.</summary>
+    List<ConsumableViewData> Shown
+    {
+        get
+        {
+            var owned = bag.Owned;
+            return [.. owned.OrderBy(item => item.Id, StringComparer.Ordinal), .. goods.Select(product => product.Item).Where(item => !owned.Exists(own => own.IsGroupItem(item.Id, item.Level)))];
+        }
+    }
+
+    public async Task OpenView(int slot)
+    {
+        goods = await loader.Behind(LoadGoods);
+        navigation.Record(nameof(ConsumablesEquipViewController));
+        bag.Begin();
+        (bag.Place, bag.Selected) = (slot, bag.In(slot));
+        await Open(GetData, view =>
+        {
+            view.Money = () => wallet.Balance;
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (OnBackKey, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
+            (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
+        }).HasClosed();
+        await bag.Save();
+    }
+
+    /// <summary>Without the store the player still has what he owns.</summary>
+    async Task<List<(ConsumableViewData, StoreBaseModel)>> LoadGoods()
+    {
+        if (!store.IsShopReady) return [];
+        try
+        {
+            return
+            [
+                .. from model in await products.LoadProducts(StoreType.ConsumableStore, StoreProductType.Consumable)
+                   where model.StoreProduct is { IsActive: true, InventoryContent: ConsumableContent }
+                   select (ForSale((ConsumableContent)model.StoreProduct.InventoryContent!), model),
+            ];
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Util.DebugLogError($"The bag opens without the store: {failure.Message}");
+            return [];
+        }
+    }
+
+    static ConsumableViewData ForSale(ConsumableContent content)
+    {
+        var item = new ConsumableViewData(LiveOpsInventoryUtility.ConvertConsumable(content));
+        item.ResetCount();
+        return item;
+    }
+
+    // ---- what the player does
+
+    void OnBackKey()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+
+    void OnBagSlotButtonClick(int index)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        (bag.Place, bag.Selected) = (index, bag.In(index));
+        Refresh();
+    }
+
+    /// <summary>Aims at the place where it lies, or another one of its kind.</summary>
+    void OnConsumableSlotButtonClick(ItemData chosen)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        if (Shown.Find(item => item.Id == chosen.Id) is not { } item) return;
+        (bag.Selected, bag.Place) = (item, bag.PlaceOf(item.Id) ?? bag.PlaceOfKind(item.Type) ?? bag.Place);
+        Refresh();
+    }
+
+    void OnEquipButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        bag.Put(bag.Place!.Value, bag.Selected!);
+        Refresh();
+    }
+
+    void OnRemoveButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        bag.TakeOut(bag.Selected!);
+        bag.Selected = null;
+        Refresh();
+    }
+
+    void OnUnlockButtonClick()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        if (ProductOf(bag.Selected!.Id) is { } model) purchases.PurchaseStoreItem(model);
+    }
+
+    // ---- what it shows
+
+    StoreBaseModel? ProductOf(string id) => goods.Find(product => product.Item.Id == id).Model;
+
+    InventoryConsumablesViewData GetData()
+    {
+        var shown = Shown;
+        if (bag.Selected is { } before) bag.Selected = shown.Find(item => item.Id == before.Id); // it may be the player's own by now
+        var data = bag.GetData(shown, bag.Selected is not { } item ? default
+            : bag.PlaceOf(item.Id) != null ? PackingState.Packed : item.Count == 0 ? PackingState.ForSale : PackingState.Free);
+        return data with { AvailableConsumables = [.. data.AvailableConsumables.Select(item => item.Count == 0 ? WithPrice(item) : item)] };
+    }
+
+    /// <summary>In place of its name, which the stage says.</summary>
+    ItemData WithPrice(ItemData item) => ProductOf(item.Id) is not { } model ? item : item with
+    {
+        Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0).Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
+        Count = model.Amount,
+    };
+}

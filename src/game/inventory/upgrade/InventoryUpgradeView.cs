@@ -1,0 +1,211 @@
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Inventory;
+
+/// <param name="Item">as it is now</param>
+/// <param name="Info">what it can do, and how much more it will; without a new level how it is</param>
+/// <param name="NewLevel">that it reaches, or the next one</param>
+public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoViewData Info, int NewLevel)
+{
+    /// <summary>What the piece has, what it will have, and between which points its bar runs.</summary>
+    public int Points { get; init; }
+    public int NewPoints { get; init; }
+    public int From { get; init; }
+    public int Goal { get; init; }
+    public bool IsUpgrading { get; init; }
+    public bool IsMaxLevel { get; init; }
+    /// <summary>Four places; null is empty.</summary>
+    public IReadOnlyList<ItemData?> Chosen { get; init; } = [null, null, null, null];
+    public IReadOnlyList<ItemData> Materials { get; init; } = [];
+    /// <summary>The place that the next material goes to; −1 when none is open: then the piece itself is on show.</summary>
+    public int Slot { get; init; } = -1;
+    public int Cost { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
+    /// <summary>A lesson points at the first material: it stays where it is.</summary>
+    public bool LockScroll { get; init; }
+    public GearModelViewer? Model { get; init; }
+
+    /// <summary>How far the bar is with so many points.</summary>
+    public float ProgressOf(int points) => Goal == From ? 1 : Math.Clamp((points - From) / (float)(Goal - From), 0, 1);
+}
+
+/// <summary>Gear that isn't needed is melted down and makes another piece stronger. All that would change is shown before.</summary>
+public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData>
+{
+    const float FillSeconds = 1;
+
+    readonly Sparks sparks = new();
+    readonly Meter progress = new(28) { Id = "progress", Color = Theme.Leaf };
+    Showcase stage = null!;
+    float preview = -1;
+
+    public Action? CancelButtonClick { get; set; }
+    public Action? OnHome { get; set; }
+    public Action<int>? OnMergeSlotClick { get; set; }
+    public Action<ItemData>? OnMaterialSlotClick { get; set; }
+    public Action? EnhanceButtonClick { get; set; }
+
+    public override void OnBackKey() => CancelButtonClick?.Invoke();
+
+    protected override Element Build() => new Panel
+    {
+        Children =
+        [
+            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHome?.Invoke()) { Content = [Item(), Slots(), Below(), Footer()] }
+                .Bind(frame => frame.Money = Data.Money),
+            sparks,
+        ],
+    };
+
+    /// <summary>The paler part of the bar grows to where the points will reach.</summary>
+    protected override void Updated()
+    {
+        float before = preview, reached = preview = Data.IsUpgrading ? 1 : Data.ProgressOf(Data.NewPoints);
+        if (before < 0 || before == reached) progress.Preview = reached;
+        else progress.Animate("preview", FillSeconds, t => progress.Preview = before + (reached - before) * t);
+    }
+
+    /// <summary>The merge is done.</summary>
+    public void Celebrate(int levels)
+    {
+        stage.Greet(levels > 0 ? new Label((Term)"PV_LEVEL_UP", Theme.Display) { Align = Align.Center } : null);
+        sparks.Burst(sparks.ToLocal(stage.Middle), levels > 0 ? 60 : 24, Theme.Leaf.Top, speed: 560);
+    }
+
+    // ---- the piece
+
+    Column Item() => new()
+    {
+        Padding = 14, Gap = Theme.Space.M, Skin = Theme.Card,
+        Children =
+        [
+            new Row
+            {
+                Gap = Theme.Space.L,
+                Children =
+                [
+                    new ItemCard { Width = 124, Height = 146 }.Bind(card => card.Update(Data.Item)),
+                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Levels(), Points(), Stats()] },
+                ],
+            },
+            new ScrollView
+            {
+                Horizontal = true, Height = 82,
+                Content = new Row { Gap = 8, AlignItems = Align.TopLeft }.Each(() => Data.Info.Fishes, fish => new FishCard(fish) { PictureWidth = 85 }),
+            }.Bind(fish => fish.Visible = Data.Info.Fishes.Count > 0),
+        ],
+    };
+
+    Row Levels() => new()
+    {
+        Gap = 10,
+        Children =
+        [
+            Level(Theme.DarkButton).Bind(badge => ((Label)badge.Child!).Text = LevelText(Data.Item.Level)),
+            new Image("caret-right-bold", 26) { Tint = Theme.InkSoft }.Bind(arrow => arrow.Visible = !Data.IsMaxLevel),
+            Level(Theme.GreenButton).Bind(badge =>
+            {
+                (badge.Visible, badge.Alpha) = (!Data.IsMaxLevel, Data.IsUpgrading ? 1 : 0.55f);
+                ((Label)badge.Child!).Text = LevelText(Data.NewLevel);
+            }),
+            new Label(Theme.Heading.Sized(19)) { Id = "feedback", Grow = 1 }.Bind(label =>
+                (label.Term, label.Color) = (Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_IMPROVE", Data.IsUpgrading || Data.IsMaxLevel ? Theme.Green : Theme.InkSoft)),
+        ],
+    };
+
+    static string LevelText(int level) => $"<size=80%>Lv</size> {level}";
+
+    static Panel Level(Skin skin) => new()
+    {
+        Width = 66, Height = 46, Skin = skin with { Radius = 16, Lip = 0 }, Child = new Label(Theme.OnPicture.Sized(19)) { Align = Align.Center },
+    };
+
+    Meter Points() => progress.Bind(meter =>
+    {
+        meter.Value = Data.ProgressOf(Data.Points);
+        meter.Text = Data.IsMaxLevel ? "" : Data.NewPoints > Data.Points ? $"{Data.Points:N0} +{Data.NewPoints - Data.Points:N0} / {Data.Goal:N0}" : $"{Data.Points:N0} / {Data.Goal:N0}";
+    });
+
+    Grid Stats() => new Grid { Id = "stats", Columns = 2, Gap = 6 }.Each(() => Data.Info.Stats, stat => new Row
+    {
+        Gap = 5, Height = 26,
+        Children =
+        [
+            new Image(stat.Sign, 21) { Tint = Theme.Sky },
+            new Label(stat.Text, Theme.Strong.Sized(19)) { Color = stat.Change > 0 ? Theme.Green : Theme.Ink },
+            stat.Change == 0 ? null : new Badge($"{(stat.Change > 0 ? "+" : "−")}{MathF.Abs(stat.Change):0.#}") { Color = stat.Change > 0 ? Theme.Leaf : Theme.Ember },
+        ],
+    });
+
+    // ---- what is melted down for it
+
+    Column Slots() => new Column
+    {
+        Gap = Theme.Space.S,
+        Children =
+        [
+            new Label((Term)"IUV_MELT_DOWN", Theme.Heading.Sized(20)) { Align = Align.Top, Color = Theme.InkSoft },
+            new Row { Gap = Theme.Space.M, Height = 104, AlignItems = Align.Fill, Identity = (int)UIElementIdentity.InventoryUpgradeSlotsPanel }
+                .Each(() => Data.Chosen.Index().Select(slot => (slot.Index, slot.Item, IsOpen: slot.Index == Data.Slot)),
+                    slot => Slot(slot.Index, slot.Item, slot.IsOpen)),
+        ],
+    }.Bind(slots => slots.Visible = !Data.IsMaxLevel);
+
+    Button Slot(int index, ItemData? item, bool isOpen) => new(() => OnMergeSlotClick?.Invoke(index))
+    {
+        Id = $"slot{index}", Grow = 1,
+        Skin = (item == null ? Theme.Well : Theme.Of(item.Rarity).Frame) with { Border = isOpen ? Theme.Green : item == null ? default
+            : Theme.White, BorderWidth = isOpen ? 5 : 3 },
+        Children = item == null
+            ? [new Image("plus-bold", 38) { Tint = isOpen ? Theme.Green : Theme.InkSoft.WithAlpha(120), Align = Align.Center }]
+            :
+            [
+                new Image(item.Picture) { Margin = new(10, 8, 10, 14) },
+                new Label(LevelText(item.Level), Theme.OnPicture.Sized(15)) { Align = Align.BottomLeft, Margin = new(9, 0, 0, 7) },
+            ],
+    };
+
+    /// <summary>The piece, or while a place is open what can go there.</summary>
+    Panel Below() => new()
+    {
+        Grow = 1,
+        Children =
+        [
+            stage = new Showcase(new InventoryModelView(Data.Model).Bind(place => place.Show(Data.Item.Picture)),
+                new Panel
+                {
+                    Padding = new(16, 12), Touchable = false,
+                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom }.Bind(label =>
+                        label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : Data.Materials.Count == 0 ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
+                }) { Room = new(14, 14, 14, 40), Reach = 300 }
+                .Bind(stage => (stage.Rarity, stage.Visible) = (Data.Item.Rarity, Data.Slot < 0)),
+            new ListView<ItemData, ItemCard>
+            {
+                Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
+            }
+                .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
+            new EmptyState("backpack", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT").Bind(empty => empty.Visible = Data.Slot >= 0 && Data.Materials.Count == 0),
+        ],
+    };
+
+    Row Footer() => new()
+    {
+        Gap = Theme.Space.M,
+        Children =
+        [
+            new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160, Height = 74 },
+            new PrimaryButton("IUV_ENHANCE", () => EnhanceButtonClick?.Invoke())
+            {
+                Id = "enhance", Grow = 1, Height = 74, TextSize = 28, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
+            }.Bind(button =>
+            {
+                button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
+                button.Look = Data.Cost > 0 ? Theme.GoldButton : Theme.GreenButton;
+                if (Data.Cost > 0) button.Text = $"{Stage!.Translate("IUV_ENHANCE")}  <sprite name=coin> {Data.Cost:N0}";
+                else button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
+            }),
+        ],
+    };
+}

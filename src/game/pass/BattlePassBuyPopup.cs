@@ -1,0 +1,136 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using SkiaSharp;
+using Rarity = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Pass;
+
+public sealed record BattlePassBuyPopupViewData(Term Title, Term Description, SKImage Picture, Price Price)
+{
+    /// <summary>The player's balance in the same currency.</summary>
+    public int Balance { get; init; }
+    /// <summary>The server has been asked.</summary>
+    public bool IsBusy { get; init; }
+    public Action? OnCloseButton { get; init; }
+    public Action? OnBuyButton { get; init; }
+}
+
+/// <summary>Sells the premium pass, and then the elite pass.</summary>
+public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupViewData>
+{
+    public BattlePassBuyPopupView() => (Modal, Transition) = (true, Transition.Pop);
+
+    /// <summary>What the server has been asked for can't be left.</summary>
+    public override void OnBackKey()
+    {
+        if (!Data.IsBusy) Data.OnCloseButton?.Invoke();
+    }
+
+    protected override Element Build() => new PopupFrame(Data.Title, OnBackKey)
+    {
+        Content = new Column
+        {
+            Gap = Theme.Space.L,
+            Children =
+            [
+                new Showcase(new Image(Data.Picture)) { Height = 236, Reach = 320, Rarity = Rarity.Epic }.Swaying(),
+                new Label(Data.Description, Theme.Body.Sized(21)) { Id = "text", Wrap = true, Align = Align.Center },
+            ],
+        },
+        Buttons =
+        [
+            new Panel
+            {
+                Children =
+                [
+                    new PriceButton(Data.Price.Currency, Data.Price.Amount, () => Data.OnBuyButton?.Invoke()) { Id = "buy", Height = 84, TextSize = 34, IsMain = true }
+                        .Bind(button => button.IsBusy = Data.IsBusy),
+                    new Chip(Data.Price.Currency) { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
+                        .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
+                ],
+            },
+        ],
+    };
+}
+
+public sealed class BattlePassBuyPopupViewController(
+    UIManager uiManager, SessionData session, IPlayerService players, Requests requests, NotEnoughCurrencyManager notEnough, IIconMapProxy icons, IEventSystem events,
+    ISoundController sounds, Artwork art) : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(uiManager, ViewType.PopUp)
+{
+    bool isBusy;
+
+    SeasonDto Season => session.CurrentSeason!.Season;
+
+    int Balance => session.PlayerData.Inventory.Currencies.GetValueOrDefault(Season.Currency);
+
+    int PriceOf(bool buyPremium) => buyPremium ? Season.Price : Season.EliteAdd;
+
+    /// <param name="buyPremium">the premium pass; otherwise the elite pass</param>
+    /// <param name="onConfirm">it is bought</param>
+    public void OpenView(bool buyPremium, Action? onConfirm)
+    {
+        var buy = UIManager.Once(() => OnButtonBuy(buyPremium, onConfirm));
+        Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(events, EventType.Player_UpdateData, Refresh));
+    }
+
+    BattlePassBuyPopupViewData GetData(bool buyPremium)
+    {
+        string kind = buyPremium ? "PREMIUM" : "ELITE";
+        return new($"BPV_POPUP_{kind}_TITLE", $"BPV_POPUP_{kind}_DESC", art.Picture(buyPremium ? "pass/premium" : "pass/elite"),
+            new(icons.GetCurrencyIcon(Season.Currency), PriceOf(buyPremium)))
+        {
+            Balance = Balance, IsBusy = isBusy, OnCloseButton = CloseView,
+        };
+    }
+
+    public override void CloseView()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        base.CloseView();
+    }
+
+    async Task OnButtonBuy(bool buyPremium, Action? onConfirm)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        int price = PriceOf(buyPremium);
+        if (Balance < price)
+        {
+            await notEnough.Show(Season.Currency, price - Balance, PurchaseScreenType.BattlePassScreen);
+            CloseView();
+            return;
+        }
+        if (!await Ask(buyPremium)) return;
+        events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? "BattlePassPremium" : "BattlePassElite", price));
+        onConfirm?.Invoke();
+        CloseView();
+    }
+
+    /// <summary>The button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>
+    async Task<bool> Ask(bool buyPremium)
+    {
+        isBusy = true;
+        Refresh();
+        try
+        {
+            return await requests.Do(async () => session.UpdatePlayerSeason(
+                buyPremium ? (await players.BuyBattlePassPremium()).PlayerSeason : (await players.BuyBattlePassElite()).PlayerSeason));
+        }
+        finally
+        {
+            isBusy = false;
+            Refresh();
+        }
+    }
+
+    TransactionEventData Tell(string name, int price) => new(name, name)
+    {
+        ItemSource = "BattlePassReward", SoftSpent = Season.Currency == KestroCurrency.Soft ? price : 0,
+        HardSpent = Season.Currency == KestroCurrency.Hard ? price : 0, TicketsSpent = Season.Currency == KestroCurrency.BookingTickets ? price : 0,
+    };
+}

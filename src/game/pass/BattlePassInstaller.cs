@@ -1,0 +1,15 @@
+using Autofac;
+using Kestro.Runtime.Home;
+
+namespace Kestro.Runtime.Pass;
+
+/// <summary>Binds the season pass.</summary>
+public sealed class BattlePassInstaller : Module
+{
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterTypes(typeof(BattlePassViewController), typeof(BattlePassPopupsViewController), typeof(BattlePassBuyPopupViewController)).SingleInstance();
+        builder.RegisterType<SeasonRewards>().AsSelf().As<ILaunchPopup>().SingleInstance();
+        builder.RegisterType<BattlePassDoor>().As<IMainMenuDoor>().SingleInstance();
+    }
+}

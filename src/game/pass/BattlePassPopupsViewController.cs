@@ -1,0 +1,121 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Pass;
+
+/// <summary>Shows what a level of the season pass gives, page by page: <c>popups.OpenView(level)</c>.</summary>
+public sealed class BattlePassPopupsViewController(
+    UIManager uiManager, GameLoop game, RewardTiles tiles, GearInfoPopUpViewController facts, GearBoxManager boxes, Wardrobe wardrobe, SessionData session,
+    ISoundController sounds) : ScreenController<BattlePassPopupsView, BattlePassPopupsViewData>(uiManager, ViewType.PopUp)
+{
+    /// <summary>From here on a level gives the chest that comes again and again.</summary>
+    const int FirstLevelBeyond = 51;
+
+    /// <summary>What a gear box draws, by the words in its groups' names. A later one is closer.</summary>
+    static readonly (string Word, string Term)[] Contents =
+    [
+        ("gears", "BPRP_BOX_RANDOM_GEAR"), ("equipment", "BPRP_BOX_RANDOM_EQUIPMENT"), ("lure", "BPRP_BOX_RANDOM_LURE"), ("consumable", "BPRP_BOX_RANDOM_CONSUMABLES"),
+        ("cosmetic", "BPRP_BOX_RANDOM_COSMETIC"),
+    ];
+
+    BattlePassPopupsViewData data = new(0);
+    List<Func<Task<BattlePassPopupsViewData>>> pages = [];
+    GearModelViewer model = null!;
+    AvatarViewer angler = null!;
+
+    public void OpenView(SeasonLevelDto level)
+    {
+        if (IsViewOpen()) return;
+        var stage = game.Scenes.Lasting.Add(new SceneObject());
+        (model, angler) = (stage.Add(new GearModelViewer()), stage.Add(new AvatarViewer(wardrobe)));
+        angler.Show(session.PlayerData.AvatarCustomization);
+        pages = GetPages(level);
+        data = new(level.Level) { RewardTotalAmount = pages.Count, OnCloseClick = Close, OnStep = Step };
+        Open(() => data, _ => Step(0), stage);
+    }
+
+    void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+
+    /// <summary>After the last page comes the first one. A page that can't be made stays empty, and the others can be reached.</summary>
+    void Step(int by)
+    {
+        int page = (data.RewardIndex + by + pages.Count) % pages.Count;
+        UIManager.Run(async () =>
+        {
+            var made = await pages[page]();
+            data = made with { RewardIndex = page, RewardTotalAmount = pages.Count, OnCloseClick = Close, OnStep = Step };
+            Refresh();
+        }, key: "page");
+    }
+
+    List<Func<Task<BattlePassPopupsViewData>>> GetPages(SeasonLevelDto level)
+    {
+        var empty = new BattlePassPopupsViewData(level.Level);
+        if (level.Level >= FirstLevelBeyond) return [() => Task.FromResult(GetCurrencyBox(empty, level))];
+        var found = new List<Func<Task<BattlePassPopupsViewData>>>();
+        if (level.CosmeticId != "") found.Add(() => GetCosmetic(empty, level));
+        if (level.GearId != "") found.Add(() => GetGear(empty, level));
+        if (level.GearBoxId != "") found.Add(() => GetBox(empty, level.GearBoxId));
+        if (level.HardCurrency + level.SoftCurrency + level.Tickets > 0) found.Add(() => GetCurrencies(empty, level));
+        return found;
+    }
+
+    async Task<BattlePassPopupsViewData> GetCosmetic(BattlePassPopupsViewData page, SeasonLevelDto level)
+    {
+        var look = (await tiles.GetRewards(new() { RewardList = [level.CosmeticId] }))[0];
+        if (level.CosmeticType == CosmeticType.HeadSkin) angler.ShowHead();
+        else angler.ShowAll();
+        angler.TryOn(level.CosmeticType, level.CosmeticId);
+        return page with { CurrentType = BattlePassPopupInfoType.Cosmetic, Name = level.CosmeticId, Icon = look.Picture, Rarity = look.Rarity, Angler = angler };
+    }
+
+    async Task<BattlePassPopupsViewData> GetGear(BattlePassPopupsViewData page, SeasonLevelDto level)
+    {
+        var gear = (await tiles.GetRewards(new() { RewardList = [level.GearId] }))[0];
+        return page with
+        {
+            CurrentType = level.GearType == GearType.Consumable ? BattlePassPopupInfoType.Consumable : BattlePassPopupInfoType.Gear, Name = level.GearId, Icon = gear.Picture,
+            Rarity = gear.Rarity, Info = await facts.Find(level.GearId, model), Model = model,
+        };
+    }
+
+    async Task<BattlePassPopupsViewData> GetBox(BattlePassPopupsViewData page, string id)
+    {
+        var (tile, box) = (await tiles.GetGearBox(id), boxes.LoadContent(id));
+        var lines = box.Rewards.Select(group => (Term: Contents.LastOrDefault(row => $"{group.Group}".Contains(row.Word, StringComparison.OrdinalIgnoreCase)).Term, group.AmountToDraw))
+            .Where(line => line.Term != null).DistinctBy(line => line.Term).Select(line => new Term(line.Term, line.AmountToDraw));
+        return page with
+        {
+            CurrentType = BattlePassPopupInfoType.Gearbox, Name = id, Icon = tile.Picture, Rarity = tile.Rarity,
+            Rewards = [.. lines, .. box.SoftCurrencyPrize > 0 || box.TicketPrize > 0 ? [new Term("BPRP_BOX_RANDOM_COINS")] : Array.Empty<Term>()],
+        };
+    }
+
+    BattlePassPopupsViewData GetCurrencyBox(BattlePassPopupsViewData page, SeasonLevelDto level) => page with
+    {
+        CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_1", Icon = game.Art.Picture("angler/thumbs/chests/Rare"), Rarity = Rarity.Rare,
+        Rewards = [level.SoftCurrency > 0 ? new Term("GBV_DROP_SC_TITLE", $"{level.SoftCurrency:N0}") : "BPRP_BOX_RANDOM_COINS", .. level.Tickets > 0 ? [new Term("GBV_DROP_TICKETS_TITLE", level.Tickets)] : Array.Empty<Term>()],
+    };
+
+    async Task<BattlePassPopupsViewData> GetCurrencies(BattlePassPopupsViewData page, SeasonLevelDto level) => page with
+    {
+        CurrentType = BattlePassPopupInfoType.Currency,
+        Currencies = await tiles.GetRewards(new() { HC = level.HardCurrency, SC = level.SoftCurrency, Tickets = level.Tickets }),
+    };
+}

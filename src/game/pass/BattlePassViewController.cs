@@ -1,0 +1,206 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
+
+namespace Kestro.Runtime.Pass;
+
+/// <summary>The season pass: what each level gives, and all that the player can do with it. The server decides about everything.</summary>
+public sealed class BattlePassViewController(
+    UIManager uiManager, SessionData session, IPlayerService players, Requests requests, RewardTiles tiles, SeasonRewards rewards, BattlePassPopupsViewController popups,
+    BattlePassBuyPopupViewController upgrade, HomeWay way, Wallet wallet, ZKServerTime time, ILocalizationService texts, IEventSystem events, ISoundController sounds,
+    Artwork art, NavigationRecorder navigation)
+    : ScreenController<BattlePassView, BattlePassViewData>(uiManager), IHomeState
+{
+    /// <summary>Levels that the elite pass gives.</summary>
+    public const int EliteLevelsCount = 15;
+
+    const double SecondsBetweenTries = 5;
+
+    /// <summary>What the levels give, in their order. It is the same in every season.</summary>
+    IReadOnlyList<Reward> gifts = [];
+
+    SeasonDto Season => session.CurrentSeason!.Season;
+    PlayerSeasonDto Player => session.CurrentSeason!.PlayerSeason;
+    double SecondsLeft => Math.Max(0, (Season.EndDateTime - time.ServerTimeNow).TotalSeconds);
+
+    // ---- coming and going
+
+    public void OpenView() => UIManager.Run(async () =>
+    {
+        CollectBattlePassRewardResponse? left = null;
+        if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await requests.Do(LoadGifts)) return;
+        way.Enter(this);
+        if (left != null) await rewards.Show(left);
+    }, key: "season pass");
+
+    public void EnterState()
+    {
+        navigation.Record(nameof(BattlePassViewController));
+        sounds.PlayAudioClip(MusicType.SND_MSC_SEASON);
+        Open(GetData, view =>
+        {
+            (view.OnButtonBack, view.OnHome) = (() => Leave(way.Back), () => Leave(way.GoHome));
+            (view.OnClaimClick, view.OnButtonClaimAll) = (UIManager.Once<BattlePassNodeModel>(Claim), UIManager.Once(OnClaimAllButton));
+            (view.OnRewardClick, view.OnYellowButton) = (OnRewardClick, OnYellowButton);
+            view.OnEnd = () => UIManager.Run(BeginNextSeason, key: "next season");
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
+        });
+    }
+
+    public void ExitState() => CloseView();
+
+    void Leave(Action leave)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        leave();
+    }
+
+    async Task LoadGifts()
+    {
+        if (gifts.Count > 0) return;
+        var found = new List<Reward>();
+        foreach (var level in Season.Levels) found.Add(await GetGift(level));
+        gifts = found;
+    }
+
+    /// <summary>What a level is shown by, if it gives several things.</summary>
+    async Task<Reward> GetGift(SeasonLevelDto level) => level.GetRewardType() switch
+    {
+        SeasonLevelDto.SeasonRewardType.Cosmetic => await GetItem(level.CosmeticId),
+        SeasonLevelDto.SeasonRewardType.Gear or SeasonLevelDto.SeasonRewardType.Consumable => await GetItem(level.GearId),
+        SeasonLevelDto.SeasonRewardType.Box => await tiles.GetGearBox(level.GearBoxId),
+        _ => (await tiles.GetRewards(new() { HC = level.HardCurrency, SC = level.SoftCurrency, Tickets = level.Tickets }))[0],
+    };
+
+    async Task<Reward> GetItem(string id) => (await tiles.GetRewards(new() { RewardList = [id] }))[0];
+
+    // ---- what it shows
+
+    BattlePassViewData GetData()
+    {
+        int level = Player.GetLevel(Season), begin = Season.GetRequiredXp(level);
+        var (button, text) = Player.IsPremium ? ("BPV_ELITE_BTN", new Term("BPV_ELITE_DESC", level + EliteLevelsCount)) : ("BPV_PREMIUM_BTN", "BPV_PREMIUM_DESC");
+        return new(LocalizationTexts.GetSeasonKey(Season.Number), art.Picture("pass/banner"), art.Picture("pass/hero"))
+        {
+            EndTime = SecondsLeft, CurrentLevel = level, CurrentXp = Player.Xp - begin, NextXp = Season.GetRequiredXp(level + 1) - begin, Money = wallet.Money,
+            IsPremium = Player.IsPremium, IsElite = Player.IsElite, ButtonBuyText = button, BuyDescriptionText = text, Items = [.. Season.Levels.Select(GetNode), GetMaxNode()],
+        };
+    }
+
+    BattlePassNodeModel GetNode(SeasonLevelDto level, int index)
+    {
+        int before = index > 0 ? Season.Levels[index - 1].RequiredTotalXP : 0;
+        bool isComplete = Player.Xp >= level.RequiredTotalXP;
+        return new(level.Level, gifts[index])
+        {
+            IsFree = level.IsFreeLevel, IsLocked = !level.IsFreeLevel && !Player.IsPremium, IsComplete = isComplete,
+            IsClaimed = Player.RewardsCollected.Exists(reward => reward.Level == level.Level),
+            NormalizedProgress = isComplete ? 1 : Math.Clamp((Player.Xp - before) / (float)(level.RequiredTotalXP - before), 0, 1),
+        };
+    }
+
+    /// <summary>The reward that comes again and again after the last level.</summary>
+    BattlePassNodeModel GetMaxNode()
+    {
+        var cycle = SeasonCycle.Of(Season, Player);
+        var reward = new Reward("toolbox", Math.Max(1, cycle.Ready), Rarity.Rare, texts.GetTranslation("ID_Gearbox_1")) { Picture = art.Picture("angler/thumbs/chests/Rare") };
+        return new(cycle.Next, reward)
+        {
+            IsFree = true, IsComplete = cycle.Ready > 0, NormalizedProgress = cycle.Ready > 0 ? 1 : cycle.Progress, Every = Season.MaxLevel.LevelAmountReward,
+        };
+    }
+
+    /// <summary>How many rewards wait for the player.</summary>
+    public int ReadyCount => Season.Levels.Count(level => Player.Xp >= level.RequiredTotalXP && (level.IsFreeLevel || Player.IsPremium)
+        && !Player.RewardsCollected.Exists(reward => reward.Level == level.Level)) + SeasonCycle.Of(Season, Player).Ready;
+
+    void OnRewardClick(BattlePassNodeModel node)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        popups.OpenView(Season.Levels.Find(level => level.Level == node.Level) ?? new()
+        {
+            Level = node.Level, HardCurrency = Season.MaxLevel.HardCurrency, SoftCurrency = Season.MaxLevel.SoftCurrency, Tickets = Season.MaxLevel.Tickets,
+        });
+    }
+
+    // ---- rewards
+
+    Task Claim(BattlePassNodeModel node) => node.Every > 0 ? OnClaimAllButton() : OnClaimItem(node.Level);
+
+    async Task OnClaimItem(int level)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (await Collect(() => players.CollectBattlePassReward(level))) events.Dispatch(EventType.BattlePass_ClaimItem, $"{level}");
+    }
+
+    async Task OnClaimAllButton()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
+        if (await Collect(players.CollectAllBattlePassReward)) events.Dispatch(EventType.BattlePass_ClaimAllItems);
+    }
+
+    async Task<bool> Collect(Func<Task<CollectBattlePassRewardResponse>> collect)
+    {
+        var known = GearboxSlotsViewController.ItemsOf(session.PlayerData.Inventory);
+        if (await requests.Ask(collect) is not { } collected) return false;
+        session.UpdatePlayerSeason(collected.PlayerSeason);
+        Refresh();
+        await rewards.Show(collected, known);
+        return true;
+    }
+
+    // ---- more of it
+
+    void OnYellowButton()
+    {
+        if (!Player.IsPremium) sounds.PlayAudioClip(UISfxType.SND_BTN_PREMIUMPASS);
+        upgrade.OpenView(!Player.IsPremium, UpdateDataAfterBuy);
+    }
+
+    void UpdateDataAfterBuy()
+    {
+        sounds.PlayAudioClip(JingleType.SND_JGL_BANNER);
+        Refresh();
+    }
+
+    // ---- the next season
+
+    /// <summary>Null: the server can't be asked, and the player knows. Else what he hadn't collected in the season before: it is his all the same.</summary>
+    async Task<CollectBattlePassRewardResponse?> FetchNextSeason()
+    {
+        if (await requests.Ask(players.GetCurrentSeason) is not { } season) return null;
+        session.UpdateSeason(season);
+        return await requests.Ask(players.CollectBattlePassPreviousSeasonRewards);
+    }
+
+    /// <summary>The countdown has run out before the player's eyes.</summary>
+    async Task BeginNextSeason()
+    {
+        string old = Season.Id;
+        if (await FetchNextSeason() is not { } left) return;
+        if (Season.Id == old) await Wait.RealSeconds(SecondsBetweenTries); // the server's clock isn't there yet
+        Refresh();
+        await rewards.Show(left);
+    }
+}
+
+/// <summary>From the main menu to the season pass.</summary>
+sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, ToggleableSystem features) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.BattlePass;
+    public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is { HasActiveSeason: true };
+    public string Badge => pass.ReadyCount is > 0 and var ready ? $"{ready}" : "";
+    public DateTime? Until => session.CurrentSeason!.Season.EndDateTime;
+
+    public void Open(MainMenuViewController menu) => pass.OpenView();
+}
