@@ -77,6 +77,8 @@ static class ProgressTables
         var gifts = new GearMergePointsContent();
         var levels = draft.Rows("gear/upgrades.csv")
             .Select(row => (Level: row.Whole("Level"), Points: row.Whole("Points"), Coins: row.Whole("Coins"), Xp: row.Whole("Xp"))).ToList();
+        foreach (int missing in Enumerable.Range(2, Math.Max(0, rarities.Values.Select(r => r.Levels).DefaultIfEmpty().Max() - 1)).Except(levels.Select(l => l.Level)))
+            draft.Mistakes.Add("gear/upgrades.csv", $"there is no level {missing}, which gear/rarities.csv lets gear reach");
         foreach (var (rarity, r) in rarities)
         {
             int before = 0;

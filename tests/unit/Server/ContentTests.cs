@@ -34,6 +34,7 @@ public sealed class ContentTests : IDisposable
         Replace("gear/lures.csv", "YellowPerch GreenSunfish WhiteCrappie BlackCrappie SpottedBass", "WhiteShark");
         int planned = Replace("events/events.csv", "YellowPerch SpottedBass", "WhiteShark");
         Replace("gear/rarities.csv", "Common,", "Rare,");
+        Replace("gear/upgrades.csv", "3,25,", "2,25,");
         Replace("new-player.json", "\"SC\": 500", "\"SC\": -500");
         Replace("configuration/GlobalConfigs.json", "\"DestinationCooldown\": ", "\"DestinationCooldown\": -");
         int free = Replace("levels.csv", "2,70,100,", "2,70,-100,");
@@ -49,6 +50,7 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("StoreOffers: packs.csv has no 'ID_bundle_picknick'", mistakes);
         Assert.Contains("HookPhaseConfigs: $.PrecisionBar has Precision 1 more than once", mistakes);
         Assert.Contains("gear/rarities.csv: there is no Common", mistakes);
+        Assert.Contains("gear/upgrades.csv: there is no level 3, which gear/rarities.csv lets gear reach", mistakes);
         Assert.Contains("new-player.json: 'SC' is -500, and can't be below 0", mistakes);
         Assert.Contains(mistakes, mistake => mistake.StartsWith("configuration/GlobalConfigs.json: 'DestinationSystem.DestinationCooldown' is -"));
         Assert.Contains($"levels.csv row {free}: 'Coins' should be a number, not '-100'", mistakes);
