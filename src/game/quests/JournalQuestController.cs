@@ -103,7 +103,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         var progress = QuestProgression.QuestQPList.Find(progress => progress.Id == quest.Id);
         if (progress == null) QuestProgression.QuestQPList.Add(progress = new() { Id = quest.Id, StartDateTicks = around.Time.LocalMidnightInUTC.Ticks });
         var objectives = quest.ObjectiveList.Select(objective => Make(quest, objective, progress)).OfType<IQuestObjective>().ToList();
-        var made = new Quest(quest.Id, around.Texts.GetTranslation(quest.Title), objectives, MakeRewards(quest), time: around.Time)
+        var made = new Quest(quest.Id, around.Texts.GetTranslation(quest.Title), objectives, MakeRewards(quest), around.Time)
         {
             StartTime = new(progress.StartDateTicks, DateTimeKind.Utc),
         };

@@ -10,11 +10,11 @@ namespace Kestro.Runtime.Quests;
 public sealed class Quest : IQuest
 {
     readonly List<IQuestTrigger> triggers = [];
-    readonly ZKServerTime? time;
+    readonly ZKServerTime time;
     bool hasStarted, isClaiming;
 
     /// <param name="timeRange">seconds; 0 or less for no limit</param>
-    public Quest(string id, string title, IReadOnlyList<IQuestObjective> objectives, IReadOnlyList<IQuestReward> rewards, int timeRange = -1, ZKServerTime? time = null)
+    public Quest(string id, string title, IReadOnlyList<IQuestObjective> objectives, IReadOnlyList<IQuestReward> rewards, ZKServerTime time, int timeRange = -1)
     {
         if (objectives.Count == 0) throw new ArgumentException($"{id} has nothing to do", nameof(objectives));
         (ID, Title, Objectives, Rewards, TimeRange, this.time) = (id, title, objectives, rewards, timeRange, time);
@@ -42,7 +42,7 @@ public sealed class Quest : IQuest
     public KestroCurrency RefreshCurrencyType { get; private set; }
     public TimeSpan RemainingTime => EndTime - Now;
 
-    DateTime Now => time?.ServerTimeNow ?? DateTime.UtcNow;
+    DateTime Now => time.ServerTimeNow;
 
     public void InitRefreshCount(int refreshUsed, int maxRefresh, KestroCurrency currency, int cost) =>
         (RefreshUsed, MaxRefreshAvailable, RefreshCurrencyType, RefreshCost) = (refreshUsed, maxRefresh, currency, cost);
