@@ -15,8 +15,13 @@ public sealed class AccountInstaller(AppSettings settings) : Module
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(InboxTool), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
+        builder.RegisterType<BrowserLoginViewController>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
-            if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
+        {
+            if (settings.SignIns.Any(service => service.Kind == kind))
+                builder.RegisterType<BrowserLoginProvider>().WithParameter(TypedParameter.From(kind)).As<ISocialLoginProvider>().SingleInstance();
+            else if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
+        }
         builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();
     }
 }
