@@ -38,11 +38,13 @@ public sealed class BrowserLoginView : UIPrefabView<BrowserLoginViewData>
     /// <summary>From the boat to the key and back: a light runs along the dots for as long as it takes.</summary>
     static Row Way()
     {
-        var dots = Enumerable.Range(0, Steps).Select(_ => new Panel { Width = 14, Height = 14, Skin = new Skin { Fill = Theme.White, Radius = 7 } }).ToArray();
-        var way = new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Center, Children = [new Image("sailboat", 104) { Outline = Theme.White }, .. dots, new Image("key", 92) { Outline = Theme.White }] };
+        var dots = Enumerable.Range(0, Steps).Select(_ => new Panel { Width = 15, Height = 15, Skin = new Skin { Fill = Theme.White, Radius = 8 } }).ToArray();
+        Image boat = new("sailboat", 104) { Outline = Theme.White }, key = new("key", 88) { Outline = Theme.White };
+        var way = new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Center, Children = [boat, .. dots, key] };
+        boat.Animate("waves", RoundSeconds, t => (boat.Rotation, boat.Offset) = (6 * t - 3, new(0, 5 * t)), Theme.Ease.InOut).Repeat(backAndForth: true);
         way.Animate("light", RoundSeconds, t =>
         {
-            for (int i = 0; i < Steps; i++) dots[i].Alpha = Math.Clamp(1 - Math.Abs(t * (Steps + 2) - 1 - i) / 2, 0.22f, 1);
+            for (int i = 0; i < Steps; i++) dots[i].Alpha = Math.Clamp(1 - Math.Abs(t * (Steps + 2) - 1 - i) / 2, 0.35f, 1);
         }, Theme.Ease.InOut).Repeat(backAndForth: true);
         return way;
     }

@@ -31,20 +31,24 @@ public sealed record AppSettings
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
 
+    /// <summary>For developers: opens the tool that writes messages into inboxes, in place of the game.</summary>
+    public bool IsMessageTool { get; init; }
+
     /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
     public Core.Platform? Platform { get; init; }
 
     /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
     public Action<ContainerBuilder>? Replace { get; init; }
 
-    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
+    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER; and <c>--message-tool</c>.</summary>
     public static AppSettings Read(string[] arguments)
     {
         const string option = "--server=";
+        var settings = new AppSettings { IsMessageTool = arguments.Contains("--message-tool") };
         string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? Environment.GetEnvironmentVariable("KESTRO_SERVER");
-        if (string.IsNullOrEmpty(address)) return new();
+        if (string.IsNullOrEmpty(address)) return settings;
         return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
-            ? new() { Server = server }
+            ? settings with { Server = server }
             : throw new ArgumentException($"'{address}' isn't the address of a server: it begins with http or https.");
     }
 
