@@ -51,6 +51,12 @@ static partial class Exhibits
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
         ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure, isComplete: true),
         ["gear-complete"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true),
+        ["gear-filter"] = stage =>
+        {
+            Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true);
+            stage.Show(new InventoryFilterView { Data = Sample.Filter });
+        },
+        ["gear-filtered"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure with { UnavailableGears = [], Filter = "IV_NO_FAVORITE" }, isComplete: true),
         ["gear-top"] = stage => Inventory(stage, GearType.Rod, Sample.Rods, isComplete: true),
         ["gear-few"] = stage => Inventory(stage, GearType.Rod, Sample.FewRods),
         ["gear-help"] = stage => Help(stage, isLure: false),
