@@ -45,6 +45,9 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     static readonly StageLook
         Tall = new(new(14, 44, 14, 112), 320, 0, 0, 2), Wide = new(new(6, 44, 250, 44), 260, 0, 236, 1), Small = new(new(8, 8, 300, 44), 170, 188, 188, 1);
 
+    /// <summary>A lure is long and flat: the free parts of its picture may lie under the words.</summary>
+    static readonly Edges LongThing = new(14, 4, 14, 112);
+
     readonly Sparks sparks = new();
     Showcase stage = null!;
     InventoryGearListViewData? shown;
@@ -136,7 +139,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         }).Bind(stage =>
     {
         stage.Rarity = Data.SelectedGear.Rarity;
-        (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? Look.Room with { Bottom = 160 } : Look.Room, Look.Light);
+        (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? LongThing : Look.Room, Look.Light);
         (stage.Grow, stage.Height) = IsListLong ? (0, SmallStage) : (1, float.NaN);
     });
 

@@ -37,7 +37,6 @@ public sealed class InventoryGearListViewController(
     {
         bool isOther = type != GearType || !IsViewOpen();
         (GearType, gears) = (type, owned);
-        if (owned.Count == 0) return; // a player always has some of each
         var before = select?.Gear ?? (isOther ? Equipped : selected.Gear);
         selected = owned.FirstOrDefault(gear => before != null && gear.IsGroupItem(before.Id, before.Level)) ?? owned[0];
         shown = filter.FilterGearList(type, owned);

@@ -99,6 +99,11 @@ public sealed class InventoryStateController : IHomeState
     /// <param name="select">the piece to open on; null for the one in use</param>
     public void OpenTab(GearType? type, GearViewData? select = null)
     {
+        if (type is { } wanted && data.Gears.GetValueOrDefault(wanted) is { Count: 0 })
+        {
+            if (shop != null) GotoStore(Enum.Parse<StoreProductType>($"{wanted}")); // nothing to choose from
+            return;
+        }
         tab = type;
         root.ShowTab(type);
         if (type is not { } kind)

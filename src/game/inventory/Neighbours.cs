@@ -15,6 +15,6 @@ public interface IGearUpgrade
 /// <summary>The bag as it opens over the cast screen.</summary>
 public interface ICastBag
 {
-    /// <returns>ends when it is closed; the server knows by then what the player has packed</returns>
-    Task OpenView(int slot);
+    /// <returns>ends when it is closed; the server knows by then what the player has packed. False: he has been to the store, and wants home from there</returns>
+    Task<bool> OpenView(int slot);
 }
