@@ -102,6 +102,14 @@ public sealed class MatchTests : GameTest
     }
 
     [Fact]
+    public void An_attack_is_heard_before_it_comes()
+    {
+        Play(Cast, Bite, Hook);
+        Until(() => Game.Sound.Played.Any(key => key.StartsWith("SND_FX_CUE_", StringComparison.Ordinal)), () => false);
+        Assert.True(Phase is ReelPhaseController { Grid.GathersItself: true });
+    }
+
+    [Fact]
     public void A_landed_fish_counts_before_its_end_has_been_seen()
     {
         Play(Cast, Bite, Hook);
