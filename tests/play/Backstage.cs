@@ -118,6 +118,10 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 
+    /// <summary>The player's first, second ... set has nothing of that type, as sets of old accounts may. The game hears of it at its next start.</summary>
+    public void MakeGap(int set, string type) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CustomSets[set - 1].CustomSet.Remove(Enum.Parse<GearType>(type)))
+        .GetAwaiter().GetResult();
+
     /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
     public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>
     {
