@@ -29,6 +29,9 @@ public sealed class ServerOptions
     public Func<AuthThirdParty, string, string?> SubjectOf { get; init; } =
         (_, credential) => credential == "" ? null : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(credential)));
 
+    /// <summary>Asks the advertisement service what a receipt is good for; null if it has given out no such one. By default there is no service, and nothing counts.</summary>
+    public Func<string, AdReceipt?> ReceiptOf { get; init; } = _ => null;
+
     /// <summary>How a late answer is kept back.</summary>
     public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;
 

@@ -25,6 +25,9 @@ public sealed record AppSettings
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
 
+    /// <summary>Has videos that players can watch for a reward. Without one the game offers none.</summary>
+    public IAdvertiser? Advertiser { get; init; }
+
     /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
     public Core.Platform? Platform { get; init; }
 

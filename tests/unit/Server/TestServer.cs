@@ -27,6 +27,9 @@ sealed class TestServer : IDisposable
 
     public List<string> Log { get; } = [];
 
+    /// <summary>What the advertisement service has given out.</summary>
+    public Dictionary<string, AdReceipt> Receipts { get; } = [];
+
     /// <summary>A game with a new account.</summary>
     public async Task<TestPlayer> Join(bool developer = false)
     {
@@ -48,7 +51,7 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, ReceiptOf = Receipts.GetValueOrDefault }, content);
 
     public void Dispose()
     {
