@@ -90,7 +90,7 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         angler.Celebrate();
         var data = new LevelUpViewData(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = await GetCards(level.Rewards), Figure = () => new AvatarStage(angler),
+            Unlocks = await GetCards(level.Rewards), Figure = () => new AvatarStage(new PictureOf(angler)),
             OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
             OnClose = () =>
             {
