@@ -38,7 +38,7 @@ public sealed class ShoalSelectionViewController(
         {
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
-            OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
+            OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
             CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
             OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
             OnAim = shoals.PointTo,
@@ -54,13 +54,13 @@ public sealed class ShoalSelectionViewController(
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
     /// <summary>The bag opens over the aim; what lies in it then comes along.</summary>
-    async Task Pack(int slot)
+    async Task Pack(int slot, Action onHome)
     {
         isPacking = true;
         Refresh();
         try
         {
-            await castBag.OpenView(slot);
+            if (!await castBag.OpenView(slot)) GoHome(onHome);
         }
         finally
         {
