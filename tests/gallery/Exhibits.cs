@@ -165,6 +165,7 @@ static partial class Exhibits
         ["angler"] = stage => OverHub(stage, new PlayerMiniProfileView { Data = new("Skipper Dilan", 27, new(new Image(Art.Person("figure-admiral")) { Margin = new(0, 0, 0, 26) })) }),
         ["name"] = stage => OverHub(stage, new ChangeNamePopView { Data = new("John Doe", Art.Get("angler/thumbs/people/captain-friendly.png")) }),
         ["level-up"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp }),
+        ["level-up-many"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp with { Rewards = [.. Sample.LevelUp.Rewards, .. Sample.LevelUp.Rewards.Take(2)] } }),
         ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("gem-stone", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "tropical-fish" }] } }),
         ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "tropical-fish" }] } }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
