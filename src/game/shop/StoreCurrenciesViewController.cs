@@ -27,7 +27,7 @@ public sealed class StoreCurrenciesViewController(
     /// <summary>Gifts that wait.</summary>
     public int News => store.GetStoreProducts().Count(product => product is { IsFree: true, IsActive: true } && (product.ProductType & StoreProductType.Currencies) != 0);
 
-    public async Task Load(StoreProductType wanted) => packs = await goods.LoadProducts(StoreType.CurrencyStore, StoreProductType.Currencies);
+    public async Task Load(StoreProductType wanted, string item = "") => packs = await goods.LoadProducts(StoreType.CurrencyStore, StoreProductType.Currencies);
 
     public View MakeView()
     {

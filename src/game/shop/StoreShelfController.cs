@@ -28,7 +28,11 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     // ---- coming and going
 
-    public Task Load(StoreProductType wanted) => LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
+    public async Task Load(StoreProductType wanted, string item)
+    {
+        await LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
+        if (item != "" && shown.FirstOrDefault(model => model.StoreProduct.InventoryContent?.Id == item) is { } found) Mark(found);
+    }
 
     async Task LoadPart(StoreProductType part)
     {
@@ -45,6 +49,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         view.OnPart = id => ChangePart(parts.First(part => part.Tab.Id == id).Goods);
         view.OnFilter = () => services.SortPanel.OpenView(store, all);
         view.OnClearFilter = services.Filter.Reset;
+        view.OnExpand = () => services.Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         services.Events.AddListener(EventType.Player_UpdateData, Refresh);
         services.Filter.OnChange += Filter;
         Apply(); // somebody may have asked for a fish meanwhile

@@ -53,6 +53,8 @@ public sealed class OfferPoster : View<OfferData>
 
     /// <summary>Stands alone over the screen, with more room for what is in it.</summary>
     public bool IsPopup { get; init; }
+    /// <summary>The best piece stands before the picture.</summary>
+    public OfferStar? Star { get; init; }
 
     protected override Element Build() => new Panel
     {
@@ -66,11 +68,12 @@ public sealed class OfferPoster : View<OfferData>
                 [
                     new Panel
                     {
-                        Height = IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
+                        Height = Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
                         Children =
                         [
-                            new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
+                            new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover, Alpha = Star == null ? 1 : 0.3f },
                             new Panel { Align = Align.TopBar, Height = 150, Skin = new Skin { Fill = Dusk } },
+                            Star == null ? null : new Panel { Margin = new(20, 84, 20, 0), Child = Star },
                         ],
                     },
                     IsPopup ? Large() : Small(),
@@ -150,7 +153,7 @@ sealed class OfferTime : View<OfferData>
         Children =
         [
             Data.State == OfferState.Active && Data.EndsIn > 0 ? new CountdownChip { Id = "time", SecondsLeft = Data.EndsIn, OnEnd = Data.OnEnd } : null,
-            Data.Limit > 1 ? new Chip { Id = "limit", Height = 26, TextSize = 15, Term = new("STR_PURCHASE_LIMIT", Data.Bought, Data.Limit) } : null,
+            Data.Limit is not (-1 or 1) ? new Chip { Id = "limit", Height = 26, TextSize = 15, Term = new("STR_PURCHASE_LIMIT", Data.Bought, Data.Limit) } : null,
         ],
     };
 }
