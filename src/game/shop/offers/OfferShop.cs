@@ -71,9 +71,8 @@ public sealed class OfferPoster : View<OfferData>
                         Height = Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
                         Children =
                         [
-                            new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover, Alpha = Star == null ? 1 : 0.3f },
-                            new Panel { Align = Align.TopBar, Height = 150, Skin = new Skin { Fill = Dusk } },
-                            Star == null ? null : new Panel { Margin = new(20, 84, 20, 0), Child = Star },
+                            Star != null ? Star : new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
+                            new Panel { Align = Align.TopBar, Height = 150, Skin = new Skin { Fill = Dusk }, Touchable = false },
                         ],
                     },
                     IsPopup ? Large() : Small(),

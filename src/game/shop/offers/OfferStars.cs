@@ -60,13 +60,18 @@ public sealed class OfferStar : Panel
     public OfferStar((Element Model, IDisposable Viewer) piece, Term name, Rarity rarity)
     {
         viewer = piece.Viewer;
-        piece.Model.Margin = new(0, 0, 0, 34);
+        piece.Model.Margin = new(0, 46, 0, 52);
         var look = Theme.Of(rarity);
+        Skin = new Skin { Fill = rarity == Rarity.Common ? Theme.Wave : look.Frame.Fill };
         Children =
         [
-            new Rays(() => piece.Model) { Reach = 300, Alpha = 0.55f, Color = rarity == Rarity.Common ? Theme.Wave.Top : look.Frame.Fill.Top },
+            new Rays(() => piece.Model) { Reach = 420, Alpha = 0.3f, Color = Theme.White },
             piece.Model,
-            new Label(name, Theme.OnPicture.Sized(24)) { Id = "star", Align = Align.Bottom, Margin = new(0, 0, 0, 12) },
+            new Column
+            {
+                Align = Align.Bottom, Margin = new(0, 0, 0, 10), AlignItems = Align.Center, Touchable = false,
+                Children = [new Label(name, Theme.OnPicture.Sized(28)) { Id = "star" }, new Label(look.Name, Theme.OnPicture.Sized(17)) { Color = Theme.Amber }],
+            },
         ];
     }
 
