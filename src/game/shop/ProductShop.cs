@@ -84,7 +84,7 @@ public sealed class ProductShop : View<ProductShopData>
 
     ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
     {
-        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 14, Padding = new(6, 10, 6, 8),
+        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 16, Padding = new(6, 18, 6, 8),
         Prepare = card => card.OnTap = OnSelect,
     }.Bind(list =>
     {
