@@ -10,11 +10,12 @@ namespace Kestro.Tests.Server;
 sealed class TestServer : IDisposable
 {
     readonly GameContent content;
+    readonly IReadOnlyList<IdentityService> signIns;
     int starts;
 
-    public TestServer(GameContent content)
+    public TestServer(GameContent content, params IReadOnlyList<IdentityService> signIns)
     {
-        this.content = content;
+        (this.content, this.signIns) = (content, signIns);
         Running = Start();
     }
 
@@ -51,7 +52,7 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, ReceiptOf = Receipts.GetValueOrDefault }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault }, content);
 
     public void Dispose()
     {
