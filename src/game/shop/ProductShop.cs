@@ -13,6 +13,8 @@ public sealed record ProductShopData(IReadOnlyList<ProductData> Products, Produc
     public IReadOnlyList<FishCardData> Fish { get; init; } = [];
     /// <summary>For what has no numbers: a sentence.</summary>
     public Term? Text { get; init; }
+    /// <summary>Why it would be of no use on the trip that goes on.</summary>
+    public Term? Warning { get; init; }
     /// <summary>What a gear box gives.</summary>
     public IReadOnlyList<Reward> Inside { get; init; } = [];
     /// <summary>Whom the lures are for, if the list shows no others.</summary>
@@ -112,7 +114,7 @@ public sealed class ProductShop : View<ProductShopData>
                 Children =
                 [
                     Figure == null ? Piece() : null,
-                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Name(), Stats(), Text()] },
+                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Name(), Stats(), Text(), Warning()] },
                     Figure == null ? null : Buy(),
                 ],
             },
@@ -176,6 +178,16 @@ public sealed class ProductShop : View<ProductShopData>
         .Each(() => Data.Stats, stat => new StatPill(stat.Sign, stat.Name, stat.Text, stat.Change) { Grow = 1 }).Bind(row => row.Visible = Data.Stats.Count > 0);
 
     Label Text() => new Label(Theme.Body) { Id = "text", Wrap = true, Color = Theme.InkSoft }.Bind(label => (label.Term, label.Visible) = (Data.Text, Data.Text != null));
+
+    Row Warning() => new Row
+    {
+        Id = "warning", Gap = 6,
+        Children =
+        [
+            new Image("warning-fill", 20) { Tint = Theme.Amber },
+            new Label(Theme.Strong.Sized(15)) { Color = Theme.Coral }.Bind(label => label.Term = Data.Warning),
+        ],
+    }.Bind(row => row.Visible = Data.Warning != null);
 
     ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170, Height = 78, TextSize = 32 }.Bind(button =>
     {

@@ -47,8 +47,9 @@ public sealed class OfferStars(GameLoop game, ILiveOpsContentService contents, I
         var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(session.PlayerData.AvatarCustomization);
         angler.TryOn(look.CosmeticType, look.Id);
-        if (look.CosmeticType == CosmeticType.HeadSkin) angler.ShowHead();
-        return (new AvatarStage(angler, podium: 190), angler);
+        bool isHead = look.CosmeticType == CosmeticType.HeadSkin;
+        if (isHead) angler.ShowHead();
+        return (new AvatarStage(angler, podium: isHead ? 0 : 190), angler);
     }
 }
 
