@@ -36,12 +36,31 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
             new ScrollView
             {
                 Id = "offers", Padding = new(4, 14, 4, 14),
-                Content = new Column { Gap = 22 }.Each(() => Data.Index(), offer =>
-                    offer.Index == 0 && offer.Item.State == OfferState.Active ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                Content = new Column
+                {
+                    Gap = 22,
+                    Children =
+                    [
+                        new Column { Gap = 22 }.Each(() => Data.Index(), offer =>
+                            offer.Index == 0 && offer.Item.State == OfferState.Active ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                        Outlook(),
+                    ],
+                },
             },
             new EmptyState("wrapped-gift", "OFFERS_NONE", "OFFERS_NONE_DESC").Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
+
+    /// <summary>Where there are few, more will come.</summary>
+    Row Outlook() => new Row
+    {
+        Skin = Theme.Well with { Radius = 22 }, Padding = 18, Gap = 16, AlignItems = Align.Center,
+        Children =
+        [
+            new IconPlate("wrapped-gift", 64, Theme.Card with { Radius = 32 }),
+            new Label((Term)"OFFERS_NONE_DESC", Theme.Strong.Sized(18)) { Grow = 1, Wrap = true, Color = Theme.InkSoft },
+        ],
+    }.Bind(row => row.Visible = Data.Count is 1 or 2);
 }
 
 /// <summary>An offer as large as a poster: what is in it stands under the picture, beside the price.</summary>
