@@ -20,7 +20,11 @@ public sealed record PackData(string Id, Reward Gives, Price Price)
 }
 
 /// <param name="Sections">each with its name; those without packs are left out</param>
-public sealed record PackShopData(IReadOnlyList<(Term Name, IReadOnlyList<PackData> Packs)> Sections);
+public sealed record PackShopData(IReadOnlyList<(Term Name, IReadOnlyList<PackData> Packs)> Sections)
+{
+    /// <summary>A lesson points at a pack, which has to stay where it is.</summary>
+    public bool LockScroll { get; init; }
+}
 
 /// <summary>Packs of coins, platinum and tickets, and the day's gifts above them.</summary>
 public sealed class PackShop : View<PackShopData>
@@ -36,7 +40,7 @@ public sealed class PackShop : View<PackShopData>
         {
             Gap = Theme.Space.S, Children = [new SectionHeader(name), Packs(name)],
         }),
-    };
+    }.Bind(list => list.IsHeld = Data.LockScroll);
 
     Grid Packs(Term name)
     {
