@@ -79,6 +79,7 @@ static partial class Exhibits
         },
         ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/cards/1-0.jpg"), "DESTINATION_1", "DESTINATION_1_0") }),
         ["store"] = stage => Store(stage, "lures"),
+        ["store-states"] = stage => Store(stage, "lures", Sample.LureStates),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),
         ["offers"] = stage => Store(stage, "offers"),
         ["promotion"] = stage => OverHub(stage, new PromotionalView { Data = new(Sample.Offers[0]) }),

@@ -18,6 +18,9 @@ public sealed class AvatarStage : Panel
         onTurn == null ? null : new DragArea { Id = "figure", OnMove = by => onTurn(by.X) },
     ];
 
+    /// <summary>Who is seen from the chest upwards stands on nothing.</summary>
+    public bool HasPodium { set => Child!.Visible = value; }
+
     /// <summary>A round step, seen from a little above, with the shadow of who stands on it.</summary>
     sealed class Podium : Element
     {

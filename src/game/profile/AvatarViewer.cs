@@ -50,6 +50,9 @@ public sealed class AvatarViewer : Showpiece
     /// <summary>Only the head and the shoulders.</summary>
     public void ShowHead() => LookAt(height: 1.34f, seen: 1.05f);
 
+    /// <summary>The head in the middle of a narrow picture, with room for a broad hat.</summary>
+    public void ShowBust() => LookAt(height: 1.06f, seen: 1.5f);
+
     /// <param name="height">of the picture's middle</param>
     /// <param name="seen">how much of the world the picture is high</param>
     void LookAt(float height, float seen) =>

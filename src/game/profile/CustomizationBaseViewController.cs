@@ -153,7 +153,7 @@ public sealed class CustomizationBaseViewController(
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         OnStore?.Invoke();
-        shop?.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke());
+        shop?.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke(), marked[Kind]);
     }
 
     /// <summary>The player leaves for the store ...</summary>

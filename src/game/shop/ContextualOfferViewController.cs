@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Offers packs of platinum that fit what is missing.</summary>
 public sealed class ContextualOfferViewController(
-    UIManager uiManager, IGameRemoteData numbers, IStoreService store, StoreLoadDataService catalogue, StorePurchaseHandler purchases, IIconMapProxy icons,
+    UIManager uiManager, IGameRemoteData numbers, IStoreService store, StoreLoadDataService catalogue, StoreProductCards cards, StorePurchaseHandler purchases, IIconMapProxy icons,
     Artwork art, ISoundController sounds) : ScreenController<ContextualOfferView, ContextualOfferViewData>(uiManager, ViewType.PopUp)
 {
     const string AssetPath = "Assets/Graphics/Thumbnails/Store/Conextualoffer/";
@@ -54,7 +54,7 @@ public sealed class ContextualOfferViewController(
         var price = product.Prices.Values.Last();
         string picture = $"{AssetPath}{image}.png";
         return new(found.Title, product.CurrenciesReward.FindLast(given => given.Symbol == KestroCurrency.Hard)?.Amount ?? 0,
-            new(icons.GetCurrencyIcon(price.Symbol), price.Amount), () => BuyButtonAction(product, price))
+            cards.Get(found).Prices[^1], () => BuyButtonAction(product, price))
         {
             Picture = await icons.GetSpriteAddressable(picture) ?? art.Picture(picture), Bonus = product.Bonus,
         };

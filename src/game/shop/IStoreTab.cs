@@ -11,7 +11,8 @@ public interface IStoreTab
 
     /// <summary>Reads what it sells. The store is covered until it ends; what it throws on a failed request is told to the player.</summary>
     /// <param name="wanted">a part of the tab, such as hats; <see cref="StoreProductType.None"/> for the first</param>
-    Task Load(StoreProductType wanted);
+    /// <param name="item">the id of what shall be chosen, if it is there</param>
+    Task Load(StoreProductType wanted, string item = "");
 
     /// <summary>A new view, after <see cref="Load"/>. From now on the tab keeps it up to date by itself.</summary>
     View MakeView();

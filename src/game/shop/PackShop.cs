@@ -1,3 +1,4 @@
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -19,7 +20,11 @@ public sealed record PackData(string Id, Reward Gives, Price Price)
 }
 
 /// <param name="Sections">each with its name; those without packs are left out</param>
-public sealed record PackShopData(IReadOnlyList<(Term Name, IReadOnlyList<PackData> Packs)> Sections);
+public sealed record PackShopData(IReadOnlyList<(Term Name, IReadOnlyList<PackData> Packs)> Sections)
+{
+    /// <summary>A lesson points at a pack, which has to stay where it is.</summary>
+    public bool LockScroll { get; init; }
+}
 
 /// <summary>Packs of coins, platinum and tickets, and the day's gifts above them.</summary>
 public sealed class PackShop : View<PackShopData>
@@ -35,7 +40,7 @@ public sealed class PackShop : View<PackShopData>
         {
             Gap = Theme.Space.S, Children = [new SectionHeader(name), Packs(name)],
         }),
-    };
+    }.Bind(list => list.IsHeld = Data.LockScroll);
 
     Grid Packs(Term name)
     {
@@ -97,6 +102,7 @@ public sealed class PackCard : View<PackData>
         ActionButton button = Data.Videos != "" ? new SecondaryButton(new("SV_WATCH", Data.Videos), () => OnBuy?.Invoke(Data)) { Icon = "monitor-play-fill" }
             : Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
             : new PriceButton(Data.Price.Currency, Data.Price.Amount, () => OnBuy?.Invoke(Data)) { Look = Data.Price.CanPay ? Theme.GoldButton : Theme.WhiteButton };
+        if (Data.IsGift) button.Identity = (int)(Data.Gives.Icon == "coin" ? UIElementIdentity.StoreFreeCoins : UIElementIdentity.StoreFreeTicket);
         (button.Id, button.Align, button.Margin, button.Height, button.TextSize) = (Data.Id, Align.BottomBar, place, 54, 22);
         return button;
     }

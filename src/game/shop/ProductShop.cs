@@ -13,6 +13,8 @@ public sealed record ProductShopData(IReadOnlyList<ProductData> Products, Produc
     public IReadOnlyList<FishCardData> Fish { get; init; } = [];
     /// <summary>For what has no numbers: a sentence.</summary>
     public Term? Text { get; init; }
+    /// <summary>Why it would be of no use on the trip that goes on.</summary>
+    public Term? Warning { get; init; }
     /// <summary>What a gear box gives.</summary>
     public IReadOnlyList<Reward> Inside { get; init; } = [];
     /// <summary>Whom the lures are for, if the list shows no others.</summary>
@@ -33,12 +35,16 @@ public sealed class ProductShop : View<ProductShopData>
     public Action<string>? OnPart { get; set; }
     public Action? OnFilter { get; set; }
     public Action? OnClearFilter { get; set; }
+    /// <summary>The goods get more room, or less.</summary>
+    public Action? OnExpand { get; set; }
     /// <summary>Shows the chosen piece from all sides. Without it there is its picture.</summary>
     public GearModelViewer? Model { get; init; }
     /// <summary>Stands beside the goods, to try them on.</summary>
     public Element? Figure { get; init; }
     /// <summary>Ends with the view.</summary>
     public IDisposable? Belonging { get; init; }
+
+    bool isSeen;
 
     protected override Element Build() => new Column
     {
@@ -48,7 +54,8 @@ public sealed class ProductShop : View<ProductShopData>
             Head(),
             Figure == null ? List(3) : new Row { Grow = 1, Gap = Theme.Space.S, AlignItems = Align.Fill, Children = [Figure, List(2)] }
                 .Bind(row => row.Visible = Data.Products.Count > 0),
-            Nothing(), Chosen(),
+            Nothing(),
+            new ExpandStoreUi(Chosen(), Line()) { OnToggle = OnExpand }.Bind(panel => panel.Visible = Data.Selected != null && Data.Products.Count > 0),
         ],
     };
 
@@ -79,9 +86,16 @@ public sealed class ProductShop : View<ProductShopData>
 
     ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
     {
-        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 14, Padding = new(6, 10, 6, 8),
+        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 16, Padding = new(6, 18, 6, 8),
         Prepare = card => card.OnTap = OnSelect,
-    }.Bind(list => (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0));
+    }.Bind(list =>
+    {
+        (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0);
+        if (isSeen) return;
+        isSeen = true;
+        int place = Data.Products.Index().FirstOrDefault(product => product.Item.IsSelected).Index;
+        if (place >= columns) list.Animate("open", 0.3f, _ => { }).Then(() => list.ScrollToItem(place)); // the player has come for this one
+    });
 
     Panel Nothing() => new Panel { Grow = 1 }
         .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
@@ -100,7 +114,7 @@ public sealed class ProductShop : View<ProductShopData>
                 Children =
                 [
                     Figure == null ? Piece() : null,
-                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Name(), Stats(), Text()] },
+                    new Column { Grow = 1, Gap = Theme.Space.S, Children = [Name(), Stats(), Text(), Warning()] },
                     Figure == null ? null : Buy(),
                 ],
             },
@@ -117,7 +131,19 @@ public sealed class ProductShop : View<ProductShopData>
                 ],
             },
         ],
-    }.Bind(panel => panel.Visible = Data.Selected != null && Data.Products.Count > 0);
+    };
+
+    /// <summary>The chosen one when the list has the room.</summary>
+    Row Line() => new()
+    {
+        Height = 74, Skin = Theme.Card, Padding = new(14, 0, 10, 0), Gap = Theme.Space.S, AlignItems = Align.Center,
+        Children =
+        [
+            new Label(Theme.Heading) { Grow = 1 }.Bind(label => label.Text = Data.Selected?.Name ?? ""),
+            new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buyAtOnce", Width = 140, Height = 54, TextSize = 24 }
+                .Bind(button => button.Enabled = Data.Selected is { IsSoldOut: false, IsOwned: false }),
+        ],
+    };
 
     Panel Piece() => new()
     {
@@ -152,6 +178,16 @@ public sealed class ProductShop : View<ProductShopData>
         .Each(() => Data.Stats, stat => new StatPill(stat.Sign, stat.Name, stat.Text, stat.Change) { Grow = 1 }).Bind(row => row.Visible = Data.Stats.Count > 0);
 
     Label Text() => new Label(Theme.Body) { Id = "text", Wrap = true, Color = Theme.InkSoft }.Bind(label => (label.Term, label.Visible) = (Data.Text, Data.Text != null));
+
+    Row Warning() => new Row
+    {
+        Id = "warning", Gap = 6,
+        Children =
+        [
+            new Image("warning-fill", 20) { Tint = Theme.Amber },
+            new Label(Theme.Strong.Sized(15)) { Color = Theme.Coral }.Bind(label => label.Term = Data.Warning),
+        ],
+    }.Bind(row => row.Visible = Data.Warning != null);
 
     ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170, Height = 78, TextSize = 32 }.Bind(button =>
     {

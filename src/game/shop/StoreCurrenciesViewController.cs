@@ -23,11 +23,19 @@ public sealed class StoreCurrenciesViewController(
     StoreBaseModel[] packs = [];
     PackShop? view;
     Action<StoreBaseModel>? watch;
+    bool isScrollLocked;
 
     /// <summary>Gifts that wait.</summary>
     public int News => store.GetStoreProducts().Count(product => product is { IsFree: true, IsActive: true } && (product.ProductType & StoreProductType.Currencies) != 0);
 
-    public async Task Load(StoreProductType wanted) => packs = await goods.LoadProducts(StoreType.CurrencyStore, StoreProductType.Currencies);
+    public async Task Load(StoreProductType wanted, string item = "") => packs = await goods.LoadProducts(StoreType.CurrencyStore, StoreProductType.Currencies);
+
+    /// <summary>For a lesson that points at one of the packs.</summary>
+    public void LockScroll(bool isLocked)
+    {
+        isScrollLocked = isLocked;
+        Refresh();
+    }
 
     public View MakeView()
     {
@@ -118,7 +126,7 @@ public sealed class StoreCurrenciesViewController(
     PackShopData GetData() => new([.. from section in Sections
                                       let found = packs.Where(model => SectionOf(model.StoreProduct) == section.Type).Select(GetPack).ToList()
                                       where found.Count > 0
-                                      select (section.Name, (IReadOnlyList<PackData>)found)]);
+                                      select (section.Name, (IReadOnlyList<PackData>)found)]) { LockScroll = isScrollLocked };
 
     static StoreProductType SectionOf(StoreProduct product) => product.IsFree ? StoreProductType.None : product.ProductType;
 

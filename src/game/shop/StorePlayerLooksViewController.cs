@@ -12,6 +12,7 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
         (StoreProductType.HeadSkin, new("head", "STR_LOOKS_HEAD_TITLE")))
 {
     AvatarViewer? angler;
+    AvatarStage? stage;
 
     protected override ProductShop MakeShop()
     {
@@ -19,7 +20,8 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
         angler.Show(session.PlayerData.AvatarCustomization);
         return new() { Figure = new Panel
             {
-                Width = 184, Skin = Theme.Feature, Margin = new(0, 10, 0, 8), Child = new AvatarStage(angler, podium: 156) { Align = Align.BottomBar, Height = 460, Margin = new(0, 0, 0, 14) },
+                Width = 184, Skin = Theme.Feature, Margin = new(0, 10, 0, 8), Clip = true,
+                Children = [new Rays(() => stage!) { Reach = 420, Alpha = 0.35f, Color = Theme.Wave.Top }, stage = new(angler, podium: 156) { Align = Align.BottomBar, Height = 460 }],
             }, Belonging = angler };
     }
 
@@ -33,6 +35,9 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
     {
         if (angler == null || model.StoreProduct.InventoryContent is not { } item) return;
         bool isHead = Part == StoreProductType.HeadSkin;
+        if (isHead) angler.ShowBust();
+        else angler.ShowAll();
+        (stage!.HasPodium, stage.Margin) = (!isHead, new(0, 0, 0, isHead ? 0 : 14));
         angler.Show(session.PlayerData.AvatarCustomization); // what was tried on before comes off
         angler.TryOn(isHead ? CosmeticType.HeadSkin : CosmeticType.OutfitSkin, item.Id);
     }

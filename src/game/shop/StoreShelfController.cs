@@ -3,6 +3,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.Shop;
 /// <summary>What every tab with a grid of goods works with.</summary>
 public sealed record StoreShelfServices(
     GameLoop Game, StoreLoadDataService Goods, StoreProductCards Cards, PurchaseItemHandler Purchases, StoreSortFilter Filter, StoreSortController SortPanel,
-    INotificationSystem Badges, InventoryGearInfoViewController GearInfo, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
+    INotificationSystem Badges, FishingTripManager Trip, InventoryGearInfoViewController GearInfo, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
 
 /// <summary>A tab of the store with goods side by side. One of them is always chosen: it is shown from all sides, and can be bought.</summary>
 /// <param name="parts">the kinds of goods, each with a tab of its own if there are several</param>
@@ -28,7 +29,11 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     // ---- coming and going
 
-    public Task Load(StoreProductType wanted) => LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
+    public async Task Load(StoreProductType wanted, string item)
+    {
+        await LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
+        if (item != "" && shown.FirstOrDefault(model => model.StoreProduct.InventoryContent?.Id == item) is { } found) Mark(found);
+    }
 
     async Task LoadPart(StoreProductType part)
     {
@@ -45,6 +50,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         view.OnPart = id => ChangePart(parts.First(part => part.Tab.Id == id).Goods);
         view.OnFilter = () => services.SortPanel.OpenView(store, all);
         view.OnClearFilter = services.Filter.Reset;
+        view.OnExpand = () => services.Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         services.Events.AddListener(EventType.Player_UpdateData, Refresh);
         services.Filter.OnChange += Filter;
         Apply(); // somebody may have asked for a fish meanwhile
@@ -186,8 +192,12 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
     {
         if (model is not GearModel { GearData: GearViewData gear }) return data;
         var info = Services.GearInfo.GetData(gear);
-        return data with { Stats = info.Stats, Fish = info.Fishes };
+        return data with { Stats = info.Stats, Fish = info.Fishes, Warning = info.IsUselessLure ? "IV_USELESS_LURE" : WarningOf(data.Selected!) };
     }
+
+    /// <summary>Only a trip makes it urgent: at home it is something to look forward to.</summary>
+    Term? WarningOf(ProductData product) =>
+        Part != StoreProductType.Lure && product.UsableFrom > 0 && Services.Trip.IsOnTrip ? new Term("BPV_USABLE_FROM", product.UsableFrom) : null;
 }
 
 public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help)

@@ -30,7 +30,7 @@ public sealed record StoreSortFilterData
 /// <summary>Turns all that a tab sells into what the player wants to see of it, in his order.</summary>
 public sealed class StoreSortFilter
 {
-    const int FullShelf = 6;
+    const int FullShelf = 9;
 
     readonly SessionData session;
     readonly TripSpot here;
@@ -79,8 +79,8 @@ public sealed class StoreSortFilter
         List<StoreBaseModel> chosen = [.. models.Where(model => IsChosen(store, model))];
         if (Current.ShowUnusableItems) return [.. Sort(chosen)];
         List<StoreBaseModel> liked = chosen.FindAll(IsLiked), usable = liked.FindAll(IsAllowed);
-        // Better something to look forward to than a bare shelf.
-        var later = Sort([.. liked.Except(usable)]).Take(Math.Max(0, FullShelf - usable.Count)).ToList();
+        // Better something to look forward to than a bare shelf: what will help here comes first, then what other waters will want.
+        var later = Sort([.. liked.Except(usable)]).Concat(Sort(Dreams(chosen.Except(liked)))).Take(Math.Max(0, FullShelf - usable.Count)).ToList();
         return usable.Count + later.Count > 0 ? [.. Sort(usable), .. later] : [.. Sort(chosen)];
     }
 
@@ -96,6 +96,11 @@ public sealed class StoreSortFilter
     /// <summary>Somebody bites on it where the player fishes, or is about to.</summary>
     bool IsLiked(StoreBaseModel model) => model is not GearModel { GearData: GearViewData { Gear: Lure lure } gear } || Current.FishFamiliesType.Count > 0
         || (Wanted.Count > 0 ? Wanted.Any(gear.AllFishFamilies.Contains) : here.Attracts(lure));
+
+    /// <summary>What the player can't use yet: the first of each rarity before the others.</summary>
+    List<StoreBaseModel> Dreams(IEnumerable<StoreBaseModel> models) =>
+        [.. models.Where(model => !IsAllowed(model)).GroupBy(model => model.StoreProduct.RewardRarity).SelectMany(alike => alike.Index())
+            .OrderBy(dream => dream.Index).ThenBy(dream => dream.Item.StoreProduct.RewardRarity).Select(dream => dream.Item)];
 
     IEnumerable<StoreBaseModel> Sort(IReadOnlyList<StoreBaseModel> models) => Current.SortType switch
     {

@@ -24,6 +24,7 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
 
     /// <summary>What the player wants to see, as long as it isn't there yet.</summary>
     StoreProductType wanted;
+    string wantedItem = "";
     string open = "";
     IStoreTab? shown;
     Action? onReturn;
@@ -48,8 +49,9 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
         });
     }
 
-    public void Open(StoreProductType tab, Action? onReturn = null)
+    public void Open(StoreProductType tab, Action? onReturn = null, string item = "")
     {
+        wantedItem = item;
         if (IsViewOpen())
         {
             OpenTab(tab); // a plus in the store itself
@@ -131,10 +133,10 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
         {
             await Wait.Until(() => store.IsShopReady);
             if (store.GetStoreProducts().Exists(product => product.EndTime != default && product.EndTime <= time.ServerTimeNow)) await store.RefreshStoreData();
-            await tab.Load(goods);
+            await tab.Load(goods, wantedItem);
         });
         if (!isLoaded || tabs[open].Tab != tab || !IsViewOpen()) return;
-        shown = tab;
+        (shown, wantedItem) = (tab, "");
         Refresh();
     }
 

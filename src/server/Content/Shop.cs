@@ -57,6 +57,7 @@ sealed class Shop
             if (store == StoreType.BundleStore)
             {
                 draft.Show(row, $"offers/{picture}.jpg");
+                if (row.Text("Layout") != "") offer.ClientData["PromotionalLayout"] = $"{row.One<PromotionalPopupLayoutType>("Layout")}";
                 offer.ClientData["StoreImage"] = offer.ClientData["PopupImage"] = picture;
             }
 

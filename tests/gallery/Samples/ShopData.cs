@@ -22,6 +22,13 @@ static partial class Sample
     public static readonly ProductShopData LureShop = LureShopWith(
         [.. Enumerable.Range(0, 18).Select(LureProduct).Select(lure => lure with { IsSelected = lure.Id == "lure13" })]);
 
+    /// <summary>Every state that a card can be in.</summary>
+    public static readonly ProductShopData LureStates = LureShopWith([.. LureShop.Products.Take(9).Select((lure, place) => place switch
+    {
+        1 => lure with { EndsIn = 5_400 }, 2 => lure with { IsSoldOut = true }, 3 => lure with { UsableFrom = 9, EndsIn = 44, IsNew = true },
+        4 => lure with { IsOwned = true }, 5 => lure with { UsableFrom = 18 }, 7 => lure with { IsSoldOut = true, UsableFrom = 12, IsNew = false }, 8 => lure with { EndsIn = 190_000 }, _ => lure,
+    } with { IsSelected = place == 0 })]);
+
     static ProductShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))
     {
         Kind = "STR_LURES_TAB_TITLE", Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),

@@ -16,7 +16,7 @@ public sealed class MainMenuTests : AppTest
     sealed class Shop : IShop
     {
         public List<StoreProductType> Opened { get; } = [];
-        public void Open(StoreProductType tab, Action? onReturn) => Opened.Add(tab);
+        public void Open(StoreProductType tab, Action? onReturn, string item) => Opened.Add(tab);
     }
 
     sealed class OfferDoor : IMainMenuDoor

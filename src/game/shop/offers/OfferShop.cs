@@ -36,12 +36,31 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
             new ScrollView
             {
                 Id = "offers", Padding = new(4, 14, 4, 14),
-                Content = new Column { Gap = 22 }.Each(() => Data.Index(), offer =>
-                    offer.Index == 0 && offer.Item.State == OfferState.Active ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                Content = new Column
+                {
+                    Gap = 22,
+                    Children =
+                    [
+                        new Column { Gap = 22 }.Each(() => Data.Index(), offer =>
+                            offer.Index == 0 && offer.Item.State == OfferState.Active ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                        Outlook(),
+                    ],
+                },
             },
             new EmptyState("wrapped-gift", "OFFERS_NONE", "OFFERS_NONE_DESC").Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
+
+    /// <summary>Where there are few, more will come.</summary>
+    Row Outlook() => new Row
+    {
+        Skin = Theme.Well with { Radius = 22 }, Padding = 18, Gap = 16, AlignItems = Align.Center,
+        Children =
+        [
+            new IconPlate("wrapped-gift", 64, Theme.Card with { Radius = 32 }),
+            new Label((Term)"OFFERS_NONE_DESC", Theme.Strong.Sized(18)) { Grow = 1, Wrap = true, Color = Theme.InkSoft },
+        ],
+    }.Bind(row => row.Visible = Data.Count is 1 or 2);
 }
 
 /// <summary>An offer as large as a poster: what is in it stands under the picture, beside the price.</summary>
@@ -53,6 +72,8 @@ public sealed class OfferPoster : View<OfferData>
 
     /// <summary>Stands alone over the screen, with more room for what is in it.</summary>
     public bool IsPopup { get; init; }
+    /// <summary>The best piece stands before the picture.</summary>
+    public OfferStar? Star { get; init; }
 
     protected override Element Build() => new Panel
     {
@@ -66,11 +87,11 @@ public sealed class OfferPoster : View<OfferData>
                 [
                     new Panel
                     {
-                        Height = IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
+                        Height = Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
                         Children =
                         [
-                            new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
-                            new Panel { Align = Align.TopBar, Height = 150, Skin = new Skin { Fill = Dusk } },
+                            Star != null ? Star : new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
+                            new Panel { Align = Align.TopBar, Height = 150, Skin = new Skin { Fill = Dusk }, Touchable = false },
                         ],
                     },
                     IsPopup ? Large() : Small(),
@@ -150,7 +171,7 @@ sealed class OfferTime : View<OfferData>
         Children =
         [
             Data.State == OfferState.Active && Data.EndsIn > 0 ? new CountdownChip { Id = "time", SecondsLeft = Data.EndsIn, OnEnd = Data.OnEnd } : null,
-            Data.Limit > 1 ? new Chip { Id = "limit", Height = 26, TextSize = 15, Term = new("STR_PURCHASE_LIMIT", Data.Bought, Data.Limit) } : null,
+            Data.Limit is not (-1 or 1) ? new Chip { Id = "limit", Height = 26, TextSize = 15, Term = new("STR_PURCHASE_LIMIT", Data.Bought, Data.Limit) } : null,
         ],
     };
 }

@@ -8,7 +8,7 @@ public sealed class OffersInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterType<OfferPosters>().SingleInstance();
+        builder.RegisterTypes(typeof(OfferPosters), typeof(OfferStars)).SingleInstance();
         builder.RegisterType<StoreOfferViewController>().As<IOffersTab>().SingleInstance();
         builder.RegisterType<OfferPopupViewController>().AsSelf().As<ILaunchPopup>().As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<PromotionalViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();

@@ -6,6 +6,8 @@ namespace Kestro.Runtime.Shop;
 public sealed record PosterViewData(OfferData Offer)
 {
     public Action? OnClose { get; init; }
+    /// <summary>For the layout that shows the best piece from all sides.</summary>
+    public OfferStar? Star { get; init; }
 }
 
 /// <summary>One offer over the screen: to be bought, or closed with one press.</summary>
@@ -28,7 +30,7 @@ public abstract class PosterView : UIPrefabView<PosterViewData>
                     Width = 500, Align = Align.Center, Blocks = true,
                     Children =
                     [
-                        poster = new OfferPoster { IsPopup = true, Data = Data.Offer },
+                        poster = new OfferPoster { IsPopup = true, Star = Data.Star, Data = Data.Offer },
                         new RoundButton("x-bold", OnBackKey, 58, Theme.RedButton) { Id = "close", Align = Align.TopRight, Margin = new(0, -22, -8, 0) },
                     ],
                 },

@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Shows promotions, one after the other. The server has chosen them, and counts how many there are in a day.</summary>
 public sealed class PromotionalViewController(
-    UIManager uiManager, OfferPosters posters, StorePurchaseHandler purchases, StoreRewardViewController rewards, SessionData session, FtueGeneralModule tutorial,
+    UIManager uiManager, OfferPosters posters, OfferStars stars, StorePurchaseHandler purchases, StoreRewardViewController rewards, SessionData session, FtueGeneralModule tutorial,
     ISoundController sounds) : ScreenController<PromotionalView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.Promotions;
@@ -36,7 +36,8 @@ public sealed class PromotionalViewController(
                 OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)),
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
-            await Open(() => new(poster) { OnClose = Close }).HasClosed();
+            var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
+            await Open(() => new(poster) { Star = star, OnClose = Close }).HasClosed();
             await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next
         }
     }

@@ -1,19 +1,29 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
+using Kestro.LiveOpsContents;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's offers: the server says which there are for this player, the store what is in them.</summary>
-public sealed class StoreOfferViewController(UIManager uiManager, IPlayerService players, OfferPosters posters, StorePurchaseHandler purchases, Requests requests) : IOffersTab
+public sealed class StoreOfferViewController(
+    UIManager uiManager, IPlayerService players, IStoreService store, OfferPosters posters, StorePurchaseHandler purchases, Requests requests, Store device) : IOffersTab
 {
+    const string SeenOffers = "OffersSeen";
+
     IReadOnlyList<OfferData> offers = [];
     OfferShop? view;
 
-    public int News => 0;
+    /// <summary>Those that have begun since the player last looked.</summary>
+    public int News => Running.Except(device.Get(SeenOffers, "").Split(' ')).Count();
 
-    public async Task Load(StoreProductType wanted)
+    /// <summary>Each with its end: one that comes again is new again.</summary>
+    IEnumerable<string> Running => store.GetStoreProducts().Where(product => product is { ProductType: StoreProductType.Bundle, IsActive: true } && product.StoreId == ContentIdFinder.Store(StoreType.BundleStore))
+        .Select(product => $"{product.ProductId}@{product.EndTime.Ticks}");
+
+    public async Task Load(StoreProductType wanted, string item = "")
     {
         var bundles = await posters.LoadBundles();
         var answer = await players.GetPlayerStoreOffers() ?? [];
@@ -21,6 +31,7 @@ public sealed class StoreOfferViewController(UIManager uiManager, IPlayerService
         foreach (var offer in answer.OrderBy(offer => offer.storeOfferState))
             if (OfferPosters.Find(bundles, offer.offerId) is { } bundle) found.Add(await MakeCard(bundle, offer));
         offers = found;
+        device.Set(SeenOffers, string.Join(' ', Running));
     }
 
     public View MakeView() => view = new OfferShop { Data = offers };
