@@ -59,6 +59,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         {
             (view.OnClose, view.ShowQuest, view.OnInfoButton) = (onBackKey, ShowQuest, OnInfoButton);
             (view.OnClaim, view.OnRefresh, view.OnExpire) = (id => UIManager.Run(() => Claim(id)), id => UIManager.Run(() => RefreshQuest(id)), Expire);
+            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
             ShowList(daily);
         });
     }
