@@ -143,7 +143,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
                     Gap = Theme.Space.M,
                     Children =
                     [
-                        letter.Picture is { } picture && IsWide(picture) ? new Image(picture) { Height = 120, Fit = Fit.Cover, Radius = Theme.Radius.Card } : null,
+                        letter.Picture is { } picture && IsWide(picture) ? Postcard(picture) : null,
                         new Label(letter.Text, Theme.Body) { Id = "text", Wrap = true },
                         .. letter.Ranks.Select(rank => new InboxGridRewardItem(rank)),
                     ],
@@ -173,6 +173,11 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
     }
 
     static bool IsWide(SKImage picture) => picture.Width > picture.Height * WidePicture;
+
+    static Panel Postcard(SKImage picture) => new()
+    {
+        Height = 172, Margin = new(10, 8, 10, 8), Rotation = -1.5f, Skin = Stamp, Child = new Image(picture) { Margin = 7, Fit = Fit.Cover, Radius = 5 },
+    };
 
     static Panel Tile(Reward reward, float side, bool isClaimed) => new()
     {
