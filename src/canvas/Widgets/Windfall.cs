@@ -35,6 +35,8 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
     struct Piece
     {
         public IKeeper Keeper;
+        /// <summary>What it comes out of; null for a place that stays where it is.</summary>
+        public Element? Source;
         public SKPoint From, Swing, To;
         public int Amount;
         /// <summary>Since it set out; below zero it still waits.</summary>
@@ -46,7 +48,7 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         public readonly SKPoint At(float way)
         {
             float t = Theme.Ease.InOut(way), rest = 1 - t, a = rest * rest, b = 2.4f * rest * t, c = t * t, all = a + b + c;
-            return new((a * From.X + b * Swing.X + c * To.X) / all, (a * From.Y + b * Swing.Y + c * To.Y) / all);
+            return new((a * From.X + b * (From.X + Swing.X) + c * To.X) / all, (a * From.Y + b * (From.Y + Swing.Y) + c * To.Y) / all);
         }
     }
 
@@ -54,7 +56,13 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
     public Action<string>? OnArrival { get; init; }
 
     /// <param name="thing">its icon</param>
-    public void Fly(Stage stage, string thing, int amount, SKPoint from)
+    public void Fly(Stage stage, string thing, int amount, SKPoint from) => Fly(stage, thing, amount, from, null, 0);
+
+    /// <summary>What a new level has brought comes out of its star, as soon as the experience has arrived there.</summary>
+    public void FlyFromLevel(Stage stage, string thing, int amount) =>
+        Fly(stage, thing, amount, default, tag.Place, FlightSeconds + MostPieces * SecondsBetween);
+
+    void Fly(Stage stage, string thing, int amount, SKPoint from, Element? source, float delay)
     {
         if (amount <= 0 || (FindKeeper(stage, thing) ?? (thing == tag.Thing ? tag : null)) is not { } keeper) return;
         if (Stage == null)
@@ -71,8 +79,8 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
             float angle = ((i + before) % 2 == 0 ? 1 : -1) * (0.5f + 2.1f * i / MostPieces), reach = 85 + 70 * ((i + before) * 0.618f % 1);
             pieces.Add(new()
             {
-                Keeper = keeper, From = from, Swing = new(from.X + MathF.Sin(angle) * reach, from.Y - MathF.Cos(angle) * reach), To = from,
-                Amount = amount * (i + 1) / count - amount * i / count, Time = -(i + 0.37f * before) * SecondsBetween, IsFirst = i == 0,
+                Keeper = keeper, Source = source, From = from, Swing = new(MathF.Sin(angle) * reach, -MathF.Cos(angle) * reach), To = from,
+                Amount = amount * (i + 1) / count - amount * i / count, Time = -delay - (i + 0.37f * before) * SecondsBetween, IsFirst = i == 0,
             });
         }
     }
@@ -104,7 +112,8 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         {
             ref var piece = ref flying[i];
             piece.Time += seconds;
-            if (piece.Keeper.Place is { Stage: not null } place) piece.To = new(place.StageBounds.MidX, place.StageBounds.MidY);
+            if (piece.Time < 0 && piece.Source is { Stage: not null } source) piece.From = Middle(source);
+            if (piece.Keeper.Place is { Stage: not null } place) piece.To = Middle(place);
             if (piece.HasArrived || piece.Time < FlightSeconds) continue;
             piece.HasArrived = true;
             piece.Keeper.Receive(piece.Amount);
@@ -116,6 +125,8 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         Stage!.Hide(this);
         return false;
     }
+
+    static SKPoint Middle(Element place) => new(place.StageBounds.MidX, place.StageBounds.MidY);
 
     void PaintPieces(SKCanvas canvas, SKSize size)
     {
@@ -144,7 +155,7 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
     /// <summary>The player's level, for as long as experience flies to it.</summary>
     sealed class LevelTag : Panel, IKeeper
     {
-        const float SecondsToRead = 1.1f;
+        const float SecondsToRead = 1.5f;
 
         readonly LevelBar bar = new() { Width = 250 };
         readonly Func<int, (int Level, int Xp, int Next)> levelWithout;

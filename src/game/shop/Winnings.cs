@@ -39,7 +39,17 @@ public sealed class Winnings
     }
 
     /// <summary>Gear, boxes and what else has no place at the top stay where they are.</summary>
-    public void Fly(string icon, int amount, SKPoint from) => windfall.Fly(game.Stage, icon, amount, from);
+    public void Fly(string icon, int amount, SKPoint from)
+    {
+        windfall.Fly(game.Stage, icon, amount, from);
+        if (icon != icons.GetXPIcon()) return;
+        for (int level = LevelWithout(amount).Level; level < session.PlayerData.Level; level++)
+        {
+            var brought = session.PlayerData.PlayerLevelProgression.Progression[level].Rewards;
+            foreach (var (currency, count) in new[] { (KestroCurrency.Soft, brought.SC), (KestroCurrency.Hard, brought.HC), (KestroCurrency.BookingTickets, brought.Tickets) })
+                windfall.FlyFromLevel(game.Stage, icons.GetCurrencyIcon(currency), count);
+        }
+    }
 
     (int Level, int Xp, int Next) LevelWithout(int experience)
     {

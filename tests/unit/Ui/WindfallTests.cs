@@ -72,6 +72,19 @@ public sealed class WindfallTests : IDisposable
     }
 
     [Fact]
+    public void What_a_new_level_brings_follows_the_experience()
+    {
+        Win("star", 30);
+        balance += 100;
+        screen.Refresh();
+        windfall.FlyFromLevel(stage, "coin", 100);
+        Step(1.3f);
+        Assert.True(Reads("80 / 100 XP") && Reads("500"), stage.Describe());
+        Step(2);
+        Assert.True(Reads("600"), stage.Describe());
+    }
+
+    [Fact]
     public void Whoever_leaves_meanwhile_finds_all_of_it_on_the_next_screen()
     {
         Win("coin", 100);

@@ -16,11 +16,11 @@ public sealed record QuestNotificationPopViewData(string QuestProgressionText, A
 /// <summary>A sign that slides in from above, stays for two seconds and goes again. It is in nobody's way.</summary>
 public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
 {
-    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307;
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, BelowMedals = 150;
 
     public Row Tile { get; } = new()
     {
-        Align = Align.Top, Margin = new(24, 96, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
+        Align = Align.Top, Margin = new(24, BelowMedals, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
         Offset = new(0, Above),
     };
 

@@ -33,6 +33,8 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
     readonly HashSet<string> busy = [];
 
     JournalQuestController shown;
+    /// <summary>Of the quests on the page. While the player looks at them they stay where they are, or a quick second press would meet another one.</summary>
+    List<string> order = [];
     string? newcomer;
     bool isInfoOpen, isStreakSeen;
 
@@ -59,6 +61,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         {
             (view.OnClose, view.ShowQuest, view.OnInfoButton) = (onBackKey, ShowQuest, OnInfoButton);
             (view.OnClaim, view.OnRefresh, view.OnExpire) = (id => UIManager.Run(() => Claim(id)), id => UIManager.Run(() => RefreshQuest(id)), Expire);
+            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
             ShowList(daily);
         });
     }
@@ -72,6 +75,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
     void ShowList(JournalQuestController journal)
     {
         (shown, newcomer, isInfoOpen, isStreakSeen) = (journal, null, false, false);
+        order = [.. journal.Quests.OrderBy(quest => quest.CurrentState switch { QuestState.Completed => 0, <= QuestState.Ongoing => 1, _ => 2 }).Select(quest => quest.ID)];
         Refresh();
         UIManager.Run(GreetStreak, key: "streak");
         UIManager.Run(OfferUnclaimed, key: "unclaimed");
@@ -143,6 +147,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         {
             busy.Remove(id);
             newcomer = isRefreshed ? journal.Quests.FirstOrDefault(other => !before.Contains(other.ID))?.ID : null;
+            if (newcomer != null && order.IndexOf(id) is >= 0 and var place) order[place] = newcomer;
             Refresh();
         }
         if (isRefreshed) sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
@@ -178,8 +183,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         int change = Math.Max(0, shown.GetStreakChangedCount());
         var multiplier = shown.GetStreakRewardMultiplier();
         JournalQuestController other = shown == daily ? weekly : daily;
-        return new(shown.JournalType, [.. shown.Quests.OrderBy(quest => quest.CurrentState switch { QuestState.Completed => 0, <= QuestState.Ongoing => 1, _ => 2 })
-            .Select(quest => Show(quest, multiplier, isStreakNews: change > 0))])
+        return new(shown.JournalType, [.. shown.Quests.OrderBy(quest => order.IndexOf(quest.ID)).Select(quest => Show(quest, multiplier, isStreakNews: change > 0))])
         {
             Streak = shown.GetStreakCount() - (isStreakSeen ? 0 : change), StreakChange = isStreakSeen ? change : 0, Bonus = (int)MathF.Round((multiplier.SC - 1) * 100),
             DayEndsIn = (time.LocalMidnight.AddDays(1) - time.LocalTime).TotalSeconds, Elsewhere = other.GetUncollectedRewardCount(), IsInfoOpen = isInfoOpen,

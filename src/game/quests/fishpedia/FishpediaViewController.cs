@@ -61,6 +61,7 @@ public sealed class FishpediaViewController : ScreenController<FishpediaView, Fi
         {
             (view.OnClose, view.DestiantionDropAction, view.OnStep, view.OnFish, view.OnInfoButton) = (onBackKey, DropDownAction, Step, OnFishButtonAction, OnInfoButton);
             view.OnDropClick = () => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     });
 

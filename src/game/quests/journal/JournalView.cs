@@ -10,7 +10,7 @@ public sealed record JournalViewData(JournalViewType CurrentTab)
     /// <summary>What is new on the pages.</summary>
     public int QuestCount { get; init; }
     public int CollectionCount { get; init; }
-    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
+    public Purse Money { get; init; } = Purse.Empty;
 }
 
 /// <summary>The book in which the quests and the fish stand. Its pages are views of their own, which lie over it.</summary>

@@ -1,8 +1,8 @@
 using Kestro.Core;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Quests;
@@ -20,12 +20,10 @@ public interface IViewBehaviour
 
 /// <summary>The journal: quests on one page, the player's fish on the other.</summary>
 public sealed class JournalViewController(
-    UIManager uiManager, QuestViewController quests, FishpediaViewController fishpedia, HomeWay way, SessionData session, IEventSystem events,
-    ISoundController sounds, IIconMapProxy icons, NavigationRecorder navigation)
+    UIManager uiManager, QuestViewController quests, FishpediaViewController fishpedia, HomeWay way, Wallet wallet, IEventSystem events,
+    ISoundController sounds, NavigationRecorder navigation)
     : ScreenController<JournalView, JournalViewData>(uiManager), IHomeState
 {
-    static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets];
-
     JournalViewType currentTab;
 
     IViewBehaviour Page => currentTab == JournalViewType.Quest ? quests : fishpedia;
@@ -71,7 +69,7 @@ public sealed class JournalViewController(
     {
         QuestCount = currentTab == JournalViewType.Quest ? 0 : quests.GetNotificationCount(),
         CollectionCount = currentTab == JournalViewType.ZKCollection ? 0 : fishpedia.GetNotificationCount(),
-        Money = [.. Money.Select(currency => (icons.GetCurrencyIcon(currency), session.PlayerData.Inventory.Currencies.GetValueOrDefault(currency)))],
+        Money = wallet.Money,
     };
 }
 

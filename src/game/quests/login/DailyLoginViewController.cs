@@ -45,7 +45,11 @@ public sealed class DailyLoginViewController(
     {
         if (await requests.Ask(LoadData) is not { } loaded) return;
         (week, isCollecting) = (loaded, false);
-        Open(GetData, view => (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView));
+        Open(GetData, view =>
+        {
+            (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
+            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        });
     }, key: "daily login");
 
     // ---- what it shows
