@@ -26,6 +26,9 @@ public sealed class ServerOptions
     /// </summary>
     public IReadOnlyList<IdentityService> SignIns { get; init; } = [];
 
+    /// <summary>Asks the advertisement service what a receipt is good for; null if it has given out no such one. By default there is no service, and nothing counts.</summary>
+    public Func<string, AdReceipt?> ReceiptOf { get; init; } = _ => null;
+
     /// <summary>How a late answer is kept back.</summary>
     public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;
 

@@ -38,6 +38,7 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
     public bool IsLoading { get; init; }
     /// <summary>Stands for letters that aren't there.</summary>
     public SKImage? Envelope { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
     /// <summary>What time it is for the messages.</summary>
     public Func<DateTime> Clock { get; init; } = () => default;
 }
@@ -70,7 +71,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
             new Panel { Grow = 1 }.Switch(() => (Data.IsLoading, IsEmpty: Data.Messages.Count == 0), state =>
                 !state.IsEmpty ? Letters() : state.IsLoading ? new Loader() : Nothing()),
         ],
-    };
+    }.Bind(frame => frame.Money = Data.Money);
 
     Column Nothing() => new()
     {

@@ -18,8 +18,6 @@ namespace Kestro.Runtime.Profile;
 /// </summary>
 public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelUpViewData>, ILaunchPopup
 {
-    const double CheerSeconds = 3.5;
-
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
     {
@@ -89,10 +87,10 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         reward.XP = 0; // its bar shows it
         var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(progression.PlayerData.AvatarCustomization);
-        angler.Run(() => CheerOnAndOn(angler));
+        angler.Celebrate();
         var data = new LevelUpViewData(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = await GetCards(level.Rewards), Figure = () => new PictureOf(angler),
+            Unlocks = await GetCards(level.Rewards), Figure = () => new AvatarStage(new PictureOf(angler)),
             OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
             OnClose = () =>
             {
@@ -102,11 +100,6 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         };
         navigation.Record(nameof(LevelUpViewController));
         await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler).HasClosed();
-    }
-
-    static async Task CheerOnAndOn(AvatarViewer angler)
-    {
-        for (; ; await Wait.Seconds(CheerSeconds)) angler.Cheer();
     }
 
     // ---- pages

@@ -34,6 +34,9 @@ public sealed record AppSettings
     /// <summary>For developers: opens the tool that writes messages into inboxes, in place of the game.</summary>
     public bool IsMessageTool { get; init; }
 
+    /// <summary>Has videos that players can watch for a reward. Without one the game offers none.</summary>
+    public IAdvertiser? Advertiser { get; init; }
+
     /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
     public Core.Platform? Platform { get; init; }
 

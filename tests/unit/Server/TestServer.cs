@@ -28,6 +28,9 @@ sealed class TestServer : IDisposable
 
     public List<string> Log { get; } = [];
 
+    /// <summary>What the advertisement service has given out.</summary>
+    public Dictionary<string, AdReceipt> Receipts { get; } = [];
+
     /// <summary>A game with a new account.</summary>
     public async Task<TestPlayer> Join(bool developer = false)
     {
@@ -49,7 +52,7 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault }, content);
 
     public void Dispose()
     {
