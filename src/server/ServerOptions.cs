@@ -3,7 +3,7 @@ using Kestro.Core;
 namespace Kestro.Server;
 
 /// <summary>How to run a server.</summary>
-public sealed class ServerOptions
+public sealed record ServerOptions
 {
     /// <summary>Where it keeps everything. The folder belongs to this server while it runs.</summary>
     public required string Folder { get; init; }
@@ -28,6 +28,9 @@ public sealed class ServerOptions
 
     /// <summary>Asks the advertisement service what a receipt is good for; null if it has given out no such one. By default there is no service, and nothing counts.</summary>
     public Func<string, AdReceipt?> ReceiptOf { get; init; } = _ => null;
+
+    /// <summary>For a developer's tool that brings its own server: whoever calls has the developer right, for as long as the server runs.</summary>
+    public bool IsForDevelopers { get; init; }
 
     /// <summary>How a late answer is kept back.</summary>
     public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;

@@ -27,6 +27,10 @@ public interface IPushNotificationsSystem
     /// <summary>Ends when the device has said whether it may show reminders.</summary>
     Task Initialize();
 
+    /// <summary>The player has come because of a reminder, and of which kind it was.</summary>
+    bool WasOpenedByNotification { get; }
+    NotificationType NotificationOpened { get; }
+
     /// <summary>A reminder after some time. It replaces one of the same type and id.</summary>
     void RegisterNotification(NotificationType type, TimeSpan delay, int id, string? text = null);
 

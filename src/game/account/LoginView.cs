@@ -42,13 +42,12 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
                 }),
             ],
         },
-        Buttons =
-        [
-            Data.Ways.Count > 0
-                ? new QuietButton("SL_GUEST", () => Data.OnGuestLoginButton?.Invoke()) { Id = "guest" }
-                : new PrimaryButton("SL_GUEST", () => Data.OnGuestLoginButton?.Invoke()) { Id = "guest" },
-        ],
+        Buttons = [Guest().Bind(button => (button.Id, button.Enabled) = ("guest", Data.Trying == ""))],
     };
+
+    ActionButton Guest() => Data.Ways.Count > 0 ? new QuietButton("SL_GUEST", Press) : new PrimaryButton("SL_GUEST", Press);
+
+    void Press() => Data.OnGuestLoginButton?.Invoke();
 }
 
 /// <summary>Asks at the first start how the player wants to play.</summary>

@@ -32,6 +32,9 @@ public sealed class PushNotificationsSystem(GameLoop game, ILocalizationService 
     /// <summary>The system has said whether it shows reminders.</summary>
     public bool Initialized { get; private set; }
 
+    public bool WasOpenedByNotification => scheduler.Opened != null;
+    public NotificationType NotificationOpened => Enum.TryParse<NotificationType>(scheduler.Opened?.Split('-')[0], out var type) ? type : default;
+
     DateTime Now => game.Platform.LocalTime;
 
     public async Task Initialize()

@@ -10,6 +10,9 @@ public interface INotificationScheduler
     /// <summary>Whether the player's system does that for the game.</summary>
     Task<bool> RequestPermission();
 
+    /// <summary>The id of the reminder that has started the game; null if it was none, or where a reminder can't.</summary>
+    string? Opened => null;
+
     /// <param name="id">letters, digits and dashes; one reminder of each is scheduled at a time</param>
     void Send(string id, string title, string text, DateTime due);
 

@@ -36,15 +36,17 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
 
     ServerOptions Options()
     {
-        string folder = Path.Combine(loop.Settings.Data, "server");
-        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn, SignIns = settings.SignIns, ReceiptOf = ReceiptOf };
+        var options = new ServerOptions
+        {
+            Folder = Path.Combine(loop.Settings.Data, "server"), Log = loop.Log.Warn, SignIns = settings.SignIns, IsForDevelopers = settings.IsMessageTool, ReceiptOf = ReceiptOf,
+        };
+        if (!settings.IsScripted) return options;
         int starts = loop.Store.Get("Starts", 0) + 1;
         loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
         loop.Store.Save();
-        return new()
+        return options with
         {
-            Folder = folder, Log = loop.Log.Warn, SignIns = settings.SignIns, ReceiptOf = ReceiptOf, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
-            Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+            AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts, Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
 

@@ -109,7 +109,7 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
             new Row { Gap = 10 }.Each(() => Data.SignIns,
                 way => new SecondaryButton(way.IsSignedIn ? "SETTINGS_SIGN_OUT" : way.Name, () => OnSignIn?.Invoke(way))
             {
-                Id = $"signIn-{way.Id}", Grow = 1, Height = 58, TextSize = 20, Icon = way.Sign, IconTint = Theme.White, Padding = new(10, 0),
+                Id = $"signIn-{way.Id}", Grow = 1, Height = 58, TextSize = 20, Icon = way.Sign, IconTint = way.IsSignedIn ? Theme.Ink : Theme.White, Padding = new(10, 0),
                 Look = way.IsSignedIn ? Theme.WhiteButton : Theme.BlueButton,
             }),
         ],

@@ -50,7 +50,9 @@ public sealed class Call
     public long? FormerAccount { get; internal set; }
 
     /// <summary>Whether the caller has the developer right, which nobody has by default.</summary>
-    public bool IsDeveloper => caller != null && Accounts.IsDeveloper(caller.Id);
+    public bool IsDeveloper => caller != null && (IsForDevelopers || Accounts.IsDeveloper(caller.Id));
+
+    internal bool IsForDevelopers { get; init; }
 
     public Accounts Accounts { get; }
 

@@ -89,7 +89,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     }
 
     Call CallOf(long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids, ReceiptOf = options.ReceiptOf };
+        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf };
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status, string message) => Refuse(Find(path), message, status);

@@ -13,6 +13,8 @@ public sealed class ReminderTests : GameTest
     {
         public Dictionary<string, (string Title, string Text, DateTime Due)> Scheduled { get; } = [];
 
+        public string? Opened { get; set; }
+
         public Task<bool> RequestPermission() => Task.FromResult(true);
         public void Send(string id, string title, string text, DateTime due) => Scheduled.Add(id, (title, text, due));
         public void CancelAll() => Scheduled.Clear();
@@ -47,7 +49,9 @@ public sealed class ReminderTests : GameTest
         Game.SetFocus(true);
         Assert.Empty(desk.Scheduled);
 
-        Start(); // another game on the same device
+        desk.Opened = "TimedBox-1000";
+        reminders = Start(); // another game on the same device
+        Assert.Equal((true, NotificationType.TimedBox), (reminders.WasOpenedByNotification, reminders.NotificationOpened));
         Game.SetFocus(false);
         Assert.Equal(3, desk.Scheduled.Count);
     }

@@ -160,6 +160,8 @@ sealed class TestGame : IDisposable
 
 sealed class TestReminders : IPushNotificationsSystem
 {
+    public bool WasOpenedByNotification => false;
+    public NotificationType NotificationOpened => default;
     public List<(NotificationType, TimeSpan, int, string?)> Registered { get; } = [];
 
     public bool Initialized => true;
