@@ -5,9 +5,10 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    static void GearSets(Stage stage, int shown)
+    static void GearSets(Stage stage, int shown, Func<GearSet, GearSet>? change = null)
     {
-        var screen = new InventoryDashboardView { Data = Sample.Sets(shown) };
+        var data = Sample.Sets(shown);
+        var screen = new InventoryDashboardView { Data = change == null ? data : data with { Set = change(data.Set!), CanFillGaps = true } };
         screen.ChangeSelectedSet = by => screen.UpdateData(Sample.Sets(shown = (shown + by + 3) % 3));
         screen.EquipCurrentSet = () => screen.UpdateData(screen.Data with { IsEquipped = true });
         TackleBox(stage, null, screen);

@@ -30,7 +30,7 @@ static partial class Exhibits
     static void Inventory(Stage stage, GearType type, InventoryGearListViewData data, bool isComplete = false)
     {
         var list = new InventoryGearListView { Data = data };
-        if (isComplete) list.OnEnhanceClick = list.OnFilterButtonClick = list.OnStoreClick = () => { };
+        if (isComplete) list.OnEnhanceClick = list.OnFilterButtonClick = list.OnClearFilter = list.OnStoreClick = () => { };
         list.OnChangeSelectGear = item =>
         {
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];

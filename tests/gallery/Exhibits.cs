@@ -51,6 +51,12 @@ static partial class Exhibits
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
         ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure, isComplete: true),
         ["gear-complete"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true),
+        ["gear-filter"] = stage =>
+        {
+            Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true);
+            stage.Show(new InventoryFilterView { Data = Sample.Filter });
+        },
+        ["gear-filtered"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure with { UnavailableGears = [], Filter = "IV_NO_FAVORITE" }, isComplete: true),
         ["gear-top"] = stage => Inventory(stage, GearType.Rod, Sample.Rods, isComplete: true),
         ["gear-few"] = stage => Inventory(stage, GearType.Rod, Sample.FewRods),
         ["gear-help"] = stage => Help(stage, isLure: false),
@@ -149,6 +155,7 @@ static partial class Exhibits
         ["season-end"] = stage => OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), Art.Get("seasons/end/spring.jpg")) { OnClaim = () => { } } }),
         ["sets"] = stage => GearSets(stage, 0),
         ["sets-buy"] = stage => GearSets(stage, 2),
+        ["sets-gap"] = stage => GearSets(stage, 0, set => set with { Lure = null, Fish = [] }),
         ["enhance"] = stage => Show(stage, Lake, new InventoryUpgradeView { Data = Sample.Enhance }),
         ["enhance-start"] = stage => Show(stage, Lake, new InventoryUpgradeView { Data = Sample.Enhance with { Slot = -1, Chosen = [null, null, null, null], Cost = 0, IsUpgrading = false, NewPoints = Sample.Enhance.Points } }),
         ["enhance-sure"] = stage => OverHub(stage, new InventoryEnhanceConfirmationView { Data = new(Sample.Enhance, () => { }, () => { }) }),
@@ -195,6 +202,7 @@ static partial class Exhibits
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
         ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
+        ["login-browser"] = stage => OverHarbour(stage, new BrowserLoginView { Data = new() }),
         ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
         ["language"] = stage => stage.Show(new LanguageSheet()),
         ["widgets"] = stage => stage.Show(new WidgetSheet()),

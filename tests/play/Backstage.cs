@@ -118,6 +118,10 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 
+    /// <summary>The player's first, second ... set has nothing of that type, as sets of old accounts may. The game hears of it at its next start.</summary>
+    public void MakeGap(int set, string type) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CustomSets[set - 1].CustomSet.Remove(Enum.Parse<GearType>(type)))
+        .GetAwaiter().GetResult();
+
     /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>
     public void FillPurse(string currency, int amount) => Server.Perform(player(), call =>
     {
@@ -177,6 +181,10 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         : throw new ScriptException($"there is no '{name}', only {Names}");
 
     public string Text(string name) => Convert.ToString(Fact(name), CultureInfo.InvariantCulture)!;
+
+    /// <summary>Coins, platinum and tickets.</summary>
+    public long[] Balances() => Server.Perform(player(), call => new[] { KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets }
+        .Select(currency => (long)call.Player.Inventory.Balance(currency)).ToArray()).GetAwaiter().GetResult();
 
     public long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
 

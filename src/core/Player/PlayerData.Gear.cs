@@ -77,6 +77,25 @@ public sealed partial class PlayerData
             if (GetEquippedGear(type) is null) throw new BackendException($"The player has no {type} equipped.", ResponseStatusType.Invalid_Operation);
     }
 
+    /// <summary>
+    /// Makes a set whole, so that it can be fished with: what it lacks comes from the gear in use, or else from all that the player's level allows. Where he owns
+    /// nothing of a type, the gap stays.
+    /// </summary>
+    public void CompleteSet(int setIndex)
+    {
+        if (setIndex < 0 || setIndex >= CustomSetSlots.CustomSets.Count) return;
+        var set = CustomSetSlots.CustomSets[setIndex].CustomSet;
+        foreach (var type in CustomSetSlots.Needed)
+        {
+            if (set.TryGetValue(type, out var item) && Inventory.FindGear(type, item.Id, item.InstanceId) != null) continue;
+            if ((GetEquippedGear(type) ?? FindUsable(type)) is { } gear) set[type] = new() { Id = gear.Id, InstanceId = gear.InstanceId };
+            else set.Remove(type);
+        }
+    }
+
+    /// <summary>Something of a type that the player's level allows; null if he owns nothing like that.</summary>
+    public GearBase? FindUsable(GearType type) => Inventory.AllGear.FirstOrDefault(gear => gear.GearType == type && gear.RequiredLevel <= Level);
+
     public Dictionary<GearType, EquippedItemDto> EquipItemToCurrentSet(GearBase itemToEquip) => EquipItem(CustomSetSlots.CurrentSetIndex, itemToEquip);
 
     public Dictionary<GearType, EquippedItemDto> EquipItemToCurrentSet(GearType gearType, string gearId, long gearInstanceId) =>
@@ -112,19 +131,23 @@ public sealed partial class PlayerData
     /// <summary>Puts an owned consumable into the first free slot of the bag.</summary>
     public List<ConsumableSlotItem> EquipConsumable(string consumableId) => EquipConsumable(ConsumableSlots.GetFreeSlot(), consumableId);
 
-    /// <summary>Puts an owned consumable into a slot of the bag, in place of what it held.</summary>
+    /// <summary>Puts an owned consumable into a slot of the bag, in place of what it held. Of each type one may come along.</summary>
     public List<ConsumableSlotItem> EquipConsumable(int slotIndex, string consumableId)
     {
         var slots = ConsumableSlots.Slots;
         if (slotIndex < 0 || slotIndex >= Math.Min(ConsumableSlots.AvailableSlots, slots.Count))
             throw new BackendException("Not enough space on consumable slots", ResponseStatusType.Invalid_Operation);
-        if (Inventory.FindAnyConsumable(consumableId) is null)
+        if (Inventory.FindAnyConsumable(consumableId) is not { } chosen)
             throw new BackendException("The consumable doesn't exists in player's inventory.", ResponseStatusType.Consumable_Not_Inventory);
         if (slots.Exists(slot => slot.Id == consumableId))
             throw new BackendException("The consumable is already equipped.", ResponseStatusType.Duplicated_Consumable);
+        if (slots.Where((_, other) => other != slotIndex).Any(slot => TypeOf(slot.Id) == chosen.Type))
+            throw new BackendException("Another consumable of its type is equipped.", ResponseStatusType.Duplicated_Consumable);
         slots[slotIndex].Id = consumableId;
         return slots;
     }
+
+    ConsumableType? TypeOf(string? consumableId) => string.IsNullOrEmpty(consumableId) ? null : Inventory.FindAnyConsumable(consumableId)?.Type;
 
     /// <summary>Takes a consumable out of the bag.</summary>
     public List<ConsumableSlotItem> UnequipConsumable(string consumableId)

@@ -8,12 +8,18 @@ namespace Kestro.Runtime.Home;
 public sealed class HomeWay(Lazy<MainMenuViewController> menu)
 {
     readonly Stack<IHomeState> way = new();
+    /// <summary>Where the way has begun, if not in the main menu.</summary>
+    Action<bool>? start;
+
+    /// <summary>The next screen is entered from elsewhere than the main menu, such as the aim, which stays as it is.</summary>
+    /// <param name="onEnd">true: the player is back; false: he goes home, and has to be led there</param>
+    public void StartFrom(Action<bool> onEnd) => start = onEnd;
 
     /// <summary>Leaves the screen that is open and shows another one in its place. One that the player came by is reached as if he had gone back.</summary>
     public void Enter(IHomeState next)
     {
         if (way.TryPeek(out var here)) here.ExitState();
-        else menu.Value.ExitState();
+        else if (start == null) menu.Value.ExitState();
         while (way.Contains(next)) way.Pop();
         way.Push(next);
         next.EnterState();
@@ -23,7 +29,7 @@ public sealed class HomeWay(Lazy<MainMenuViewController> menu)
     {
         if (way.TryPop(out var left)) left.ExitState();
         if (way.TryPeek(out var before)) before.EnterState();
-        else menu.Value.EnterState();
+        else End(isBack: true);
     }
 
     /// <summary>To the main menu, from wherever the player is.</summary>
@@ -31,6 +37,14 @@ public sealed class HomeWay(Lazy<MainMenuViewController> menu)
     {
         if (way.TryPop(out var left)) left.ExitState();
         way.Clear();
-        menu.Value.EnterState();
+        End(isBack: false);
+    }
+
+    void End(bool isBack)
+    {
+        var begun = start;
+        start = null;
+        if (begun != null) begun(isBack);
+        else menu.Value.EnterState();
     }
 }

@@ -1,7 +1,9 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -22,7 +24,7 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
 /// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
 public sealed class ConsumablesEquipViewController(
     UIManager uiManager, BagPacking bag, StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, Wallet wallet, IIconMapProxy icons,
-    UniversalLoaderViewController loader, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
+    UniversalLoaderViewController loader, HomeWay way, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
 {
     /// <summary>What the store sells, as if it were owned.</summary>
@@ -38,20 +40,40 @@ public sealed class ConsumablesEquipViewController(
         }
     }
 
-    public async Task OpenView(int slot)
+    public async Task<bool> OpenView(int slot)
     {
+        bool wantsMoney = false;
         goods = await loader.Behind(LoadGoods);
         navigation.Record(nameof(ConsumablesEquipViewController));
         bag.Begin();
         (bag.Place, bag.Selected) = (slot, bag.In(slot));
         await Open(GetData, view =>
         {
-            view.Money = () => wallet.Balance;
+            view.Money = () => !wallet.CanShop ? wallet.Balance : wallet.Balance with
+            {
+                OnBuy = () =>
+                {
+                    wantsMoney = true;
+                    OnBackKey();
+                },
+            };
             view.Listen(events, EventType.Player_UpdateData, Refresh);
             (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (OnBackKey, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
         }).HasClosed();
         await bag.Save();
+        return !wantsMoney || await GotoStore() && await OpenView(slot);
+    }
+
+    /// <returns>false if the player goes home from there</returns>
+    async Task<bool> GotoStore()
+    {
+        bool? isBack = null;
+        way.StartFrom(came => isBack = came);
+        wallet.Money.OnBuy!();
+        await Wait.Until(() => isBack != null);
+        sounds.PlayAboveWater(isOnTrip: true);
+        return isBack == true;
     }
 
     /// <summary>Without the store the player still has what he owns.</summary>

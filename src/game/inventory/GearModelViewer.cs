@@ -17,7 +17,7 @@ public sealed class GearModelViewer : Showpiece
     const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38, SetSway = 3;
 
     /// <summary>Where the reel and the lure of a set are, beside the rod, and how large.</summary>
-    static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.1f, -0.095f, 0.02f), 0.105f), LureOfSet = (new(-0.105f, 0.1f, 0.02f), 0.09f);
+    static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.09f, -0.165f, 0.02f), 0.125f), LureOfSet = (new(-0.075f, 0.185f, 0.02f), 0.115f);
 
     readonly Material light = OwnLight(), stiff = OwnLight();
     SceneObject? root;
@@ -25,7 +25,11 @@ public sealed class GearModelViewer : Showpiece
     string shown = "";
     float length, time, turned, joy = 1;
 
-    public GearModelViewer() : base(320, 320) => Pace = 2;
+    /// <summary>From the grip to the tip: a rod alone, and one that stands upright in its set.</summary>
+    static readonly Vector3 Across = Vector3.Normalize(new(0.42f, 0.42f, -0.8f)), Upright = Vector3.Normalize(new(0.36f, 0.6f, -0.75f));
+
+    /// <param name="ofSet">taller than wide, for the pieces of a set</param>
+    public GearModelViewer(bool ofSet = false) : base(ofSet ? 276 : 320, ofSet ? 380 : 320) => Pace = 2;
 
     /// <summary>Nothing is shown: there is no model of it.</summary>
     public bool IsEmpty => root == null;
@@ -41,7 +45,7 @@ public sealed class GearModelViewer : Showpiece
     {
         if (!Begin($"{gear.GearType} {gear.ArtID}")) return;
         type = gear.GearType;
-        if (type == GearType.Rod) HoldOut(ModelOf(gear));
+        if (type == GearType.Rod) HoldOut(ModelOf(gear), Across, new(-0.16f, -0.17f, 0));
         else Hold(ModelOf(gear), PoseOf(gear.GearType));
     }
 
@@ -52,8 +56,8 @@ public sealed class GearModelViewer : Showpiece
         if (pieces.Count == 0) DisableAll();
         if (pieces.Count == 0 || !Begin(string.Join(", ", pieces.Values.Select(gear => $"{gear.GearType} {gear.ArtID}")))) return;
         type = null;
-        if (pieces.TryGetValue(GearType.Rod, out var rod)) HoldOut(ModelOf(rod));
-        else (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), default, 29);
+        if (pieces.TryGetValue(GearType.Rod, out var rod)) HoldOut(ModelOf(rod), Upright, new(-0.15f, -0.25f, 0));
+        (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), default, 38);
         foreach (var (kind, (place, radius)) in ((GearType, (Vector3, float))[])[(GearType.Reel, ReelOfSet), (GearType.Lure, LureOfSet)])
         {
             if (!pieces.TryGetValue(kind, out var gear)) continue;
@@ -93,11 +97,10 @@ public sealed class GearModelViewer : Showpiece
     }
 
     /// <summary>The grip is near, the tip far away.</summary>
-    void HoldOut(Model rod)
+    void HoldOut(Model rod, Vector3 way, Vector3 grip)
     {
         length = rod.Largest.Z;
-        var way = Vector3.Normalize(new(0.42f, 0.42f, -0.8f));
-        root!.Add(new Prop(rod, light) { Rotation = Facing.Towards(way), Position = new Vector3(-0.16f, -0.17f, 0) - way * rod.Smallest.Z });
+        root!.Add(new Prop(rod, light) { Rotation = Facing.Towards(way), Position = grip - way * rod.Smallest.Z });
         (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), new(0.02f, 0.01f, 0), 29);
     }
 

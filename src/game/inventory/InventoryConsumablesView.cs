@@ -36,7 +36,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
-    bool IsListLong => ItemShelf.HeightOf(Data.AvailableConsumables) > LongList;
+    bool IsListLong => ItemShelf.HeightOf(isTitled: false, Data.AvailableConsumables) > LongList;
 
     protected sealed override Element Build() => new SafeArea { Children = [Surround([Bag(), Chosen(), List(), Pack()]), sparks] };
 
@@ -77,7 +77,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
     };
 
     ItemShelf List() => new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item))
-        .Bind(shelf => shelf.Show(LongList, TackleTabs.SignOf("consumable"), Data.AvailableConsumables, []));
+        .Bind(shelf => shelf.Show(LongList, TackleTabs.SignOf("consumable"), isTitled: false, Data.AvailableConsumables, []));
 
     /// <summary>The name of the chosen helper and what it does, or what to do here.</summary>
     (Term Name, Term Text) About => Data.SelectedConsumable != null ? (Data.SelectedConsumable.Name, Data.Effect)

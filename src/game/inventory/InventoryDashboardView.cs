@@ -10,6 +10,8 @@ public sealed record GearSet(string Name, ItemData? Rod, ItemData? Reel, ItemDat
 {
     /// <summary>Who likes the lure.</summary>
     public IReadOnlyList<FishCardData> Fish { get; init; } = [];
+
+    public bool HasGaps => Rod == null || Reel == null || Line == null || Lure == null;
 }
 
 /// <param name="CurrentSet">the place on show; the one after the last set is for sale</param>
@@ -19,8 +21,12 @@ public sealed record InventoryDashboardViewData(int CurrentSet, int Places, Gear
 {
     /// <summary>The player fishes with this set.</summary>
     public bool IsEquipped { get; init; }
+    /// <summary>Of each type that the set lacks the player has something. Otherwise the store has.</summary>
+    public bool CanFillGaps { get; init; }
     public string NameOfSet { get; init; } = "";
     public Price PriceOfSet { get; init; } = new("coin", 0);
+    /// <summary>What the player lacks to pay it.</summary>
+    public int MissingMoney { get; init; }
     /// <summary>What rod, reel and line in use do together. Another set on show doesn't change that.</summary>
     public IReadOnlyList<Stat> Totals { get; init; } = [];
     /// <summary>What the lure on show can do.</summary>
@@ -35,6 +41,8 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
 {
     const int MostFish = 5;
 
+    static readonly Skin Gap = Theme.Well with { Border = Theme.Red.WithAlpha(150), BorderWidth = 3 };
+
     readonly Sparks sparks = new();
     TextField name = null!;
     Showcase stage = null!;
@@ -47,6 +55,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     public Action<GearType>? OnGearTypeButton { get; set; }
     public Action<string>? ChangeSetNameButtonClick { get; set; }
     public Action? EquipCurrentSet { get; set; }
+    public Action? FillGaps { get; set; }
     public Action? BuyNewSet { get; set; }
     /// <summary>What do the numbers mean? Called with true for those of the lure.</summary>
     public Action<bool>? InfoButtonClick { get; set; }
@@ -64,8 +73,8 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
                 [
                     new Pager(way => ChangeSelectedSet?.Invoke(way), Title()), Pieces(),
                     Numbers("help", isLure: false, () => Data.Totals), Numbers("helpLure", isLure: true, () => Data.LureStats),
-                    new Panel { Height = 88 }.Switch(() => Data.Set, Fish),
-                    new Panel { Height = 70 }.Switch(() => (Data.Set != null, Data.IsEquipped, Data.PriceOfSet), _ => Button()),
+                    new Panel { Height = 88 }.Switch(() => (Data.Set, Data.CanFillGaps, Data.MissingMoney), shown => Fish(shown.Set)),
+                    new Panel { Height = 70 }.Switch(() => (Data.Set != null, Data.Set?.HasGaps, Data.IsEquipped, Data.CanFillGaps, Data.PriceOfSet), _ => Button()),
                 ],
             }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
             sparks,
@@ -80,7 +89,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
         if (!isSame || before!.NameOfSet != data.NameOfSet) isNaming = false;
         base.UpdateData(data);
         if (before != null && !isSame) stage.Change();
-        else if (isSame && (data.IsEquipped && !before!.IsEquipped || data.Set != null && before!.Set == null)) Greet();
+        else if (isSame && (data.IsEquipped && !before!.IsEquipped || before!.Set is { HasGaps: true } && data.Set is { HasGaps: false } || data.Set != null && before!.Set == null)) Greet();
     }
 
     /// <summary>A set that has just been bought or put to use.</summary>
@@ -168,7 +177,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
                     }),
                     new Image("toolbox-fill", 130) { Tint = Theme.White.WithAlpha(150), Align = Align.Center }.Bind(box => box.Visible = Data.Set == null),
                 ],
-            }) { Grow = 1, Room = new(4, 8) },
+            }) { Grow = 1, Room = 2 },
             new Panel { Width = 118 }.Switch(() => Data.Set, set => Pair((GearType.Line, set?.Line), (GearType.Lure, set?.Lure))),
         ],
     };
@@ -179,9 +188,15 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     {
         string id = type.ToString().ToLowerInvariant();
         if (item != null) return new ItemCard { Id = id, Grow = 1, Data = item, OnTap = _ => OnGearTypeButton?.Invoke(type) };
-        return new Button(() => OnGearTypeButton?.Invoke(type))
+        var sign = new Image(TackleTabs.SignOf(id)!, 52) { Tint = Theme.InkSoft.WithAlpha(120), Align = Align.Center };
+        return Data.Set == null ? new Panel { Id = id, Grow = 1, Skin = Theme.Well, Child = sign } : new Button(() => FillGaps?.Invoke())
         {
-            Id = id, Grow = 1, Skin = Theme.Well, Child = new Image(TackleTabs.SignOf(id)!, 52) { Tint = Theme.InkSoft.WithAlpha(120), Align = Align.Center },
+            Id = id, Grow = 1, Skin = Gap,
+            Children =
+            [
+                sign, new IconPlate("plus-bold", 34, Theme.GreenButton with { Radius = 17, Lip = 2 }) { Tint = Theme.White, Align = Align.TopRight, Margin = new(0, 8, 8, 0) },
+                new Label((Term)"IV_MISSING", Theme.Tiny) { Color = Theme.Red, Align = Align.Bottom, Margin = new(0, 0, 0, 12) },
+            ],
         };
     }
 
@@ -200,8 +215,10 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
         ],
     };
 
-    static Element Fish(GearSet? set) => set == null
-        ? new Label((Term)"IV_SET_FOR_SALE", Theme.Body) { Wrap = true, Align = Align.Center, Color = Theme.InkSoft, MaxWidth = 400 }
+    /// <summary>Who likes the lure, unless there is something to explain.</summary>
+    Element Fish(GearSet? set) => set is not { HasGaps: false }
+        ? new Label(set != null ? Data.CanFillGaps ? "IV_GAPS" : "IV_GAPS_STORE" : Data.MissingMoney == 0 ? "IV_SET_FOR_SALE"
+            : new Term("CCV_MISSING", $"<sprite name={Data.PriceOfSet.Currency}> {Data.MissingMoney:N0}"), Theme.Body) { Wrap = true, Align = Align.Center, Color = Theme.InkSoft, MaxWidth = 400 }
         : new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88 })] };
 
     Element Button()
@@ -221,6 +238,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
                 ],
             };
         }
+        if (Data.Set.HasGaps) return new PrimaryButton(Data.CanFillGaps ? "IV_FILL_GAPS" : "MM_STORE", () => FillGaps?.Invoke()) { Id = "fill", TextSize = 30 };
         return Data.IsEquipped
             ? new Row
             {

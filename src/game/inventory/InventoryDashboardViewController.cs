@@ -34,12 +34,12 @@ public sealed class InventoryDashboardViewController(
         if (IsViewOpen()) return;
         navigation.Record(nameof(InventoryDashboardViewController));
         shown = Slots.CurrentSetIndex;
-        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model = game.Scenes.Lasting.Add(new GearModelViewer(ofSet: true));
         Open(GetData, view =>
         {
             view.Listen(events, EventType.Inventory_DataLoaded, Refresh);
             (view.OnBackButton, view.ChangeSelectedSet, view.OnGearTypeButton) = (() => OnBackButton?.Invoke(), ChangeSelectedSet, OnGearTab);
-            (view.EquipCurrentSet, view.BuyNewSet) = (UIManager.Once(EquipCurrentSet), UIManager.Once(BuyNewSet));
+            (view.EquipCurrentSet, view.FillGaps, view.BuyNewSet) = (UIManager.Once(EquipCurrentSet), UIManager.Once(FillGaps), UIManager.Once(BuyNewSet));
             view.ChangeSetNameButtonClick = name => _ = requests.Do(() => players.RenameCustomSet(shown, name));
             view.InfoButtonClick = help.OpenView;
         }, model);
@@ -69,6 +69,18 @@ public sealed class InventoryDashboardViewController(
         return requests.Do(() => players.SelectCustomSet(shown));
     }
 
+    /// <summary>The server fills them when the set is put to use. What the player hasn't got he can buy.</summary>
+    Task FillGaps()
+    {
+        if (NotOwned is not { } type) return EquipCurrentSet();
+        OnGearTab(type);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>A type that the set on show lacks, and of which the player has nothing that he could use.</summary>
+    GearType? NotOwned => CustomSetSlots.Needed.Cast<GearType?>().FirstOrDefault(type =>
+        FindGear(Slots.CustomSets[shown], type!.Value) == null && session.PlayerData.FindUsable(type.Value) == null);
+
     Task BuyNewSet()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
@@ -82,6 +94,7 @@ public sealed class InventoryDashboardViewController(
         shown = Math.Min(shown, Places - 1);
         var set = shown < Slots.CustomSets.Count ? Slots.CustomSets[shown] : null;
         int price = LiveOpsInventoryUtility.CalculateCustomSetCost(session.PlayerData);
+        int missing = Math.Max(0, price - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Soft));
         var gears = CustomSetSlots.Needed.ToDictionary(type => type, type => set == null ? null : FindGear(set, type));
         var lure = gears[GearType.Lure] is { } owned ? info.GetData(new GearViewData(owned)) : null;
         model?.Show(gears.Values);
@@ -96,11 +109,8 @@ public sealed class InventoryDashboardViewController(
             [
                 Stat(GearAttribute.Endurance, 0) with { IsFilled = true }, Stat(GearAttribute.RadialWave, 0), Stat(GearAttribute.DirectionalWave, 0),
             ],
-            IsEquipped = isInUse, NameOfSet = name, Totals = Totals(isForSale: set == null, isInUse), HasSpot = here.Wanted != null, Model = model,
-            PriceOfSet = new(icons.GetCurrencyIcon(KestroCurrency.Soft), price)
-            {
-                CanPay = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Soft) >= price,
-            },
+            IsEquipped = isInUse, CanFillGaps = set != null && NotOwned == null, NameOfSet = name, Totals = Totals(isForSale: set == null, isInUse), HasSpot = here.Wanted != null, Model = model,
+            PriceOfSet = new(icons.GetCurrencyIcon(KestroCurrency.Soft), price) { CanPay = missing == 0 }, MissingMoney = missing,
         };
     }
 

@@ -20,7 +20,7 @@ public sealed class InventoryDataLoadedEventData : IEventDataType
     /// <summary>Those of the spot and of all lures, with the power of the lure in use.</summary>
     public IReadOnlyDictionary<FishFamilyType, FishFamilyViewData> AllFishFamilies = new Dictionary<FishFamilyType, FishFamilyViewData>();
     public IReadOnlyDictionary<GearAttribute, string> GearAttributeSprites = new Dictionary<GearAttribute, string>();
-    public IGearFilter? Filter;
+    public FilterUtil? Filter;
     public IReadOnlyList<ConsumableViewData> Consumables = [];
     /// <summary>The places of the bag; null for a free or locked one.</summary>
     public IReadOnlyList<ConsumableViewData?> EquippedConsumables = [];
@@ -29,7 +29,7 @@ public sealed class InventoryDataLoadedEventData : IEventDataType
     {
         (RaritySprites, EquippedGears, SpotFishFamilies) = (data.GetParam(0, RaritySprites), data.GetParam(1, EquippedGears), data.GetParam(2, SpotFishFamilies));
         (Gears, AllFishFamilies, GearAttributeSprites) = (data.GetParam(3, Gears), data.GetParam(4, AllFishFamilies), data.GetParam(5, GearAttributeSprites));
-        (Filter, Consumables, EquippedConsumables) = (data.GetParam<IGearFilter>(6), data.GetParam(7, Consumables), data.GetParam(8, EquippedConsumables));
+        (Filter, Consumables, EquippedConsumables) = (data.GetParam<FilterUtil>(6), data.GetParam(7, Consumables), data.GetParam(8, EquippedConsumables));
     }
 
     public object?[] ToObjectArray() =>

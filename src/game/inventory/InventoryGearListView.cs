@@ -21,6 +21,8 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
     public bool HasSpot { get; init; }
     /// <summary>"Lures", in the player's language.</summary>
     public string Kind { get; init; } = "";
+    /// <summary>Only a part is shown. Then this says what it means that there is nothing; {0} is the kind.</summary>
+    public string? Filter { get; init; }
     /// <summary>The sign of this kind of gear.</summary>
     public string? Sign { get; init; }
     /// <summary>Shows the chosen piece live. Without it there is its picture.</summary>
@@ -43,6 +45,9 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     static readonly StageLook
         Tall = new(new(14, 44, 14, 112), 320, 0, 0, 2), Wide = new(new(6, 44, 250, 44), 260, 0, 236, 1), Small = new(new(8, 8, 300, 44), 170, 188, 188, 1);
 
+    /// <summary>A lure is long and flat: the free parts of its picture may lie under the words.</summary>
+    static readonly Edges LongThing = new(14, 4, 14, 112);
+
     readonly Sparks sparks = new();
     Showcase stage = null!;
     InventoryGearListViewData? shown;
@@ -61,10 +66,13 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     public Action? OnEnhanceClick { get; set; }
     public Action? OnFilterButtonClick { get; set; }
     public Action? OnStoreClick { get; set; }
+    public Action? OnClearFilter { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
-    bool IsListLong => ItemShelf.HeightOf(Data.AvailableGears, Data.UnavailableGears) + (Data.AvailableGears.Count == 0 ? HintHeight : 0) > LongList;
+    /// <summary>Then there is something to filter.</summary>
+    bool HasManyGears => Data.Filter != null || ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1;
+    bool IsListLong => ItemShelf.HeightOf(HasManyGears, Data.AvailableGears, Data.UnavailableGears) + (Data.AvailableGears.Count == 0 ? HintHeight : 0) > LongList;
     StageLook Look => IsListLong ? Small : ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1 ? Wide : Tall;
 
     protected override Element Build() => new SafeArea
@@ -131,7 +139,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         }).Bind(stage =>
     {
         stage.Rarity = Data.SelectedGear.Rarity;
-        (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? Look.Room with { Bottom = 160 } : Look.Room, Look.Light);
+        (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? LongThing : Look.Room, Look.Light);
         (stage.Grow, stage.Height) = IsListLong ? (0, SmallStage) : (1, float.NaN);
     });
 
@@ -149,36 +157,40 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 [
                     NothingSuits(),
                     new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
-                        .Bind(shelf => shelf.Show(LongList, Data.Sign, Data.AvailableGears, Data.UnavailableGears)),
+                        .Bind(shelf => shelf.Show(LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears)),
                 ],
             },
             new RoundButton("funnel-fill", () => OnFilterButtonClick?.Invoke(), 42) { Id = "filter", Align = Align.TopRight, Margin = new(0, -4, 0, 0) }
-                .Bind(button => button.Visible = OnFilterButtonClick != null),
+                .Bind(button => (button.Visible, button.Look, button.Tint) =
+                    (OnFilterButtonClick != null && HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),
         ],
     }.Bind(list => list.Grow = IsListLong ? 1 : 0);
 
-    /// <summary>The part of what can be used stays when it is empty, and says where there is more.</summary>
+    /// <summary>The part of what can be used stays when it is empty, and says where there is more: behind the filter, or in the store.</summary>
     Column NothingSuits() => new Column
     {
         Gap = Theme.Space.S,
         Children =
         [
             new SectionHeader("IV_COMPATIBLE") { Height = 30 },
-            new Button(() => OnStoreClick?.Invoke())
+            new Button(() => WayToMore?.Invoke())
             {
-                Id = "store", Padding = new(14, 12), Child = new Row
+                Id = "more", Padding = new(14, 12), Child = new Row
                 {
                     Gap = Theme.Space.M, AlignItems = Align.Left,
                     Children =
                     [
-                        new Image("convenience-store", 44),
-                        new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new("IV_USELESS_GEAR_MSG", Data.Kind)),
-                        new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = OnStoreClick != null),
+                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("convenience-store", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
+                        new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new(Data.Filter ?? "IV_USELESS_GEAR_MSG", Data.Kind)),
+                        new Label(Theme.Strong) { Term = "SV_SHOW_ALL", Color = Theme.Green }.Bind(label => label.Visible = Data.Filter != null),
+                        new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = WayToMore != null),
                     ],
                 },
-            }.Bind(button => (button.Touchable, button.Skin) = (OnStoreClick != null, OnStoreClick != null ? Theme.CardButton : Theme.Well)),
+            }.Bind(button => (button.Touchable, button.Skin) = (WayToMore != null, WayToMore != null ? Theme.CardButton : Theme.Well)),
         ],
     }.Bind(part => part.Visible = Data.AvailableGears.Count == 0);
+
+    Action? WayToMore => Data.Filter == null ? OnStoreClick : OnClearFilter;
 
     Row Buttons() => new()
     {

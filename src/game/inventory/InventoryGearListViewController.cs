@@ -15,9 +15,9 @@ namespace Kestro.Runtime.Inventory;
 public sealed class InventoryGearListViewController(
     UIManager uiManager, GameLoop game, Artwork art, SessionData session, TripSpot here, FtueGeneralModule tutorial, ILocalizationService texts, IIconMapProxy icons,
     InventoryGearInfoViewController info, InventoryInfoViewController help, ISoundController sounds, IPlayerService players, IErrorUtility errors, Requests requests, INotificationSystem badges,
-    NavigationRecorder navigation, IEventSystem events, IGearFilter? filter = null) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
+    NavigationRecorder navigation, IEventSystem events, FilterUtil filter) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
 {
-    IReadOnlyList<GearViewData> gears = [];
+    IReadOnlyList<GearViewData> gears = [], shown = [];
     GearViewData selected = null!;
     GearModelViewer? model;
     bool isFilterOpen;
@@ -37,9 +37,9 @@ public sealed class InventoryGearListViewController(
     {
         bool isOther = type != GearType || !IsViewOpen();
         (GearType, gears) = (type, owned);
-        if (owned.Count == 0) return; // a player always has some of each
         var before = select?.Gear ?? (isOther ? Equipped : selected.Gear);
         selected = owned.FirstOrDefault(gear => before != null && gear.IsGroupItem(before.Id, before.Level)) ?? owned[0];
+        shown = filter.FilterGearList(type, owned);
         if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, new GearListTabEventData { GearType = type, Gear = selected });
         if (IsViewOpen()) Refresh();
         else OpenView();
@@ -64,9 +64,9 @@ public sealed class InventoryGearListViewController(
             view.OnFavoriteButtonClick = () => Mark(EventType.Inventory_FavoriteButtonClick, !selected.IsFavorite);
             view.OnLockButtonClick = () => Mark(EventType.Inventory_LockButtonClick, !selected.IsLocked);
             if (OnEnhance != null) view.OnEnhanceClick = () => OnEnhance(selected);
-            if (filter != null) view.OnFilterButtonClick = OnFilterButtonClick;
+            (view.OnFilterButtonClick, view.OnClearFilter) = (OnFilterButtonClick, ClearFilter);
             view.OnStoreClick = OnStore;
-            view.Listen(events, EventType.Inventory_OnChangeFilterData, Refresh);
+            view.Listen(events, EventType.Inventory_OnChangeFilterData, _ => Filter());
         }, model);
     }
 
@@ -90,12 +90,34 @@ public sealed class InventoryGearListViewController(
     void Mark(EventType type, bool isOn)
     {
         events.Dispatch(type, new MarkGearEventData { Gear = selected, IsOn = isOn });
+        Filter();
+    }
+
+    /// <summary>The order is made anew only when it must be: what is no news any more by being looked at stays where it is.</summary>
+    void Filter()
+    {
+        shown = filter.FilterGearList(GearType, gears);
         Refresh();
+    }
+
+    void ClearFilter()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        filter.SetData(GearType, new FilterData());
+        Filter();
+    }
+
+    /// <summary>Nothing is filtered without the list.</summary>
+    public override void CloseView()
+    {
+        if (isFilterOpen) OnFilterButtonClick();
+        base.CloseView();
     }
 
     /// <summary>Opens the filters, or closes them; they call it, too.</summary>
     public void OnFilterButtonClick()
     {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         isFilterOpen = !isFilterOpen;
         events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
         if (!isFilterOpen) SendUpdateInfoEvent();
@@ -131,12 +153,9 @@ public sealed class InventoryGearListViewController(
 
     static string IdOf(GearViewData gear) => $"{gear.Id}-{gear.Gear.Level}";
 
-    IEnumerable<GearViewData> ByUse => gears.OrderByDescending(IsEquipped).ThenByDescending(gear => gear.Gear is Lure lure ? here.WorthOf(lure) : 0)
-        .ThenByDescending(gear => gear.Rarity).ThenByDescending(gear => gear.Level);
-
     InventoryGearListViewData GetData()
     {
-        IEnumerable<GearViewData> shown = filter?.FilterGearList(GearType, gears) ?? ByUse;
+        var choice = filter.GetData(GearType);
         var byUse = shown.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
         bool isUseless = !Catches(selected);
         model?.Show(selected.Gear);
@@ -146,6 +165,7 @@ public sealed class InventoryGearListViewController(
             Info = info.GetData(selected), CanEquip = tutorial.FtueFinished || !isUseless,
             RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, IsMaxLevel = selected.IsMaxLevel,
             Kind = texts.GetTranslation(KindOf(GearType)), HasSpot = here.Wanted != null,
+            Filter = !filter.HasAnyFilterAdded(GearType) ? null : choice.LockFilter ? "IV_NO_LOCKED" : choice.FavoriteFilter ? "IV_NO_FAVORITE" : "SV_NOTHING_FITS",
             Sign = TackleTabs.SignOf(GearType.ToString().ToLowerInvariant()), Model = model,
         };
     }

@@ -32,7 +32,7 @@ public sealed class InventoryStateController : IHomeState
     readonly IEventSystem events;
     readonly Store device;
     readonly TripSpot here;
-    readonly IGearFilter? filter;
+    readonly FilterUtil filter;
     readonly IGearUpgrade? upgrade;
     readonly IShop? shop;
     readonly NavigationRecorder navigation;
@@ -47,7 +47,7 @@ public sealed class InventoryStateController : IHomeState
     public InventoryStateController(
         InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
         INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts, Artwork art, ISoundController sounds, IEventSystem events, Store device,
-        HomeWay way, TripSpot here, NavigationRecorder navigation, IGearFilter? filter = null, IGearUpgrade? upgrade = null, IShop? shop = null)
+        HomeWay way, TripSpot here, NavigationRecorder navigation, FilterUtil filter, IGearUpgrade? upgrade = null, IShop? shop = null)
     {
         (this.root, this.gearList, this.consumables, this.here, this.session, this.badges) = (root, gearList, consumables, here, session, badges);
         (this.icons, this.texts, this.art, this.sounds, this.events, this.device) = (icons, texts, art, sounds, events, device);
@@ -99,6 +99,11 @@ public sealed class InventoryStateController : IHomeState
     /// <param name="select">the piece to open on; null for the one in use</param>
     public void OpenTab(GearType? type, GearViewData? select = null)
     {
+        if (type is { } wanted && data.Gears.GetValueOrDefault(wanted) is { Count: 0 })
+        {
+            if (shop != null) GotoStore(Enum.Parse<StoreProductType>($"{wanted}")); // nothing to choose from
+            return;
+        }
         tab = type;
         root.ShowTab(type);
         if (type is not { } kind)
@@ -154,7 +159,6 @@ public sealed class InventoryStateController : IHomeState
 
     void Enhance(GearViewData gear)
     {
-        events.Dispatch(EventType.Inventory_ChangeFilterView, false);
         events.Dispatch(EventType.Inventory_OnUpgradeTabClick, gear);
         gearList.CloseView();
         root.ShowMenu(false);
@@ -209,7 +213,7 @@ public sealed class InventoryStateController : IHomeState
         var spot = here.FishFamilies;
         var power = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats;
         return spot.Concat(lures.SelectMany(lure => lure.AllFishFamilies)).Distinct().ToDictionary(family => family, family => new FishFamilyViewData(
-            family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Contains(family)));
+            family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Count == 0 || spot.Contains(family)));
     }
 
     /// <summary>Away from a trip every lure will do.</summary>

@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -80,11 +81,9 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 }
 
 public sealed class InventoryViewController(
-    UIManager uiManager, TripSpot here, SessionData session, IIconMapProxy icons, INotificationSystem badges, FtueGeneralModule tutorial, IEventSystem events)
+    UIManager uiManager, TripSpot here, Wallet wallet, INotificationSystem badges, FtueGeneralModule tutorial, IEventSystem events)
     : ScreenController<InventoryView, InventoryViewData>(uiManager)
 {
-    static readonly KestroCurrency[] Money = [KestroCurrency.Soft, KestroCurrency.Hard];
-
     GearType? open;
     bool hideMenu;
 
@@ -140,7 +139,7 @@ public sealed class InventoryViewController(
         return new(open, names)
         {
             HideMenu = hideMenu,
-            Money = OnGotoStore == null ? [] : [.. Money.Select(money => (icons.GetCurrencyIcon(money), session.PlayerData.Inventory.Currencies.GetValueOrDefault(money)))],
+            Money = OnGotoStore == null || hideMenu ? [] : wallet.Balance,
             NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType),
         };
     }

@@ -27,23 +27,24 @@ public sealed class ItemShelf : Panel
     public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => Math.Max(1, parts.Sum(part => (part.Count + Columns - 1) / Columns));
 
     /// <summary>The height at which nothing has to scroll.</summary>
-    public static float HeightOf(params IReadOnlyList<ItemData>[] parts) =>
-        LinesOf(parts) * (CardHeight + Gap) + (parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
+    /// <param name="isTitled">also a single part has a title</param>
+    public static float HeightOf(bool isTitled, params IReadOnlyList<ItemData>[] parts) =>
+        LinesOf(parts) * (CardHeight + Gap) + (isTitled || parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
 
     /// <param name="limit">from this height on it scrolls</param>
     /// <param name="sign">marks the free places</param>
     /// <param name="others">what can't be used now</param>
-    public void Show(float limit, string? sign, IReadOnlyList<ItemData> items, IReadOnlyList<ItemData> others)
+    public void Show(float limit, string? sign, bool isTitled, IReadOnlyList<ItemData> items, IReadOnlyList<ItemData> others)
     {
-        float height = HeightOf(items, others);
+        float height = HeightOf(isTitled, items, others);
         (Grow, Height) = height > limit ? (1, float.NaN) : (0, height);
         list.Sections =
         [
-            .. from section in (Section<ItemData>[])[new(others.Count > 0 ? "IV_COMPATIBLE" : null, items), new("IV_INCOMPATIBLE", others)]
+            .. from section in (Section<ItemData>[])[new(isTitled || others.Count > 0 ? "IV_COMPATIBLE" : null, items), new("IV_INCOMPATIBLE", others)]
                where section.Items.Count > 0
                select section,
         ];
-        freePlaces.Children = LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
+        freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
     }
 
     static Panel FreePlace(string? sign, bool isTaken) => new()

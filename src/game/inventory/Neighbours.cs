@@ -1,14 +1,6 @@
-using Kestro.Core;
-
 namespace Kestro.Runtime.Inventory;
 
 // What the tackle box leads to. A button is there as soon as somebody is behind it.
-
-/// <summary>What of the player's gear the list shows, and in which order. Whoever is bound opens its panel when it hears <see cref="EventType.Inventory_ChangeFilterView"/>.</summary>
-public interface IGearFilter
-{
-    IReadOnlyList<GearViewData> FilterGearList(GearType type, IReadOnlyList<GearViewData> gears);
-}
 
 /// <summary>Makes a piece of gear stronger.</summary>
 public interface IGearUpgrade
@@ -23,6 +15,6 @@ public interface IGearUpgrade
 /// <summary>The bag as it opens over the cast screen.</summary>
 public interface ICastBag
 {
-    /// <returns>ends when it is closed; the server knows by then what the player has packed</returns>
-    Task OpenView(int slot);
+    /// <returns>ends when it is closed; the server knows by then what the player has packed. False: he has been to the store, and wants home from there</returns>
+    Task<bool> OpenView(int slot);
 }

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
@@ -34,13 +35,15 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
     readonly NavigationRecorder navigation;
     readonly ISoundController sounds;
     readonly IProgressionSystem progression;
+    readonly AchivementsController achievements;
     readonly Pending<UnseenLevels> unseen;
 
     public LevelUpViewController(UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, ILocalizationService texts,
-        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
+        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression, AchivementsController achievements) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
     {
         (this.game, this.tiles, this.wardrobe, this.boxes, this.texts, this.events) = (game, tiles, wardrobe, boxes, texts, events);
         (this.contents, this.navigation, this.sounds, this.progression) = (contents, navigation, sounds, progression);
+        this.achievements = achievements;
         unseen = new(game.Store, "UnseenLevels");
         progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
     }
@@ -72,6 +75,7 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         foreach (var level in Unseen)
         {
             await Show(level);
+            if (level.Rewards.GetUnlockedItems().Any(item => item.Value is SpotRewardData)) achievements.AchivementdataDelegate(Achivementtype.Unlock_All_FirstSpot, null);
             await OpenGearBox(level);
             unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
         }

@@ -1,7 +1,7 @@
 using Kestro.Core;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using Rarity = Kestro.Core.Rarity;
 
 namespace Kestro.Runtime.Shop;
 
@@ -23,8 +23,6 @@ public sealed class StoreSortUiPanel : UIPrefabView<StoreSortUiPanelData>
         (SortTypeEnum.HighToLowRarity, "SV_RARE_FIRST"), (SortTypeEnum.LowToHighRarity, "SV_COMMON_FIRST"),
     ];
 
-    static readonly Rarity[] Rarities = [Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.Legendary];
-
     public StoreSortUiPanel() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnClose { get; set; }
@@ -35,53 +33,20 @@ public sealed class StoreSortUiPanel : UIPrefabView<StoreSortUiPanelData>
 
     public override void OnBackKey() => OnClose?.Invoke();
 
-    protected override Element Build() => new PopupFrame("SV_SORT", OnBackKey)
-    {
-        Content = new Column
+    protected override Element Build() => FilterOptions.Popup(OnBackKey, () => OnReset?.Invoke(), () => Data.HasFilter || Choice.SortType != SortTypeEnum.None,
+        FilterOptions.Words([.. Orders.Select(order => ($"{order.Type}", order.Name, (string?)null, (Func<bool>)(() => Choice.SortType == order.Type), (Action)(() => Sort(order.Type))))]),
+        Data.HasRarities ? FilterOptions.Rarities(() => Choice.RarityFilter, chosen => OnChange?.Invoke(Choice with { RarityFilter = chosen })) : null,
+        FilterOptions.Fish(Data.Families, () => Choice.FishFamiliesType, chosen => OnChange?.Invoke(Choice with { FishFamiliesType = chosen })),
+        !Data.HasUnusable ? null : new Row
         {
-            Gap = Theme.Space.M,
+            Gap = Theme.Space.M, Height = 44, AlignItems = Align.Center,
             Children =
             [
-                new Grid { Columns = 2, Gap = Theme.Space.S, CellHeight = 50, Children = [.. Orders.Select(Sorting)] },
-                Data.HasRarities ? new Grid { Columns = 4, Gap = Theme.Space.S, CellHeight = 50, Children = [.. Rarities.Select(Kind)] } : null,
-                Data.Families.Count == 0 ? null : new ScrollView
-                {
-                    Height = 270, Padding = new(2, 6), Content = new Grid { Columns = 4, Gap = Theme.Space.S, Children = [.. Data.Families.Select(Fish)] },
-                },
-                !Data.HasUnusable ? null : new Row
-                {
-                    Gap = Theme.Space.M, Height = 44, AlignItems = Align.Center,
-                    Children =
-                    [
-                        new Label((Term)"SV_SHOW_UNUSABLE", Theme.Strong) { Grow = 1 },
-                        new Toggle { Id = "unusable", OnChange = on => OnChange?.Invoke(Choice with { ShowUnusableItems = on }) }.Bind(toggle => toggle.IsOn = Choice.ShowUnusableItems),
-                    ],
-                },
+                new Label((Term)"SV_SHOW_UNUSABLE", Theme.Strong) { Grow = 1 },
+                new Toggle { Id = "unusable", OnChange = on => OnChange?.Invoke(Choice with { ShowUnusableItems = on }) }.Bind(toggle => toggle.IsOn = Choice.ShowUnusableItems),
             ],
-        },
-        Buttons =
-        [
-            new QuietButton("SV_SHOW_ALL", () => OnReset?.Invoke()) { Id = "reset" }.Bind(button => button.Enabled = Data.HasFilter || Choice.SortType != SortTypeEnum.None),
-            new PrimaryButton("SV_DONE", OnBackKey) { Id = "done" },
-        ],
-    };
+        });
 
-    Button Sorting((SortTypeEnum Type, Term Name) order) => Option($"{order.Type}", () => Choice.SortType == order.Type,
-        isOn => Choice with { SortType = isOn ? SortTypeEnum.None : order.Type }, new Label(order.Name, Theme.Strong.Sized(17)) { Align = Align.Center });
-
-    Button Kind(Rarity rarity)
-    {
-        var look = Theme.Of((Kestro.Ui.Rarity)(int)rarity);
-        return Option($"{rarity}", () => Choice.RarityFilter.Contains(rarity), _ => Choice with { RarityFilter = Changed(Choice.RarityFilter, rarity) },
-            new Label(look.Name, Theme.Strong.Sized(16)) { Align = Align.Center, Color = look.Color });
-    }
-
-    Button Fish((FishFamilyType Family, FishCardData Card) fish) => Option($"{fish.Family}", () => Choice.FishFamiliesType.Contains(fish.Family),
-        _ => Choice with { FishFamiliesType = Changed(Choice.FishFamiliesType, fish.Family) }, new FishCard(fish.Card) { PictureWidth = 84, Align = Align.Center, Margin = 6 });
-
-    static IReadOnlyList<T> Changed<T>(IReadOnlyList<T> chosen, T item) => chosen.Contains(item) ? [.. chosen.Where(other => !Equals(other, item))] : [.. chosen, item];
-
-    /// <param name="next">the choice after a press, from whether it is on now</param>
-    Button Option(string id, Func<bool> isOn, Func<bool, StoreSortFilterData> next, Element face) => new Button(() => OnChange?.Invoke(next(isOn()))) { Id = id, Child = face }
-        .Bind(button => button.Skin = isOn() ? Theme.ChosenCard : Theme.CardButton);
+    /// <summary>One order at a time; a second press takes it back.</summary>
+    void Sort(SortTypeEnum order) => OnChange?.Invoke(Choice with { SortType = Choice.SortType == order ? SortTypeEnum.None : order });
 }

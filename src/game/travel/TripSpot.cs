@@ -32,9 +32,6 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
     public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();
 
-    /// <summary>How well a lure does there: its power over each fish, as often as that bites.</summary>
-    public float WorthOf(Lure lure) => Wanted?.FishCards.Sum(fish => fish.EncounterPercentage * SpotCards.PowerOver(fish.FishFamilyType, lure)) ?? 0;
-
     /// <summary>Without a spot every lure will do.</summary>
     public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();
 

@@ -21,8 +21,10 @@ sealed class GearRoutes(Call call)
         return player.ToDto();
     }
 
+    /// <summary>A set with gaps is completed first: it could neither be used nor filled.</summary>
     public PlayerDataDto SelectCustomSet(int customSetIndex)
     {
+        player.CompleteSet(customSetIndex);
         player.CustomSetSlots.SelectCustomSet(customSetIndex);
         return player.ToDto();
     }

@@ -104,6 +104,10 @@ static partial class Sample
     /// <summary>None of the player's lures is for this spot.</summary>
     public static InventoryGearListViewData NoLure => UselessLure with { AvailableGears = [], UnavailableGears = [.. UselessLure.AvailableGears.Take(3).Select(item => item with { IsUsable = false })], Kind = "Lures" };
 
+    public static InventoryFilterViewData Filter => new(
+        new() { LevelOrder = true, CurrentRarityFilter = [Core.Rarity.Epic, Core.Rarity.Legendary], CurrentFishFamilyFilter = [FishFamilyType.YellowPerch] },
+        [(FishFamilyType.YellowPerch, Fish("Yellow Perch")), (FishFamilyType.BlackCrappie, Fish("Black Crappie")), (FishFamilyType.WhiteBass, Fish("White Bass"))]);
+
     public static InventoryGearInfoViewData RodInfo(ItemData rod) => new(rod.Name, rod.Rarity)
     {
         Level = rod.Level, IsMaxLevel = rod.Level == 8,

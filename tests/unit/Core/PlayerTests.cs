@@ -125,6 +125,21 @@ public class PlayerTests
     }
 
     [Fact]
+    public void The_gaps_of_a_set_are_filled_with_what_the_player_uses_or_could_use()
+    {
+        var (oak, heavy) = (Own(new Rod { Id = "Oak", InstanceId = 12, Stats = new() }), Own(new Reel { Id = "Heavy", InstanceId = 13, RequiredLevel = 6, Stats = new() }));
+        player.EquipItem(1, oak);
+        player.CustomSetSlots.CustomSets[1].CustomSet[GearType.Lure] = new() { Id = "Sold", InstanceId = 99 };
+        player.CompleteSet(1);
+        Assert.Equal(["Oak", "Brass", "Jig", "Silk"], CustomSetSlots.Needed.Select(type => player.CustomSetSlots.CustomSets[1].CustomSet[type].Id));
+
+        player.CustomSetSlots.CurrentSet.CustomSet.Clear();
+        inventory.Reels.RemoveAll(reel => reel != heavy);
+        player.CompleteSet(0);
+        Assert.Equal([GearType.Rod, GearType.Lure, GearType.Line], player.CustomSetSlots.CurrentSet.CustomSet.Keys);
+    }
+
+    [Fact]
     public void A_bought_set_starts_as_a_copy_of_the_current_one()
     {
         player.CustomSetSlots.MaxQuantity = 3;
@@ -147,13 +162,17 @@ public class PlayerTests
     }
 
     [Fact]
-    public void The_bag_takes_each_consumable_once_and_only_what_is_owned()
+    public void The_bag_takes_one_consumable_of_each_type_and_only_what_is_owned()
     {
-        foreach (string id in new[] { "Shield", "Speed", "Luck", "Calm" }) inventory.AddConsumable(new() { Id = id });
+        foreach (var (type, id) in new[] { "Shield", "Speed", "Luck", "Calm" }.Index()) inventory.AddConsumable(new() { Id = id, Type = (ConsumableType)type });
+        inventory.AddConsumable(new() { Id = "Better Shield", Type = ConsumableType.Shield });
         player.EquipConsumable(1, "Shield");
         player.EquipConsumable("Speed");
         Refuses(Consumable_Not_Inventory, "The consumable doesn't exists in player's inventory.", () => player.EquipConsumable("Gold"));
         Refuses(Duplicated_Consumable, "The consumable is already equipped.", () => player.EquipConsumable(0, "Shield"));
+        Refuses(Duplicated_Consumable, "Another consumable of its type is equipped.", () => player.EquipConsumable(2, "Better Shield"));
+        player.EquipConsumable(1, "Better Shield");
+        player.EquipConsumable(1, "Shield");
         player.EquipConsumable("Luck");
         Refuses(Invalid_Operation, "Not enough space on consumable slots", () => player.EquipConsumable("Calm"));
         Refuses(Invalid_Operation, "Not enough space on consumable slots", () => player.EquipConsumable(3, "Calm"));

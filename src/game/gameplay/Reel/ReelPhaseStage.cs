@@ -21,17 +21,17 @@ sealed class ReelPhaseStage : SceneObject
     static readonly SKColor Calm = new(255, 248, 205);
 
     /// <summary>A great fish looks at us before it acts, and doesn't say what comes.</summary>
-    static readonly Cue Great = new("Great", Nose: new(0.3f, 0.2f, -1.6f), new(255, 205, 70), "SND_FX_FISHSWOSH", Pitch: 0.5f, Bubbles: 30, Blow: 1);
+    static readonly Cue Great = new("Great", Nose: new(0.3f, 0.2f, -1.6f), new(255, 205, 70), "SND_FX_CUE_GREAT", Bubbles: 30, Blow: 1);
 
     /// <summary>How each kind of action announces itself. An action's name contains its kind: "RunLeft", "GreatLeap".</summary>
     static readonly Cue[] Cues =
     [
         Great,
-        new("Run", Nose: new(0.3f, 0.05f, 2), new(120, 215, 255), "SND_FX_THROWLINE", Pitch: 0.8f, Bubbles: 30, Blow: 1),
-        new("Leap", Nose: new(0.4f, 1.6f, 0.3f), new(255, 255, 255), "SND_FX_LUREHITWATER", Pitch: 1.2f, Bubbles: 50, Blow: 0.8f),
-        new("Dive", Nose: new(0.4f, -1.6f, 0.4f), new(150, 130, 255), "SND_FX_LUREHITWATER", Pitch: 0.5f, Bubbles: 24, Blow: 1.2f),
-        new("Shake", Nose: new(0.5f, 0.2f, -0.8f), new(255, 130, 70), "SND_FX_HITGEAR", Pitch: 1.1f, Bubbles: 16, Blow: 0.8f) { Shakes = new(0, 0.2f) },
-        new("Dart", Nose: new(1.6f, -0.35f, 0.1f), new(190, 255, 110), "SND_FX_FISHSWOSH", Pitch: 1.4f, Bubbles: 10, Blow: 0.3f) { Shakes = new(0.4f, 0) },
+        new("Run", Nose: new(0.3f, 0.05f, 2), new(120, 215, 255), "SND_FX_CUE_RUN", Bubbles: 30, Blow: 1),
+        new("Leap", Nose: new(0.4f, 1.6f, 0.3f), new(255, 255, 255), "SND_FX_CUE_LEAP", Bubbles: 50, Blow: 0.8f),
+        new("Dive", Nose: new(0.4f, -1.6f, 0.4f), new(150, 130, 255), "SND_FX_CUE_DIVE", Bubbles: 24, Blow: 1.2f),
+        new("Shake", Nose: new(0.5f, 0.2f, -0.8f), new(255, 130, 70), "SND_FX_CUE_SHAKE", Bubbles: 16, Blow: 0.8f) { Shakes = new(0, 0.2f) },
+        new("Dart", Nose: new(1.6f, -0.35f, 0.1f), new(190, 255, 110), "SND_FX_CUE_DART", Bubbles: 10, Blow: 0.3f) { Shakes = new(0.4f, 0) },
     ];
 
     readonly WaterShow show;
@@ -44,6 +44,7 @@ sealed class ReelPhaseStage : SceneObject
     readonly FightRod rod;
     readonly float deep;
     Vector3 startAt, stand, direction;
+    Cue? called;
     float drawn, joined, side = 1;
     int played;
     TensionState tension;
@@ -176,22 +177,35 @@ sealed class ReelPhaseStage : SceneObject
         Announce();
     }
 
-    /// <summary>First it bends like a spring and lights up, for as long as a quick hand needs; then it is off, and each kind sounds different.</summary>
+    /// <summary>
+    /// First it bends like a spring, lights up and is heard, each kind in its own way, for as long as a quick hand needs; then it is off.
+    /// What a great fish does is heard only then.
+    /// </summary>
     void Announce()
     {
         if (gathers != fight.Grid.GathersItself)
         {
             gathers = fight.Grid.GathersItself;
-            if (gathers) show.Bubble(fish.FishMouth.WorldPosition, 8);
+            if (gathers)
+            {
+                show.Bubble(fish.FishMouth.WorldPosition, 8);
+                Call(Announced);
+            }
             ShowMood(isAngry);
         }
         if (fight.Grid.Played == played) return;
         played = fight.Grid.Played;
         Game.Sound.Play("SND_FX_FISHSWOSH");
         if (Announced is not { } cue) return;
-        Game.Sound.Play(cue.Sound, cue.Pitch);
+        if (cue != called) Call(cue);
         show.Bubble(fish.FishMouth.WorldPosition, cue.Bubbles);
         show.Camera.Shake(cue.Blow);
+    }
+
+    void Call(Cue? cue)
+    {
+        called = cue;
+        if (cue != null) Game.Sound.Play(cue.Sound);
     }
 
     /// <summary>The reel clicks as fast as the fish comes in, screams when it runs, and the alarm climbs with the tension.</summary>
@@ -232,7 +246,7 @@ sealed class ReelPhaseStage : SceneObject
     /// <param name="Nose">where the fish turns before it: to its side, up, away from us</param>
     /// <param name="Light">along its outline meanwhile</param>
     /// <param name="Blow">how much the camera shakes</param>
-    sealed record Cue(string Kind, Vector3 Nose, SKColor Light, string Sound, float Pitch, int Bubbles, float Blow)
+    sealed record Cue(string Kind, Vector3 Nose, SKColor Light, string Sound, int Bubbles, float Blow)
     {
         /// <summary>How its head trembles: up and down, to the sides.</summary>
         public Vector2 Shakes { get; init; }

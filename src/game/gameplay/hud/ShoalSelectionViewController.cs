@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -16,7 +17,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    TripSpot spot, ICastBag castBag) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+    TripSpot spot, ICastBag castBag, ShoalsController shoals) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
 {
     double openedAt;
     /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
@@ -37,9 +38,10 @@ public sealed class ShoalSelectionViewController(
         {
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
-            OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
+            OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
             CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
             OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+            OnAim = shoals.PointTo,
         }, _ =>
         {
             openedAt = game.Clock.Seconds;
@@ -52,13 +54,13 @@ public sealed class ShoalSelectionViewController(
     int ShoalsCount => trip.FishingDestination is { } place ? place.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count : 1;
 
     /// <summary>The bag opens over the aim; what lies in it then comes along.</summary>
-    async Task Pack(int slot)
+    async Task Pack(int slot, Action onHome)
     {
         isPacking = true;
         Refresh();
         try
         {
-            await castBag.OpenView(slot);
+            if (!await castBag.OpenView(slot)) GoHome(onHome);
         }
         finally
         {
