@@ -33,7 +33,7 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
             Children =
             [
                 picture,
-                new Panel { Align = Align.BottomBar, Height = 460, Skin = Shade },
+                new Panel { Align = Align.BottomBar, Height = 460, Margin = new(0, 0, 0, -2), Skin = Shade },
                 new SafeArea
                 {
                     Child = new Column
