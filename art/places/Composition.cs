@@ -20,7 +20,7 @@ sealed class Composition(Studio studio)
                     place = visit.Place;
                     return visit;
                 });
-                Console.WriteLine($"{spot.Name}: angler {Where(place.Stand)}, shoals {string.Join(", ", place.Plan.Shoals.Select(at => Where(new(at.X, 0, at.Y)) + Ground(place, at)))}");
+                Console.WriteLine($"{spot.Name}: angler {Where(place.Stand)}, shoals {string.Join(", ", new Aim(place.Plan).Shoals(Aim.MostShoals).Select(at => Where(at) + Ground(place, new(at.X, at.Z))))}");
             }
     }
 

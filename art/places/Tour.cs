@@ -62,7 +62,8 @@ sealed class Tour(GameLoop game, Options options)
         if (IsKeyPressed(KeyboardKey.Q)) game.Quality = game.Quality == Quality.Low ? Quality.Medium : game.Quality == Quality.Medium ? Quality.High : Quality.Low;
         for (int count = 1; count <= 4; count++)
             if (IsKeyPressed(KeyboardKey.Zero + count) && visit is Ashore ashore)
-                for (int i = 0; i < 4; i++) ashore.Place.Shoals.Markers[i].Active = i < count;
+                foreach (var group in ashore.Place.Shoals.Groups)
+                    foreach (var marker in group) marker.Active = group.Count == count;
         LetTheDayPass(seconds);
     }
 

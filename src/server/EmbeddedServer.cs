@@ -1,6 +1,7 @@
 using System.Threading.Channels;
 using Kestro.Core;
 using Kestro.Server.Content;
+using Kestro.Server.Identities;
 using Kestro.Server.Requests;
 using Kestro.Server.State;
 using Kestro.Server.Storage;
@@ -17,6 +18,7 @@ public sealed class EmbeddedServer : IDisposable
     readonly ServerOptions options;
     readonly Lock atOnce = new();
     readonly DataFolder folder;
+    readonly SignIns signIns;
     readonly Pipeline pipeline;
     readonly Channel<Action> work = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
     readonly Task worker;
@@ -30,7 +32,8 @@ public sealed class EmbeddedServer : IDisposable
         folder = new DataFolder(options.Folder, Clock.Now, log);
         if (SetAside != null) log($"[Server] The saved progress couldn't be read. It was put into {SetAside}.");
         if (RestoredFrom != null) log($"[Server] It goes on with a copy from {RestoredFrom:u}.");
-        pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, options);
+        signIns = new SignIns(options.SignIns, log);
+        pipeline = new Pipeline(folder.Database, new Configuration(content), Clock, signIns, options);
         worker = Task.Run(Work);
     }
 
@@ -66,6 +69,7 @@ public sealed class EmbeddedServer : IDisposable
         if (!work.Writer.TryComplete()) return;
         worker.Wait();
         folder.Dispose();
+        signIns.Dispose();
     }
 
     /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
@@ -75,6 +79,7 @@ public sealed class EmbeddedServer : IDisposable
         if (fault?.Kind == FaultKind.Fail) return null;
         if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
         if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
+        if (request.Route == nameof(IHostedAccounts.BeginSignIn)) await signIns.MeetServices().ConfigureAwait(false); // others may take their time: no request waits for them
         ServerAnswer? answer;
         try
         {

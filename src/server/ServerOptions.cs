@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Kestro.Core;
 
 namespace Kestro.Server;
@@ -23,11 +21,13 @@ public sealed class ServerOptions
     public int? Seed { get; init; }
 
     /// <summary>
-    /// Asks a sign-in provider whom a credential belongs to; null if it isn't good. By default a credential is a secret that stays the same
-    /// and that only its owner knows.
+    /// Who can say who a player is, at most one for each kind of identity. For other kinds a credential is a secret that stays the same and that only its
+    /// owner knows.
     /// </summary>
-    public Func<AuthThirdParty, string, string?> SubjectOf { get; init; } =
-        (_, credential) => credential == "" ? null : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(credential)));
+    public IReadOnlyList<IdentityService> SignIns { get; init; } = [];
+
+    /// <summary>Asks the advertisement service what a receipt is good for; null if it has given out no such one. By default there is no service, and nothing counts.</summary>
+    public Func<string, AdReceipt?> ReceiptOf { get; init; } = _ => null;
 
     /// <summary>How a late answer is kept back.</summary>
     public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;

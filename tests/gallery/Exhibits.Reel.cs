@@ -21,6 +21,11 @@ static partial class Exhibits
             new("", WarningType.Normal, "RP_HOLD_REEL", WarningType.Warning, IsReeling: false, HasRodPad: false)),
         ["reel-expert"] = stage => Reel(stage, Calm with { IsRodIdle = true, RodState = RodIndicatorState.Bad, RodIndicator = new(120, 560), ComboCount = 0 },
             new("RP_MOVE_TO_AIM", WarningType.Warning, "", WarningType.Pressing, IsReeling: true, HasRodPad: true)),
+        ["away"] = stage =>
+        {
+            Reel(stage, Calm, new("", WarningType.Normal, "", WarningType.Normal, IsReeling: false, HasRodPad: false));
+            stage.Show(new AwayView { Data = new(Tarpon.Picture!) });
+        },
     };
 
     static ReelPhaseViewData Calm => new()

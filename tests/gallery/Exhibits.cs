@@ -202,6 +202,7 @@ static partial class Exhibits
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
         ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
+        ["login-browser"] = stage => OverHarbour(stage, new BrowserLoginView { Data = new() }),
         ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
         ["language"] = stage => stage.Show(new LanguageSheet()),
         ["widgets"] = stage => stage.Show(new WidgetSheet()),

@@ -182,6 +182,10 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
 
     public string Text(string name) => Convert.ToString(Fact(name), CultureInfo.InvariantCulture)!;
 
+    /// <summary>Coins, platinum and tickets.</summary>
+    public long[] Balances() => Server.Perform(player(), call => new[] { KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets }
+        .Select(currency => (long)call.Player.Inventory.Balance(currency)).ToArray()).GetAwaiter().GetResult();
+
     public long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
 
     long Kept(string name) => kept.TryGetValue(name, out long value) ? value : throw new ScriptException($"keep {name} first");

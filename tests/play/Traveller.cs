@@ -123,12 +123,14 @@ sealed class Traveller(Player player, Backstage backstage)
         else hasChosenLure = Press(box, "equip");
     }
 
-    void Answer(View view)
+    /// <summary>Presses what a traveller presses there.</summary>
+    /// <returns>false if he doesn't know the view</returns>
+    public bool Answer(View view)
     {
+        if (!Answers.TryGetValue(view.GetType().Name, out string[]? names)) return false;
         isAiming |= view is ShoalSelectionView;
         HasSeenReward |= view is FishingSlotsReceiveRewardsView;
-        foreach (string name in Answers[view.GetType().Name])
-            if (Press(view, name)) return;
+        return names.Any(name => Press(view, name));
     }
 
     bool Press(View view, string name)

@@ -97,6 +97,7 @@ public sealed class PlayerMicroServiceClient(IRequestSender sender) : MicroServi
     public Task<BackendResponse<List<OfferResponseDto>>> GetPlayerStoreOffers() => Ask<List<OfferResponseDto>>();
     public Task<BackendResponse<List<OfferResponseDto>>> GetPlayerStoreOffersV2() => Ask<List<OfferResponseDto>>();
     public Task<BackendResponse<List<PromotionalResponseDto>>> GetPlayerPromotionalItems() => Ask<List<PromotionalResponseDto>>();
+    public Task<bool> HandInAdReceipt(string receipt) => Send<bool>(new { receipt });
     public Task PurchaseCurrency(int currencyTypeInt, int hardSpend) => Send<object>(new { currencyTypeInt, hardSpend });
 
     public Task<BackendResponse<InboxMessagesResponse>> GetAllPlayerMessage() => Ask<InboxMessagesResponse>();

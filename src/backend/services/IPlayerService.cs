@@ -113,6 +113,9 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task<List<OfferResponseDto>?> GetPlayerStoreOffers();
     Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems();
 
+    /// <summary>Proves that the player has watched an advertisement: then the server gives what it was watched for.</summary>
+    Task HandInAdReceipt(string receipt);
+
     /// <summary>Turns hard currency into another one. When it ends, the player's new balance is known.</summary>
     Task PurchaseCurrency(KestroCurrency currency, int hardSpend);
     Task<List<InboxMessage>?> GetInboxMessages();

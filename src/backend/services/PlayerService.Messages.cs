@@ -12,6 +12,8 @@ public sealed partial class PlayerService
 
     public async Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems() => (await Send(player => player.GetPlayerPromotionalItems())).Result;
 
+    public Task HandInAdReceipt(string receipt) => Send(player => player.HandInAdReceipt(receipt));
+
     public async Task PurchaseCurrency(KestroCurrency currency, int hardSpend)
     {
         await Send(player => player.PurchaseCurrency((int)currency, hardSpend));

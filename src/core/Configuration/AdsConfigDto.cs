@@ -48,6 +48,11 @@ public sealed class AdsPlacement
         AdsPlacementType.LOOTBOX_SPEEDUP when ExtraParams.Count > 0 => Util.ConvertStringToInt(ExtraParams[0], 0),
         _ => null,
     };
+
+    /// <summary>That one ad takes off a gear box's timer.</summary>
+    public int SpeedUpMinutes => ParamObject as int? ?? UsualSpeedUp;
+
+    public const int UsualSpeedUp = 30;
 }
 
 /// <summary>What a store placement's parameters say.</summary>

@@ -22,6 +22,33 @@ public sealed class AccountToken
     public long PlayerId;
 }
 
+/// <summary>A service of others that knows who a player is, and speaks OpenID Connect.</summary>
+/// <param name="Kind">the button that leads to it</param>
+/// <param name="Address">who it says it is; its description lies below</param>
+/// <param name="ClientId">what it calls this game</param>
+public sealed record IdentityService(AuthThirdParty Kind, Uri Address, string ClientId)
+{
+    /// <summary>On the way to anywhere but this computer, everybody could read and change what is said.</summary>
+    public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address is { Scheme: "http", IsLoopback: true };
+}
+
+/// <summary>The beginning of a sign-in with a service of others: where the player is sent, and with what.</summary>
+public sealed class SignInTicket
+{
+    /// <summary>Stays in the game: only who has begun a sign-in can end it.</summary>
+    public string Secret = "";
+
+    /// <summary>The service puts it into its token, which so counts for this ticket alone.</summary>
+    public string Nonce = "";
+    public string ClientId = "";
+
+    /// <summary>The page on which the player signs in, and where the game then gets the token.</summary>
+    public string AuthorizationAddress = "", TokenAddress = "";
+
+    /// <summary>What proves to the backend who the player is.</summary>
+    public string CredentialWith(string token) => $"{Secret} {token}";
+}
+
 /// <summary>An account as its owner sees it.</summary>
 public sealed class AccountRecord
 {

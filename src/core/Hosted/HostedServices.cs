@@ -21,7 +21,10 @@ public interface IHostedAccounts
     /// <summary>The account that the token belongs to.</summary>
     Task<AccountRecord> GetAccount();
 
-    /// <summary>Whether no account holds this outside identity.</summary>
+    /// <summary>Sends the player to a service that says who he is. What it then says counts once. Refused with 404 when there is none for that kind.</summary>
+    Task<SignInTicket> BeginSignIn(AuthThirdParty kind);
+
+    /// <summary>Whether no account holds this outside identity. The credential stays good for what is done next.</summary>
     Task<bool> IsIdentityFree(AuthThirdParty kind, string credential);
 
     /// <summary>Gives the caller's account an outside identity. Refused with 403 when another account holds it.</summary>

@@ -35,7 +35,7 @@ public sealed class QuestJournalQP
     public int Difficult_Level;
     public long StartDateTicks;
     public List<QuestLineQP> LineProgress = [];
-    public RewardDto LastUnclaimedRewards = new();
+    public RewardDto? LastUnclaimedRewards = new();
 
     /// <summary>Begins a journal; rewards that are still to be claimed stay.</summary>
     public void StartNewProgress(QuestJournalDto? journalDto, int DiffLevel)

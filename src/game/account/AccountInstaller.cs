@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Account;
 
@@ -11,12 +12,17 @@ public sealed class AccountInstaller(AppSettings settings) : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler() : new NoScheduler());
+        builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler(Assets.PathOf("achievements/Catch_Fish.png")) : new NoScheduler());
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(InboxTool), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
+        builder.RegisterType<BrowserLoginViewController>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
-            if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
+        {
+            if (settings.SignIns.Any(service => service.Kind == kind))
+                builder.RegisterType<BrowserLoginProvider>().WithParameter(TypedParameter.From(kind)).As<ISocialLoginProvider>().SingleInstance();
+            else if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
+        }
         builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();
     }
 }

@@ -14,6 +14,8 @@ public sealed record AchievementsViewData(IReadOnlyList<AchievementItem> Achieve
 /// <summary>The player's medals, and how far the others are.</summary>
 public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
 {
+    const float Pale = 0.38f;
+
     public AchievementsView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnClose?.Invoke();
@@ -32,7 +34,7 @@ public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
             new Panel
             {
                 Width = 84, Height = 84,
-                Children = [item.IsUnlocked ? new Image(item.Medal) : new Image(item.Medal) { Tint = Theme.InkSoft.WithAlpha(90) }],
+                Children = item.IsUnlocked ? [new Image(item.Medal)] : [new Image(item.Medal) { Tint = Theme.InkSoft.WithAlpha(110) }, new Image(item.Medal) { Alpha = Pale }],
             },
             new Column
             {
@@ -40,7 +42,7 @@ public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
                 Children =
                 [
                     new Label(item.Title, Theme.Heading.Sized(20)), new Label(item.Text, Theme.Small) { Wrap = true, MaxLines = 2 },
-                    item.IsUnlocked ? null : new Meter(20) { Color = Theme.Leaf }.With(meter => meter.Set(Math.Min(item.Amount, item.Target), item.Target)),
+                    item.IsUnlocked || item.Target == 1 ? null : new Meter(20) { Color = Theme.Leaf }.With(meter => meter.Set(Math.Min(item.Amount, item.Target), item.Target)),
                 ],
             },
             item.IsUnlocked ? new Image("check-bold", 30) { Tint = Theme.Green } : null,

@@ -73,15 +73,17 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
     {
         if (!isLoaded || !isPlaying || session.PlayerData is { Level: 1, Xp: 0 }) return;
         var gear = session.PlayerData.Inventory.AllGear;
-        if (tutorial.FtueFinished) Unlock(Achivementtype.Tutorial_Complete);
-        if (HasAllFirstSpots) Unlock(Achivementtype.Unlock_All_FirstSpot);
+        if (tutorial is { HasLessons: true, FtueFinished: true }) Unlock(Achivementtype.Tutorial_Complete);
+        if (FirstSpots == Destinations) Unlock(Achivementtype.Unlock_All_FirstSpot);
         if (gear.Exists(item => item.Rarity == Rarity.Legendary)) Unlock(Achivementtype.Recive_LegendaryGear);
         if (gear.Exists(item => item.Level >= TargetOf(Achivementtype.Any_Gear_Upgrade))) Unlock(Achivementtype.Any_Gear_Upgrade);
     }
 
-    public void OpenView() => Open(() => new([.. Targets.Select(target => GetItem(target.Type))]) { OnClose = CloseView });
+    public void OpenView() => Open(() => new([.. Targets.Where(target => CanBeEarned(target.Type)).Select(target => GetItem(target.Type))]) { OnClose = CloseView });
 
-    bool HasAllFirstSpots => Enumerable.Range(0, Destinations).All(id => session.PlayerData.UnlockedFeatures.Contains($"FishingDestination.{id}_Spot.0"));
+    bool CanBeEarned(Achivementtype type) => type != Achivementtype.Tutorial_Complete || tutorial.HasLessons;
+
+    int FirstSpots => Enumerable.Range(0, Destinations).Count(id => session.PlayerData.UnlockedFeatures.Contains($"FishingDestination.{id}_Spot.0"));
 
     static int TargetOf(Achivementtype type) => Targets.First(target => target.Type == type).Target;
 
@@ -100,7 +102,7 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
         bool isEarned = type switch
         {
             Achivementtype.Any_Gear_Upgrade => data?.GetParam<int>(0) >= TargetOf(type),
-            Achivementtype.Unlock_All_FirstSpot => HasAllFirstSpots,
+            Achivementtype.Unlock_All_FirstSpot => FirstSpots == Destinations,
             _ => count.Amount >= TargetOf(type),
         };
         if (isEarned) Unlock(type);
@@ -145,9 +147,13 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
 
     AchievementItem GetItem(Achivementtype type)
     {
-        int amount = type == Achivementtype.Any_Gear_Upgrade ? session.PlayerData.Inventory.AllGear.Select(gear => gear.Level).DefaultIfEmpty().Max()
-            : progress.Progress.Find(entry => entry.Type == type)?.Amount ?? 0;
+        var (amount, target) = type switch
+        {
+            Achivementtype.Any_Gear_Upgrade => (session.PlayerData.Inventory.AllGear.Select(gear => gear.Level).DefaultIfEmpty().Max(), TargetOf(type)),
+            Achivementtype.Unlock_All_FirstSpot => (FirstSpots, Destinations),
+            _ => (progress.Progress.Find(entry => entry.Type == type)?.Amount ?? 0, TargetOf(type)),
+        };
         string term = $"ACH_{type}".ToUpperInvariant();
-        return new($"{type}", term, term + "_DESC", game.Art.Picture($"achievements/{type}"), amount, TargetOf(type), unlocked.Contains(type));
+        return new($"{type}", term, term + "_DESC", game.Art.Picture($"achievements/{type}"), amount, target, unlocked.Contains(type));
     }
 }

@@ -36,4 +36,7 @@ public interface ISocialLoginProvider
 public sealed class SocialLoginException(SocialLoginErrorType error) : Exception($"Signing in has failed: {error}")
 {
     public SocialLoginErrorType Error => error;
+
+    /// <summary>The player wanted it so: nobody has to tell him.</summary>
+    public bool IsWanted { get; init; }
 }

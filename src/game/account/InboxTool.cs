@@ -19,8 +19,8 @@ public sealed class InboxToolForm
 }
 
 /// <summary>
-/// For developers: writes one message, with rewards, to one player. No screen of the game leads here; scripts and development builds open it. Whether the
-/// signed-in account may send anything is the server's decision.
+/// For developers: writes one message, with rewards, to one player. No screen of the game leads here: it is started in the game's place. Whether the signed-in
+/// account may send anything is the server's decision.
 /// </summary>
 public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService players) : ScreenController<InboxToolView, InboxToolData>(uiManager, ViewType.PopUp)
 {
@@ -31,7 +31,7 @@ public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService
     string status = "";
     bool isBusy;
 
-    public void OpenView() => Open(() => new(status, isBusy) { Form = form, OnSubmit = () => Do("Submitting...", Submit), OnSearch = () => Do("Searching...", Search), OnClose = CloseView });
+    public UIOpenResponseView OpenView() => Open(() => new(status, isBusy) { Form = form, OnSubmit = () => Do("Submitting...", Submit), OnSearch = () => Do("Searching...", Search), OnClose = CloseView });
 
     /// <summary>One thing at a time. Whatever goes wrong stands in the status line.</summary>
     void Do(string doing, Func<Task<string>> work)

@@ -44,12 +44,12 @@ public sealed class InboxToolView : UIPrefabView<InboxToolData>
                             Field("title", "Title (key or text)", Form.Title, text => Form.Title = text),
                             Field("message", "Message (key or text)", Form.Message, text => Form.Message = text),
                             Field("params", "Parameters, with commas", Form.MessageParams, text => Form.MessageParams = text),
-                            Pair(Field("hard", "Hard", Form.HardCurrency, text => Form.HardCurrency = text), Field("soft", "Soft", Form.SoftCurrency, text => Form.SoftCurrency = text)),
+                            Pair(Field("hard", "Platinum", Form.HardCurrency, text => Form.HardCurrency = text), Field("soft", "Coins", Form.SoftCurrency, text => Form.SoftCurrency = text)),
                             Pair(Field("tickets", "Tickets", Form.Tickets, text => Form.Tickets = text), Field("xp", "Experience", Form.Xp, text => Form.Xp = text)),
-                            Field("items", "[\"ID_Lure_RiverSpoon\"]", Form.RewardItems, text => Form.RewardItems = text),
-                            Pair(Field("tag", "Tag", Form.Tag, text => Form.Tag = text), Field("color", "Tag: #F4692C", Form.TagBgColor, text => Form.TagBgColor = text)),
+                            Field("items", "Things: [\"ID_Lure_RiverSpoon\"]", Form.RewardItems, text => Form.RewardItems = text),
+                            Pair(Field("tag", "Tag", Form.Tag, text => Form.Tag = text), Field("color", "Its colour: #F4692C", Form.TagBgColor, text => Form.TagBgColor = text)),
                             Field("image", "Picture: gift.png", Form.ImageName, text => Form.ImageName = text),
-                            Pair(Field("urlText", "Link's caption", Form.UrlText, text => Form.UrlText = text), Field("url", "https://", Form.Url, text => Form.Url = text)),
+                            Pair(Field("urlText", "Link's caption", Form.UrlText, text => Form.UrlText = text), Field("url", "Link: https://", Form.Url, text => Form.Url = text)),
                         ],
                     },
                 },
@@ -63,8 +63,16 @@ public sealed class InboxToolView : UIPrefabView<InboxToolData>
         ],
     };
 
-    static TextField Field(string name, string hint, string text, Action<string> onChange) =>
-        new() { Id = name, Height = 46, Grow = 1, MaxLength = LongestText, Placeholder = hint, Text = text, OnChange = onChange };
+    /// <summary>Its name stays above it when something is written in it.</summary>
+    static Column Field(string name, string hint, string text, Action<string> onChange) => new()
+    {
+        Grow = 1, Gap = 2,
+        Children =
+        [
+            new Label(hint, Theme.Tiny) { Margin = new(12, 0, 0, 0) },
+            new TextField { Id = name, Height = 44, MaxLength = LongestText, Text = text, OnChange = onChange },
+        ],
+    };
 
-    static Row Pair(Element left, Element right) => new() { Height = 46, Gap = Theme.Space.S, Children = [left, right] };
+    static Row Pair(Element left, Element right) => new() { Gap = Theme.Space.S, Children = [left, right] };
 }

@@ -38,6 +38,7 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
     public bool IsLoading { get; init; }
     /// <summary>Stands for letters that aren't there.</summary>
     public SKImage? Envelope { get; init; }
+    public Purse Money { get; init; } = Purse.Empty;
     /// <summary>What time it is for the messages.</summary>
     public Func<DateTime> Clock { get; init; } = () => default;
 }
@@ -70,7 +71,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
             new Panel { Grow = 1 }.Switch(() => (Data.IsLoading, IsEmpty: Data.Messages.Count == 0), state =>
                 !state.IsEmpty ? Letters() : state.IsLoading ? new Loader() : Nothing()),
         ],
-    };
+    }.Bind(frame => frame.Money = Data.Money);
 
     Column Nothing() => new()
     {
@@ -142,7 +143,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
                     Gap = Theme.Space.M,
                     Children =
                     [
-                        letter.Picture is { } picture && IsWide(picture) ? new Image(picture) { Height = 120, Fit = Fit.Cover, Radius = Theme.Radius.Card } : null,
+                        letter.Picture is { } picture && IsWide(picture) ? Postcard(picture) : null,
                         new Label(letter.Text, Theme.Body) { Id = "text", Wrap = true },
                         .. letter.Ranks.Select(rank => new InboxGridRewardItem(rank)),
                     ],
@@ -172,6 +173,11 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
     }
 
     static bool IsWide(SKImage picture) => picture.Width > picture.Height * WidePicture;
+
+    static Panel Postcard(SKImage picture) => new()
+    {
+        Height = 172, Margin = new(10, 8, 10, 8), Rotation = -1.5f, Skin = Stamp, Child = new Image(picture) { Margin = 7, Fit = Fit.Cover, Radius = 5 },
+    };
 
     static Panel Tile(Reward reward, float side, bool isClaimed) => new()
     {

@@ -27,6 +27,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     readonly HomeWay way;
     readonly StoreRewardViewController rewards;
     readonly RewardTiles tiles;
+    readonly Wallet wallet;
     readonly IProgressionSystem progression;
     readonly ILocalizationService texts;
     readonly IIconMapProxy icons;
@@ -42,12 +43,12 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     bool isLoading, isForced;
 
     public InboxViewController(
-        UIManager uiManager, GameLoop game, InboxController inbox, Requests requests, HomeWay way, StoreRewardViewController rewards, RewardTiles tiles,
+        UIManager uiManager, GameLoop game, InboxController inbox, Requests requests, HomeWay way, StoreRewardViewController rewards, RewardTiles tiles, Wallet wallet,
         IProgressionSystem progression, ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ISoundController sounds,
         IEventSystem events, ZKServerTime time) : base(uiManager)
     {
-        (this.game, this.inbox, this.requests, this.way, this.rewards, this.tiles, this.progression) = (game, inbox, requests, way, rewards, tiles, progression);
-        (this.texts, this.icons, this.pictures, this.sounds, this.events, this.time) = (texts, icons, pictures, sounds, events, time);
+        (this.game, this.inbox, this.requests, this.way, this.rewards, this.tiles, this.wallet) = (game, inbox, requests, way, rewards, tiles, wallet);
+        (this.progression, this.texts, this.icons, this.pictures, this.sounds, this.events, this.time) = (progression, texts, icons, pictures, sounds, events, time);
         clock = () => time.ServerTimeNow;
         inbox.OnChange += ShowList;
     }
@@ -70,6 +71,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     {
         (view.OnBackButton, view.OnHomeButton, view.OnOpen, view.OnExpire) = (way.Back, way.GoHome, id => Show(id), Expire);
         (view.OnClaim, view.OnClaimAll, view.OnLink, view.OnDelete) = (Press(Claim), Press(_ => ClaimAll()), Press(Follow), Press(Delete));
+        view.Listen(events, EventType.Player_UpdateData, Refresh);
         view.Run(Load);
     });
 
@@ -104,7 +106,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
         })],
         letter != null && letter.Id == open && Find(open) is { } found ? letter with { IsClaimed = found.IsClaimed } : null)
     {
-        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"),
+        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"), Money = wallet.Money,
     };
 
     async Task Load()

@@ -35,7 +35,7 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
                 new Label((Term)Data.MessageValue, Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
                 new Column { Gap = Theme.Space.M }
                     .Each(() => Data.Ways.Select(way => (Way: way, Data.Trying)),
-                        item => new SecondaryButton(item.Way.Name, () => Data.OnThirdPartyLoginButton?.Invoke(item.Way))
+                        item => new SecondaryButton(Data.Ways.Count == 1 ? "SL_SIGN_IN" : item.Way.Name, () => Data.OnThirdPartyLoginButton?.Invoke(item.Way))
                 {
                     Id = $"signIn-{item.Way.Id}", Icon = item.Way.Sign, IconTint = Theme.White, IsBusy = item.Trying == item.Way.Id,
                     Enabled = item.Trying == "" || item.Trying == item.Way.Id,

@@ -26,11 +26,16 @@ public sealed class NoScheduler : INotificationScheduler
 
 /// <summary>
 /// Linux desktops: the user's service manager keeps the time, and the desktop's notification service shows the words. Both get them as data, never through a shell.
+/// They are told one thing after another, beside the game: a reminder that is still on its way couldn't be cancelled.
 /// </summary>
-public sealed class LinuxScheduler : INotificationScheduler
+/// <param name="icon">a picture file</param>
+public sealed class LinuxScheduler(string icon) : INotificationScheduler, IDisposable
 {
     const string Timer = "systemd-run", Manager = "systemctl", Desktop = "notify-send", Unit = "kestro-reminder-";
-    const int LongestWait = 1000;
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(3);
+
+    Task errands = Task.CompletedTask;
+    volatile int cancelled;
 
     public async Task<bool> RequestPermission()
     {
@@ -42,21 +47,36 @@ public sealed class LinuxScheduler : INotificationScheduler
         return answer.ExitCode == 0;
     }
 
-    public void Send(string id, string title, string text, DateTime due) => Start(Timer, [.. Command(id, title, text, due)])?.Dispose();
-
-    /// <summary>Waits for it, or what is sent next would be cancelled, too.</summary>
-    public void CancelAll()
+    public void Send(string id, string title, string text, DateTime due)
     {
-        using var stop = Start(Manager, "--user", "stop", Unit + "*.timer");
-        stop?.WaitForExit(LongestWait);
+        int round = cancelled;
+        Then(() => round == cancelled ? Start(Timer, [.. Command(icon, id, title, text, due)]) : null);
     }
 
-    /// <summary>What the timer is asked for. It would take a dollar sign for a variable, unless there are two.</summary>
-    public static IEnumerable<string> Command(string id, string title, string text, DateTime due) =>
+    public void CancelAll()
+    {
+        cancelled++;
+        Then(() => Start(Manager, "--user", "stop", Unit + "*.timer"));
+    }
+
+    /// <summary>What was sent last arrives, also when the game ends now.</summary>
+    public void Dispose() => errands.Wait(LongestWait);
+
+    /// <summary>
+    /// What the timer is asked for. It would take a dollar sign for a variable, unless there are two; and the desktop reads signs of markup in the text, but not in
+    /// the title.
+    /// </summary>
+    public static IEnumerable<string> Command(string icon, string id, string title, string text, DateTime due) =>
     [
         "--user", "--quiet", "--collect", $"--unit={Unit}{id}", $"--on-calendar={due.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)}",
-        Desktop, "--app-name=Kestro", "--", title.Replace("$", "$$"), text.Replace("$", "$$"),
+        Desktop, "--app-name=Kestro", $"--icon={icon}", "--", title.Replace("$", "$$"), text.Replace("$", "$$").Replace(@"\", @"\\").Replace("&", "&amp;").Replace("<", "&lt;"),
     ];
+
+    void Then(Func<Process?> errand) => errands = errands.ContinueWith(_ =>
+    {
+        using var process = errand();
+        process?.WaitForExit(LongestWait);
+    }, TaskScheduler.Default);
 
     static Process? Start(string program, params string[] arguments)
     {

@@ -74,6 +74,7 @@ public sealed class SocialLoginManager
         catch (Exception failure) when (failure is SocialLoginException || failure.IsFailedRequest())
         {
             log.Warn($"Signing in with {kind} has failed: {failure.Message}");
+            if (failure is SocialLoginException { IsWanted: true }) return false;
             var error = failure is SocialLoginException { Error: var known } ? known : SocialLoginErrorType.LoginNotCompleted;
             await Tell(LocalizationTexts.SocialErrorTitle(error), LocalizationTexts.SocialErrorMessage(error));
             return false;

@@ -3,6 +3,7 @@ using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Server.Storage;
 
@@ -11,12 +12,17 @@ namespace Kestro.Runtime.App;
 /// <summary>
 /// Leads from the first frame to the shore, one step after the other, and tells everybody how far it is. The steps stand in <see cref="BootSteps"/>.
 /// </summary>
-public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem, IBackendHost host)
+public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem, IBackendHost host, AppSettings settings)
 {
     const double PauseBeforeRetry = 1;
 
     public async Task Run()
     {
+        if (settings.IsMessageTool)
+        {
+            foreach (var step in BootSteps.MessageTool) await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
+            return;
+        }
         await ExecutePreSteps();
         await ExecuteMainSteps();
         await ExecutePostSteps();

@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Server;
@@ -36,16 +37,18 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
     ServerOptions Options()
     {
         string folder = Path.Combine(loop.Settings.Data, "server");
-        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn };
+        if (!settings.IsScripted) return new() { Folder = folder, Log = loop.Log.Warn, SignIns = settings.SignIns, ReceiptOf = ReceiptOf };
         int starts = loop.Store.Get("Starts", 0) + 1;
         loop.Store.Set("Starts", starts); // another start draws other fish, but the same in every run of the script
         loop.Store.Save();
         return new()
         {
-            Folder = folder, Log = loop.Log.Warn, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
+            Folder = folder, Log = loop.Log.Warn, SignIns = settings.SignIns, ReceiptOf = ReceiptOf, AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts,
             Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
+
+    AdReceipt? ReceiptOf(string receipt) => settings.Advertiser?.Check(receipt);
 
     public void Dispose() => Embedded?.Dispose();
 

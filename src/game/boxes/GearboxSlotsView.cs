@@ -46,7 +46,6 @@ public sealed class GearboxSlotsView : View<GearboxSlotsViewData>
 /// <summary>One gear box in its place: how long it takes, and, once it is ready, that it wants to be opened.</summary>
 public sealed class GearboxSlot : View<SlotData>
 {
-    static readonly Skin Free = Theme.Glass with { Shadow = default, Radius = 18 };
     static readonly Skin Invitation = new() { Fill = Theme.Leaf, Border = Theme.GreenButton.Border, Radius = 14 };
     static readonly Skin Strip = new() { Fill = Theme.Night.WithAlpha(165), Radius = 13 };
 
@@ -63,9 +62,10 @@ public sealed class GearboxSlot : View<SlotData>
         Id = $"box{Data.SlotId}", Height = 104,
         Children =
         [
-            new Image("treasure-chest-fill", 44) { Tint = Theme.Mist.WithAlpha(90), Align = Align.Top, Margin = new(0, 18, 0, 0) }
+            new FreePlace { Margin = new(2, 8, 2, 2) }.Bind(place => place.Visible = Status == GearboxSlotStatus.Empty),
+            new Image("treasure-chest-fill", 36) { Tint = Theme.White.WithAlpha(215), Align = Align.Top, Margin = new(0, 26, 0, 0) }
                 .Bind(sign => sign.Visible = Status == GearboxSlotStatus.Empty),
-            new Label(new Term("MM_EMPTY_BOX"), Theme.Small) { Color = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, 13) }
+            new Label(new Term("MM_EMPTY_BOX"), Theme.OnPicture.Sized(16)) { Align = Align.Bottom, Margin = new(0, 0, 0, 13) }
                 .Bind(label => label.Visible = Status == GearboxSlotStatus.Empty),
             picture = new Image { Width = 88, Height = 70, Align = Align.Top, Margin = new(0, 2, 0, 0) }
                 .Bind(image => (image.Source, image.Alpha) = (Data.GearboxSprite, Status == GearboxSlotStatus.Locked ? 0.6f : 1)),
@@ -77,7 +77,7 @@ public sealed class GearboxSlot : View<SlotData>
         ],
     }.Bind(tile =>
     {
-        tile.Skin = Status == GearboxSlotStatus.Empty ? Free : Theme.Of(Data.Rarity).Frame;
+        tile.Skin = Status == GearboxSlotStatus.Empty ? null : Theme.Of(Data.Rarity).Frame;
         tile.Identity = (int)(Status switch
         {
             GearboxSlotStatus.Locked => UIElementIdentity.GearBoxLocked,

@@ -27,7 +27,8 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events)
     : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchBubbles
 {
-    const float CoverSeconds = 0.65f, ClearSeconds = 0.65f;
+    /// <summary>On the way down one sees the splash before.</summary>
+    const float DiveSeconds = 0.95f, CoverSeconds = 0.65f, ClearSeconds = 0.65f;
 
     /// <summary>Run whenever a transition has cleared. Whoever adds a handler takes it away again.</summary>
     public Action? OnFinishTransition { get; set; }
@@ -44,7 +45,7 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
         if (View != null)
         {
             View.Curtain.Downwards = !entering;
-            await Wait.For(View.Curtain.CoverUp(CoverSeconds).Done);
+            await Wait.For(View.Curtain.CoverUp(entering ? DiveSeconds : CoverSeconds, lingers: entering).Done);
         }
         onFinish?.Invoke();
     }

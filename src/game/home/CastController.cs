@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Home;
 /// <summary>Between main menu and water: the angler turns, the player aims at a shoal, and the lure flies.</summary>
 public sealed class CastController : HomeState
 {
-    const float Release = 1, Flight = 1.1f; // seconds into the angler's cast, and from there to the water
+    const float Release = 1, Flight = .8f; // seconds into the angler's cast, and from there to the water
     const float TurnSeconds = 0.8f; // in which the picture comes to the water, with the angler
 
     readonly IEventSystem events;
@@ -31,7 +31,7 @@ public sealed class CastController : HomeState
     readonly MainMenuStateController mainMenu;
     readonly ICachedPlayerStats records;
     readonly Timeline timeline;
-    readonly VirtualCamera flight = new("Flight") { Active = false, Priority = 2, BlendSeconds = Release + Flight, Noise = 0.4f };
+    readonly LureCamera flight = new(Release, Release + Flight);
 
     public CastController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
@@ -78,6 +78,7 @@ public sealed class CastController : HomeState
     public override void ExitState()
     {
         timeline.Stop();
+        shoals.PointTo(-1);
         base.ExitState();
     }
 
@@ -103,19 +104,7 @@ public sealed class CastController : HomeState
     void ApplyCastLineAnimation()
     {
         animator.SetTrigger(CharacterAnimatorController.CastLine);
-        if (shoals.GetSelectedShoal() is { } shoal) LookAfterLure(shoal.WorldPosition);
-    }
-
-    /// <summary>From behind the angler, over his head: he and the lure are seen until it falls, wherever the shoal is.</summary>
-    void LookAfterLure(Vector3 shoal)
-    {
-        const float nearer = 0.85f, higher = 0.6f;
-        var (from, angler) = (Camera!.WorldPosition, scenery.Place!.Stand);
-        var away = Vector3.Normalize((angler - shoal) with { Y = 0 }) * ((from - angler) with { Y = 0 }).Length();
-        flight.WorldPosition = (angler + away * nearer) with { Y = from.Y + higher };
-        flight.FieldOfView = 42;
-        flight.LookAt(Vector3.Lerp(angler, shoal, 0.7f));
-        flight.Active = true;
+        if (shoals.GetSelectedShoal() is { } shoal && scenery.Place is { } place) flight.Begin(place.Stand, shoal.WorldPosition);
     }
 
     void StartThrowLine()
@@ -127,6 +116,8 @@ public sealed class CastController : HomeState
     /// <summary>Leaving the state meanwhile ends the wait: no water opens behind the main menu.</summary>
     void OpenBubblesTransition()
     {
+        if (shoals.GetSelectedShoal() is { } shoal) scenery.Place?.Splashes.Throw(shoal.WorldPosition, 1.1f);
+        shoals.PointTo(-1);
         RunWhileActive(async () =>
         {
             bool isCovered = false;

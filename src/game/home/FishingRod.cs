@@ -10,11 +10,12 @@ namespace Kestro.Runtime.Home;
 public sealed class FishingRod : SceneObject
 {
     const float Dangling = 0.42f, Slack = 0.12f;
+    /// <summary>Far out both must still be seen.</summary>
+    const float LureInFlight = 2.2f, LineInFlight = 0.018f;
 
     readonly SessionData sessionData;
     readonly RodLine rodLine;
     readonly IEventSystem events;
-    readonly Particles splash = new() { Rate = 0, Speed = new(0, 2.6f, 0), SpeedSpread = new(0.9f, 1.3f, 0.9f), Spread = new(0.22f, 0.02f, 0.22f), Pull = new(0, -7, 0), Size = (0.02f, 0.07f) };
     readonly Vector3[] points = new Vector3[16];
     (int Rod, int Reel, int Line, int Lure) built;
     RodModel? rod;
@@ -27,7 +28,6 @@ public sealed class FishingRod : SceneObject
     {
         (this.sessionData, this.rodLine, this.events) = (sessionData, rodLine, events);
         Add(rodLine);
-        Add(splash);
         events.AddListener(EventType.Player_UpdateData, OnUpdatePlayerData);
     }
 
@@ -86,9 +86,6 @@ public sealed class FishingRod : SceneObject
         float height = Vector3.Distance(from, to) * 0.16f;
         flight = Tween(seconds, t => (thrownTo, flown) = (Vector3.Lerp(from, to, t) + new Vector3(0, height * 4 * t * (1 - t), 0), t), Ease.Linear);
         await flight.Done;
-        if (flight.IsStopped) return;
-        splash.WorldPosition = to;
-        splash.Burst(46);
     }
 
     public void TakeBack()
@@ -101,6 +98,8 @@ public sealed class FishingRod : SceneObject
     {
         if (rod == null || lure == null) return;
         var tip = rod.Tip;
+        lure.Scale = new(thrownTo == null ? 1 : float.Lerp(1, LureInFlight, MathF.Min(1, flown * 4)));
+        rodLine.Width = thrownTo == null ? RodLine.Thin : LineInFlight;
         if (thrownTo is { } place) lure.Fly(place, tip);
         else lure.Hang(tip, Dangling, seconds);
         rod.Pull = thrownTo == null ? default : Vector3.Normalize(lure.WorldPosition - tip) * (flown < 1 ? 0.03f : 0.14f); // the water holds on to the lure

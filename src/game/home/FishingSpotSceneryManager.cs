@@ -58,14 +58,9 @@ public sealed class FishingSpotSceneryManager
         Announce(next);
     }
 
-    /// <summary>A spot with two shoals marks the first two places, one with three the first three.</summary>
-    void Announce(Place place)
-    {
-        var markers = place.Shoals.Markers;
-        var groups = Enumerable.Range(1, markers.Count).Select(count => new ShoalsGroupData(count, [.. markers.Take(count)])).ToList();
-        events.Dispatch(EventType.OnShoalsDataSet, groups, place.Festival);
-    }
+    void Announce(Place place) =>
+        events.Dispatch(EventType.OnShoalsDataSet, place.Shoals.Groups.Select(group => new ShoalsGroupData(group.Count, [.. group])).ToList(), place.Festival);
 }
 
 /// <summary>The markers of a spot that has so many shoals, in the shoals' order.</summary>
-public sealed record ShoalsGroupData(int Quantity, List<SceneObject> ShoalObjects);
+public sealed record ShoalsGroupData(int Quantity, List<ShoalMarker> ShoalObjects);

@@ -7,6 +7,7 @@ namespace Kestro.Runtime.Home;
 /// <summary>The line from the reel through the rings of the rod to the lure: straight while it is tight, a curve while it runs out.</summary>
 public sealed class RodLine : LineStrip
 {
+    public const float Thin = 0.006f;
     const int Curved = 16, Stretched = 1, MostPoints = 16;
 
     /// <summary>By the line's art number.</summary>
@@ -14,7 +15,7 @@ public sealed class RodLine : LineStrip
 
     int resolution = Stretched;
 
-    public RodLine() : base(Curved * MostPoints) => Width = 0.006f;
+    public RodLine() : base(Curved * MostPoints) => Width = Thin;
 
     public int Art { set => From = To = Colors[value < Colors.Length ? value : 0]; }
 

@@ -1,6 +1,8 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Trip;
+using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
@@ -8,12 +10,13 @@ namespace Kestro.Runtime.Home;
 public sealed class ShoalsController
 {
     readonly FishingTripManager trip;
+    readonly FishingSpotSceneryManager scenery;
     List<ShoalsGroupData> shoalsData = [];
     SceneObject? decoration;
 
-    public ShoalsController(IEventSystem events, FishingTripManager trip)
+    public ShoalsController(IEventSystem events, FishingTripManager trip, FishingSpotSceneryManager scenery)
     {
-        this.trip = trip;
+        (this.trip, this.scenery) = (trip, scenery);
         events.AddListener(EventType.OnShoalsDataSet, news =>
         {
             (shoalsData, decoration) = (news.GetParam(0, shoalsData), news.GetParam<SceneObject>(1));
@@ -44,7 +47,17 @@ public sealed class ShoalsController
     {
         RefreshLiveEventDecoration();
         ResetObjects();
-        foreach (var marker in Group?.ShoalObjects ?? []) marker.Active = true;
+        if (Group is not { } group) return;
+        foreach (var marker in group.ShoalObjects) marker.Active = true;
+        foreach (var fish in trip.GetTripFishes(-1)) // one of its own leaps out of each
+            if (group.ShoalObjects.ElementAtOrDefault(fish.ShoalIndex) is { } home) scenery.Place?.Shoals.Settle(home, FishBody.ModelOf(fish.FishFamily));
+    }
+
+    /// <summary>Rings the shoal to which the lure would fly now; -1 for none.</summary>
+    public void PointTo(int shoal)
+    {
+        var markers = Group?.ShoalObjects;
+        for (int i = 0; i < markers?.Count; i++) markers[i].IsAimedAt = i == shoal;
     }
 
     void ResetObjects()

@@ -12,7 +12,7 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
     /// <summary>As the spot's recipe composed it, with the angler's face to the player. Where the menu would cover him, the camera looks a little further down.</summary>
     public static Shot Menu(HomePlan plan)
     {
-        if (plan.Shoals.Length == 0) return new(plan.Eye, plan.LookAt, plan.Lens);
+        if (!plan.HasShoals) return new(plan.Eye, plan.LookAt, plan.Lens);
         static float Rise(Vector3 way) => MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
         float belowMiddle = MathF.Atan((LowestFeet * 2 - 1) * MathF.Tan(plan.Lens * MathF.PI / 360));
         var view = plan.LookAt - plan.Eye;
@@ -23,12 +23,8 @@ public readonly record struct Shot(Vector3 Eye, Vector3 LookAt, float Lens)
     /// <summary>Over the angler's shoulder: the whole of him, and the water with all shoals, above the needle.</summary>
     public static Shot Cast(HomePlan plan)
     {
-        if (plan.Shoals.Length == 0) return Menu(plan);
-        var middle = Vector2.Zero;
-        foreach (var shoal in plan.Shoals) middle += shoal / plan.Shoals.Length;
-        var ahead = Vector3.Normalize(new Vector3(middle.X, 0, middle.Y) - plan.Stand with { Y = 0 });
-        var right = new Vector3(-ahead.Z, 0, ahead.X);
-        var eye = plan.Stand - ahead * 6 + right * plan.CastSide + new Vector3(0, 2.95f, 0);
-        return new(eye, eye + ahead - new Vector3(0, .39f, 0), 56);
+        if (!plan.HasShoals) return Menu(plan);
+        var aim = new Aim(plan);
+        return new(aim.Eye, aim.LookAt, aim.Lens);
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Profile;
 
-/// <summary>An angler on a small podium. Who drags across it turns him.</summary>
+/// <summary>An angler on a small podium. Who drags across it turns him, unless taps have to go through to what lies behind.</summary>
 public sealed class AvatarStage : Panel
 {
     public AvatarStage(AvatarViewer angler, float podium = 250) : this(new PictureOf(angler), angler.Rotate, podium) { }
@@ -15,7 +15,7 @@ public sealed class AvatarStage : Panel
     [
         new Podium { Width = podium, Height = podium * 0.312f, Align = Align.Bottom },
         angler,
-        new DragArea { Id = "figure", OnMove = by => onTurn?.Invoke(by.X) },
+        onTurn == null ? null : new DragArea { Id = "figure", OnMove = by => onTurn(by.X) },
     ];
 
     /// <summary>A round step, seen from a little above, with the shadow of who stands on it.</summary>

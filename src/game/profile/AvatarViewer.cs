@@ -14,10 +14,12 @@ namespace Kestro.Runtime.Profile;
 public sealed class AvatarViewer : Showpiece
 {
     const float DegreesPerUnit = 0.7f, SpinSeconds = 0.7f;
+    const float Crouch = 0.15f, NextJump = 1.6f; // between them his fists are up
 
     readonly Wardrobe wardrobe;
     readonly Figure figure;
     readonly SceneObject stand;
+    readonly Material light = OwnLight();
     Dictionary<CosmeticType, string> worn = [];
     float turned, spin = 1;
 
@@ -26,7 +28,7 @@ public sealed class AvatarViewer : Showpiece
         this.wardrobe = wardrobe;
         Pace = 2;
         stand = Add(new SceneObject());
-        figure = stand.Add(new Figure(Moves(), "MainMenu-Idle") { Materials = [OwnLight()] });
+        figure = stand.Add(new Figure(Moves(), "MainMenu-Idle") { Materials = [light] });
         FieldOfView = 24;
         ShowAll();
     }
@@ -39,6 +41,7 @@ public sealed class AvatarViewer : Showpiece
         ["MainMenu-Stretch"] = new() { Then = "MainMenu-Idle" },
         ["MainMenu-Wave"] = new() { Then = "MainMenu-Idle" },
         ["Win"] = new() { Then = "MainMenu-Idle" },
+        ["Celebrate"] = new() { Clip = "Win", Marks = [(NextJump, "Jump")] },
     };
 
     /// <summary>From head to toe.</summary>
@@ -70,7 +73,14 @@ public sealed class AvatarViewer : Showpiece
     /// <summary>He greets whoever looks at him.</summary>
     public void Wave() => figure.Animator.Play("MainMenu-Wave");
 
-    public void Cheer() => figure.Animator.Play("Win");
+    /// <summary>He jumps for joy, on and on, in the best light: seen from a little below, with room above him for the jump.</summary>
+    public void Celebrate()
+    {
+        (Target, Eye) = (new(0, 0.86f, 0), new(0.5f, 0.45f, 4.55f));
+        (light["sunColour"], light["skyLight"]) = (new Vector3(1.04f, 0.9f, 0.7f), new Vector3(0.72f, 0.74f, 0.84f));
+        figure.Animator.Marks.On("Jump", () => figure.Animator.Play("Celebrate", Crouch));
+        figure.Animator.Play("Celebrate", Crouch);
+    }
 
     /// <param name="value">how far a finger has moved to the right</param>
     public void Rotate(float value) => turned += value * DegreesPerUnit;

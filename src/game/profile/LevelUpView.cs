@@ -43,10 +43,10 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 
     protected override Element Build() => new TapArea(GoOn)
     {
-        Id = "goOn", Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
+        Id = "goOn", Skin = new Skin { Fill = Theme.Feature.Fill },
         Children =
         [
-            new Rays(() => star) { Reach = 460 }, new Confetti(),
+            new Rays(() => star) { Reach = 620 }, new Confetti(),
             new SafeArea
             {
                 Child = new Column
@@ -100,31 +100,23 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
         Gap = Theme.Space.XL, AlignItems = new(Place.Center, Place.Center),
         Children =
         [
-            new Panel
-            {
-                Width = 420, Height = 430,
-                Children =
-                [
-                    star = new Panel
-                    {
-                        Width = 330, Height = 330, Align = Align.Top,
-                        Children = [new Image("star", 330)],
-                    },
-                    Data.Figure == null
-                        ? new Label($"{Data.Level}", Theme.Display.Sized(130)) { Align = Align.Top, Margin = new(0, 95, 0, 0) }
-                        : new Panel { Width = 330, Height = 396, Align = Align.Bottom, Child = Data.Figure() },
-                    Data.Figure == null ? null : new Panel
-                    {
-                        Width = 128, Height = 96, Align = Align.BottomRight, Margin = new(0, 0, 20, 0), Rotation = -5, Skin = Theme.Plate,
-                        Child = new Label($"{Data.Level}", Theme.Title.Sized(62)) { Align = Align.Center, Margin = new(0, 0, 0, 6) },
-                    },
-                ],
-            },
+            star = Data.Figure == null ? new GoldStar(400, $"{Data.Level}") : Angler(Data.Figure()),
             new Flow
             {
                 Gap = Theme.Space.L, Centered = true, Width = 480,
                 Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true })],
             },
+        ],
+    };
+
+    /// <summary>He stands behind what he is glad about.</summary>
+    Panel Angler(Element figure) => new()
+    {
+        Width = 460, Height = 500, Touchable = false,
+        Children =
+        [
+            new Panel { Margin = new(0, 0, 0, 56), Child = figure },
+            new GoldStar(184, $"{Data.Level}") { Align = Align.Bottom },
         ],
     };
 

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
@@ -17,8 +18,6 @@ namespace Kestro.Runtime.Profile;
 /// </summary>
 public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelUpViewData>, ILaunchPopup
 {
-    const double CheerSeconds = 3.5;
-
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
     {
@@ -36,13 +35,15 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
     readonly NavigationRecorder navigation;
     readonly ISoundController sounds;
     readonly IProgressionSystem progression;
+    readonly AchivementsController achievements;
     readonly Pending<UnseenLevels> unseen;
 
     public LevelUpViewController(UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, ILocalizationService texts,
-        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
+        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression, AchivementsController achievements) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
     {
         (this.game, this.tiles, this.wardrobe, this.boxes, this.texts, this.events) = (game, tiles, wardrobe, boxes, texts, events);
         (this.contents, this.navigation, this.sounds, this.progression) = (contents, navigation, sounds, progression);
+        this.achievements = achievements;
         unseen = new(game.Store, "UnseenLevels");
         progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
     }
@@ -74,6 +75,7 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         foreach (var level in Unseen)
         {
             await Show(level);
+            if (level.Rewards.GetUnlockedItems().Any(item => item.Value is SpotRewardData)) achievements.AchivementdataDelegate(Achivementtype.Unlock_All_FirstSpot, null);
             await OpenGearBox(level);
             unseen.Value = Unseen is [_, .. { Count: > 0 } others] ? new() { PlayerId = progression.PlayerData.Id, Levels = others } : null;
         }
@@ -85,10 +87,10 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         reward.XP = 0; // its bar shows it
         var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(progression.PlayerData.AvatarCustomization);
-        angler.Run(() => CheerOnAndOn(angler));
+        angler.Celebrate();
         var data = new LevelUpViewData(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = await GetCards(level.Rewards), Figure = () => new PictureOf(angler),
+            Unlocks = await GetCards(level.Rewards), Figure = () => new AvatarStage(new PictureOf(angler)),
             OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
             OnClose = () =>
             {
@@ -98,11 +100,6 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         };
         navigation.Record(nameof(LevelUpViewController));
         await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler).HasClosed();
-    }
-
-    static async Task CheerOnAndOn(AvatarViewer angler)
-    {
-        for (; ; await Wait.Seconds(CheerSeconds)) angler.Cheer();
     }
 
     // ---- pages

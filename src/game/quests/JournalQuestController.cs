@@ -1,10 +1,5 @@
-using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Player;
-using Kestro.Runtime.Services;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Quests;
 
@@ -16,16 +11,10 @@ public abstract class JournalQuestController : IQuestControllerV2
 {
     const double SecondsUntilNextTry = 60;
 
-    /// <summary>What both journals need.</summary>
-    public sealed record Surroundings(
-        GameLoop Game, IEventSystem Events, IPlayerService Players, FtueGeneralModule Tutorial, ILocalizationService Texts, QuestProgressionLoadSave Store,
-        IGameRemoteData Numbers, IProgressionSystem Progression, ZKServerTime Time, IErrorUtility Errors, ObjectiveFactory Objectives,
-        QuestNotificationPopViewController Toasts, Artwork Art);
-
-    readonly Surroundings around;
+    readonly QuestSurroundings around;
     readonly List<IQuest> quests = [];
 
-    protected JournalQuestController(QuestJournalType journal, Surroundings around) => (JournalType, this.around) = (journal, around);
+    protected JournalQuestController(QuestJournalType journal, QuestSurroundings around) => (JournalType, this.around) = (journal, around);
 
     /// <summary>The quests were loaded anew. Whoever shows them hears it.</summary>
     public Action? OnTimerEnd { get; set; }
@@ -50,18 +39,7 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     // ---- loading
 
-    public async Task InitializeManager()
-    {
-        if (around.Tutorial.FtueFinished) await Load();
-        else around.Events.AddListener(EventType.TutorialSectionFinished, LoadAfterTutorial);
-    }
-
-    void LoadAfterTutorial(EventData news)
-    {
-        if (news.ParseData<TutorialEventData>().SectionName != "FinishFTUE") return;
-        around.Events.RemoveListener(EventType.TutorialSectionFinished, LoadAfterTutorial);
-        Run(Load);
-    }
+    public Task InitializeManager() => around.AfterLessons(Load);
 
     async Task Load()
     {
@@ -73,29 +51,16 @@ public abstract class JournalQuestController : IQuestControllerV2
     async Task Fetch() =>
         Show(await around.Players.GetQuestDataForType(JournalType) ?? throw new InvalidOperationException($"The {Title} quests can't be had."));
 
-    /// <summary>Makes the quests from what the server says, the latest first. One that makes no sense is passed over.</summary>
+    /// <summary>Makes the quests from what the server says, the latest first.</summary>
     void Show(QuestsDataResponse answer)
     {
         foreach (var quest in quests) quest.RemoveAllListener();
         quests.Clear();
-        (QuestDtoList, QuestProgression) = (answer.questDtoList, answer.questsProgress);
-        foreach (var quest in answer.questDtoList)
-        {
-            try
-            {
-                quests.Add(Make(quest));
-            }
-            catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException)
-            {
-                Util.DebugLog($"Error in Initializing Quest>>{quest.Id}>>{failure.Message}");
-                QuestProgression.QuestQPList.RemoveAll(progress => progress.Id == quest.Id);
-            }
-        }
-        QuestDtoList = [.. QuestDtoList.Where(quest => quests.Exists(made => made.ID == quest.Id))];
-        var inOrder = quests.OrderByDescending(quest => quest.StartTime).ToList();
-        quests.Clear();
-        quests.AddRange(inOrder);
-        foreach (var quest in inOrder) Start(quest);
+        QuestProgression = answer.questsProgress;
+        quests.AddRange(QuestSurroundings.MakeAll(answer.questDtoList, quest => quest.Id, Make).OrderByDescending(quest => quest.StartTime));
+        QuestDtoList = [.. answer.questDtoList.Where(quest => quests.Exists(made => made.ID == quest.Id))];
+        QuestProgression.QuestQPList.RemoveAll(progress => !quests.Exists(made => made.ID == progress.Id));
+        foreach (var quest in quests.ToList()) Start(quest);
     }
 
     Quest Make(QuestDto quest)
@@ -162,8 +127,8 @@ public abstract class JournalQuestController : IQuestControllerV2
         if (state == QuestState.Done) around.Store.SaveLocal(JournalType); // the server knew it first
         else around.Store.Save(JournalType);
         if (state != QuestState.Completed) return;
-        around.Toasts.OpenView(new(quest.Title) { Picture = around.Art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}") });
-        Run(async () =>
+        around.Greet(quest);
+        around.Run(async () =>
         {
             await around.Store.Uploaded(JournalType); // with it comes the streak
             Tell(EventType.OnQuestCompletedV2, quest.ID, Tag, GetStreakCount());
@@ -193,7 +158,7 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     public void ReseStreakNotification()
     {
-        Run(() => around.Players.ResetQuestStreakNotification(JournalType));
+        around.Run(() => around.Players.ResetQuestStreakNotification(JournalType));
         QuestProgression.StreakCountPrev = QuestProgression.StreakCount;
     }
 
@@ -254,12 +219,10 @@ public abstract class JournalQuestController : IQuestControllerV2
         }
     }
 
-    void Run(Func<Task> work) => around.Game.App.Run(work);
-
     /// <summary>These events begin with three names that daily and weekly quests don't have.</summary>
     void Tell(EventType news, params object?[] entries) => around.Events.Dispatch(news, ["null", "null", "null", .. entries]);
 }
 
-public sealed class DailyQuestController(JournalQuestController.Surroundings around) : JournalQuestController(QuestJournalType.Daily, around);
+public sealed class DailyQuestController(QuestSurroundings around) : JournalQuestController(QuestJournalType.Daily, around);
 
-public sealed class WeeklyQuestController(JournalQuestController.Surroundings around) : JournalQuestController(QuestJournalType.Weekly, around);
+public sealed class WeeklyQuestController(QuestSurroundings around) : JournalQuestController(QuestJournalType.Weekly, around);

@@ -9,7 +9,7 @@ public sealed class MetaInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(JournalQuestController.Surroundings), typeof(QuestProgressionLoadSave),
+        builder.RegisterTypes(typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(QuestProgressionLoadSave),
             typeof(ObjectiveFactory), typeof(QuestNotificationPopViewController)).SingleInstance();
         builder.RegisterTypes(typeof(JournalViewController), typeof(QuestViewController), typeof(RefreshPopupController), typeof(FishpediaViewController),
             typeof(DailyLoginViewController)).SingleInstance();

@@ -12,8 +12,8 @@ namespace Kestro.Runtime.Quests;
 /// Holds how far the player has come in the daily and weekly quests, and brings it to the server: one upload at a time, the newest state last. What hasn't
 /// arrived yet lies on the device and goes out with the next start.
 /// </summary>
-public sealed class QuestProgressionLoadSave(
-    GameLoop game, IPlayerService players, SessionData session, IGameRemoteData numbers, IPushNotificationsSystem reminders, IProgressionSystem progression,
+public sealed partial class QuestProgressionLoadSave(
+    GameLoop game, IPlayerService players, IGameWorldService worlds, SessionData session, IGameRemoteData numbers, IPushNotificationsSystem reminders, IProgressionSystem progression,
     ZKServerTime time)
 {
     sealed class Journal

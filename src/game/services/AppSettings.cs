@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Core;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Services;
@@ -22,8 +23,19 @@ public sealed record AppSettings
     public string SupportMail { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SUPPORT_MAIL") ?? "";
     public string TermsPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_TERMS_PAGE") ?? "";
     public string PrivacyPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_PRIVACY_PAGE") ?? "";
+
+    /// <summary>Services of others that know who the player is: one for the button "Account", one for "Games service". Each is an address and what it calls this game.</summary>
+    public IReadOnlyList<IdentityService> SignIns { get; init; } =
+        [.. ServiceFrom(AuthThirdParty.Google, "KESTRO_ACCOUNT"), .. ServiceFrom(AuthThirdParty.GoogleGamesServices, "KESTRO_GAMES")];
+
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
+
+    /// <summary>For developers: opens the tool that writes messages into inboxes, in place of the game.</summary>
+    public bool IsMessageTool { get; init; }
+
+    /// <summary>Has videos that players can watch for a reward. Without one the game offers none.</summary>
+    public IAdvertiser? Advertiser { get; init; }
 
     /// <summary>The platform that the game takes itself to be on; null for the real one.</summary>
     public Core.Platform? Platform { get; init; }
@@ -31,14 +43,24 @@ public sealed record AppSettings
     /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
     public Action<ContainerBuilder>? Replace { get; init; }
 
-    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
+    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER; and <c>--message-tool</c>.</summary>
     public static AppSettings Read(string[] arguments)
     {
         const string option = "--server=";
+        var settings = new AppSettings { IsMessageTool = arguments.Contains("--message-tool") };
         string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? Environment.GetEnvironmentVariable("KESTRO_SERVER");
-        if (string.IsNullOrEmpty(address)) return new();
+        if (string.IsNullOrEmpty(address)) return settings;
         return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
-            ? new() { Server = server }
+            ? settings with { Server = server }
             : throw new ArgumentException($"'{address}' isn't the address of a server: it begins with http or https.");
+    }
+
+    static IEnumerable<IdentityService> ServiceFrom(AuthThirdParty kind, string name)
+    {
+        string address = Environment.GetEnvironmentVariable($"{name}_ADDRESS") ?? "", client = Environment.GetEnvironmentVariable($"{name}_CLIENT") ?? "";
+        if (address == "" && client == "") return [];
+        return client != "" && Uri.TryCreate(address, UriKind.Absolute, out var uri) && IdentityService.IsSafe(uri)
+            ? [new(kind, uri, client)]
+            : throw new ArgumentException($"Signing in needs both {name}_ADDRESS, which begins with https, and {name}_CLIENT.");
     }
 }

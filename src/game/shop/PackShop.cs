@@ -12,6 +12,9 @@ public sealed record PackData(string Id, Reward Gives, Price Price)
     /// <summary>A gift that was taken comes back in so many seconds. 0: it can be had now.</summary>
     public double BackIn { get; init; }
 
+    /// <summary>While it is gone: the videos that bring another one, as in " (2/3)". Empty if there are none.</summary>
+    public string Videos { get; init; } = "";
+
     public bool IsGift => Price.Amount == 0;
 }
 
@@ -52,6 +55,8 @@ public sealed class PackCard : View<PackData>
 
     Image picture = null!;
 
+    bool IsGone => Data is { BackIn: > 0, Videos: "" };
+
     protected override Element Build() => new Panel
     {
         Height = 214, Skin = Data.IsGift ? Gift : Sold,
@@ -62,8 +67,8 @@ public sealed class PackCard : View<PackData>
                 Clip = true, Skin = new Skin { Radius = 22 },
                 Children =
                 [
-                    Data is { IsGift: true, BackIn: 0 } ? new Rays(() => picture) { Reach = 170 } : null,
-                    picture = new Image(Data.Picture) { Align = Align.Top, Width = 118, Height = 100, Margin = new(0, 12, 0, 0), Alpha = Data.BackIn > 0 ? 0.55f : 1 },
+                    Data.IsGift && !IsGone ? new Rays(() => picture) { Reach = 170 } : null,
+                    picture = new Image(Data.Picture) { Align = Align.Top, Width = 118, Height = 100, Margin = new(0, 12, 0, 0), Alpha = IsGone ? 0.55f : 1 },
                 ],
             },
             new IconAmount(Data.Gives.Icon, $"{Data.Gives.Amount:N0}", Data.IsGift ? Theme.OnPicture.Sized(25) : Theme.Heading.Sized(24))
@@ -71,6 +76,7 @@ public sealed class PackCard : View<PackData>
                 Align = Align.Top, Margin = new(0, 112, 0, 0),
             },
             Foot(),
+            Data is { BackIn: > 0, Videos: not "" } ? Back(new(-4, -8, 0, 0)) : null,
             Data.Bonus > 0 ? new Burst($"+{Data.Bonus}%", 62) { Align = Align.TopRight, Margin = new(0, -8, -6, 0) } : null,
         ],
     };
@@ -78,19 +84,23 @@ public sealed class PackCard : View<PackData>
     Element Foot()
     {
         var place = new Edges(10, 0, 10, 12);
-        if (Data.BackIn > 0)
+        if (IsGone)
             return new Column
             {
                 Align = Align.BottomBar, Margin = place, Gap = 4, AlignItems = Align.Center,
                 Children =
                 [
                     new Label((Term)"SV_BACK_IN", Theme.Small.OnDark),
-                    new CountdownChip { Id = $"back-{Data.Id}", SecondsLeft = Data.BackIn, OnEnd = OnGiftBack },
+                    Back(default),
                 ],
             };
-        ActionButton button = Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
+        ActionButton button = Data.Videos != "" ? new SecondaryButton(new("SV_WATCH", Data.Videos), () => OnBuy?.Invoke(Data)) { Icon = "monitor-play-fill" }
+            : Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
             : new PriceButton(Data.Price.Currency, Data.Price.Amount, () => OnBuy?.Invoke(Data)) { Look = Data.Price.CanPay ? Theme.GoldButton : Theme.WhiteButton };
         (button.Id, button.Align, button.Margin, button.Height, button.TextSize) = (Data.Id, Align.BottomBar, place, 54, 22);
         return button;
     }
+
+    /// <summary>When the gift costs nothing again.</summary>
+    CountdownChip Back(Edges margin) => new() { Id = $"back-{Data.Id}", Align = Align.TopLeft, Margin = margin, SecondsLeft = Data.BackIn, OnEnd = OnGiftBack };
 }

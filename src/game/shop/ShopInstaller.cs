@@ -7,7 +7,7 @@ public sealed class ShopInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(RewardTiles), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
+        builder.RegisterTypes(typeof(RewardTiles), typeof(Winnings), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
             typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
             typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController),
             typeof(StoreSortFilter), typeof(StoreSortController), typeof(StoreShelfServices), typeof(StoreLureViewController), typeof(StoreEquipmentViewController),

@@ -10,6 +10,8 @@ public sealed record StoreRewardViewData(IReadOnlyList<Reward> Rewards)
     /// <summary>The season pass has a light of its own.</summary>
     public bool IsBattlePass { get; init; }
     public Action<UISfxType>? OnSound { get; init; }
+    /// <summary>Told of each reward, and where it lies, when the player goes on.</summary>
+    public Action<Reward, SKPoint>? OnTake { get; init; }
     public Action? OnCloseView { get; init; }
 }
 
@@ -119,6 +121,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     {
         if (!canClose) return;
         canClose = false;
+        foreach (var tile in tiles) Data.OnTake?.Invoke(tile.Data, new(tile.StageBounds.MidX, tile.StageBounds.MidY));
         Data.OnCloseView?.Invoke();
     }
 }

@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Shop;
 /// The one way to show what the player has received: <c>rewards.OpenView(answer.Reward)</c>, or <c>await rewards.Show(answer.Reward)</c> to go on when he has
 /// taken it. It shows the server's answer as it stands; rewards that come at the same time wait for their turn.
 /// </summary>
-public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, IEventSystem events, ISoundController sounds)
+public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, Winnings winnings, IEventSystem events, ISoundController sounds)
     : ScreenController<StoreRewardView, StoreRewardViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>True from the call until the player has taken it.</summary>
@@ -32,7 +32,7 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
             // Gear boxes open by themselves; one that comes alone is shown all the same.
             var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
             {
-                IsBattlePass = isBattlePass, OnSound = sounds.PlayAudioClip, OnCloseView = CloseView,
+                IsBattlePass = isBattlePass, OnSound = sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
             };
             sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();

@@ -98,7 +98,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     Row Conditions() => new Row
     {
-        Gap = 12, Height = 96, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
+        Gap = 12, Height = 72, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
         Children =
         [
             Choices(UIElementIdentity.SpotViewTimePanel, FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
@@ -133,12 +133,12 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
 
     Row Footer() => new()
     {
-        Gap = Theme.Space.M, Height = 78,
+        Gap = Theme.Space.M, Height = 84,
         Children =
         [
             new Button(() => OnGearButton?.Invoke())
             {
-                Id = "gear", Width = 92, Height = 78,
+                Id = "gear", Width = 92, Height = 84,
                 Children =
                 [
                     new Image { Margin = new(8, 6, 8, 14) }.Bind(image => image.Source = Data.SpotGearData?.Lure),
@@ -149,7 +149,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
             }.Bind(button => (button.Visible, button.Skin) = (Data.SpotGearData != null, Theme.Of(Data.SpotGearData?.LureRarity ?? default).Frame)),
             new PrimaryButton("", TravelButtonAction) 
             {
-                Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 78, TextSize = 30, Sound = "click_v2",
+                Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 84, TextSize = 38, Sound = "click_v2",
             }.Bind(button =>
             {
                 button.Text = Stage!.Translate(Data.Offer.Text) + (Data.Offer.Kind == TravelKind.Paid ? Price : "");

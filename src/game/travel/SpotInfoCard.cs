@@ -10,6 +10,8 @@ public sealed class SpotInfoCard : Button
 {
     static readonly Skin PictureShade = new() { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(140)), Radius = 14 };
 
+    const int Main = 3;
+
     readonly SpotInfoCardData data;
 
     public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int> onSelected) : base(() => onSelected(data.SpotIndex))
@@ -20,12 +22,17 @@ public sealed class SpotInfoCard : Button
         Skin = data.IsLocked ? Theme.Well : isSelected ? Theme.ChosenCard : Theme.CardButton;
         bool hasPicture = isSelected && data.Picture != null;
         if (hasPicture) Grow = 1;
-        Child = new Column
-        {
-            Gap = 6,
-            Children = [hasPicture ? Picture() : Head(isSelected), data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected ? Table() : Line()],
-        };
+        Element? fish = data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected ? Table() : Line();
+        Child = isSelected || data.IsLocked || data.Picture == null
+            ? new Column { Gap = 6, Children = [hasPicture ? Picture() : Head(isSelected), fish] }
+            : new Row { Gap = 6, Children = [Thumbnail(), new Column { Grow = 1, Gap = 2, Align = Align.Center, Children = [Head(isSelected), fish] }] };
     }
+
+    /// <summary>A glimpse of a place that isn't chosen.</summary>
+    Panel Thumbnail() => new()
+    {
+        Width = 112, MinHeight = 84, Margin = new(-2, -1, 0, -4), Children = [new Image(data.Picture) { Fit = Fit.Cover, Radius = 13 }, new Panel { Skin = Light() }],
+    };
 
     Panel Picture() => new()
     {
@@ -75,30 +82,32 @@ public sealed class SpotInfoCard : Button
 
     static Label Warning() => new(Theme.Small) { Term = "UI_SELECT_TIME_DAY" };
 
-    Row Line() => new() { Gap = 6, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })] };
+    Row Line() => new() { Gap = 2, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })] };
 
+    /// <summary>The three that bite most are seen first; the others stand small below them.</summary>
     Column Table() => new()
     {
-        Gap = 5,
+        Gap = 4,
         Children =
         [
-            new Grid
-            {
-                Columns = data.FishCards.Count is 4 or > 6 ? 4 : 3, Gap = 6, Children = [.. ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter) { Identity = FishIdentity(index) })],
-            },
+            new Grid { Columns = Main, Gap = 6, Children = [.. Cards(isMain: true).Take(Main)] },
+            data.FishCards.Count > Main ? new Row { Children = [.. Cards(isMain: false).Skip(Main)] } : null,
             Legend(),
         ],
     };
 
+    IEnumerable<SpotFishInfoCard> Cards(bool isMain) =>
+        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain) { Identity = FishIdentity(index), Grow = 1 });
+
     /// <summary>What the two numbers of a fish mean.</summary>
     static Row Legend() => new()
     {
-        Align = Align.Top, Height = 20, Gap = 5, AlignItems = Align.Center,
+        Align = Align.Top, Height = 18, Gap = 5, AlignItems = Align.Center, Alpha = 0.8f,
         Children =
         [
-            new Label("%", Theme.Strong.Sized(14)), new Label(new Term("FSS_LEGEND_CHANCE"), Theme.Tiny),
+            new Label("%", Theme.Tiny), new Label(new Term("FSS_LEGEND_CHANCE"), Theme.Tiny),
             new Spacer(12),
-            new Image("tackle-fishing-lure", 15) { Tint = Theme.Green }, new Label(new Term("FSS_LEGEND_LURE"), Theme.Tiny),
+            new Image("tackle-fishing-lure", 14) { Tint = Theme.Green }, new Label(new Term("FSS_LEGEND_LURE"), Theme.Tiny),
         ],
     };
 
@@ -106,32 +115,35 @@ public sealed class SpotInfoCard : Button
     IEnumerable<SpotFishCardData> ByFrequency => data.FishCards.OrderByDescending(fish => fish.EncounterPercentage);
 }
 
-/// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that.</summary>
+/// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that. What the lure leaves cold is pale.</summary>
 public sealed class SpotFishInfoCard : Button
 {
+    const float Pale = 0.55f;
+
     static readonly Skin Water = Theme.Well with { Radius = Theme.Radius.Small };
 
-    public SpotFishInfoCard(SpotFishCardData fish, float sum)
+    /// <param name="isMain">one of those that the place is known for</param>
+    public SpotFishInfoCard(SpotFishCardData fish, float sum, bool isMain)
     {
         bool bites = fish.LurePower > 0;
-        var color = bites ? Theme.Green : Theme.Red;
-        (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", Water, new(4, 2, 4, 4));
+        var color = bites ? Theme.Green : Theme.InkSoft;
+        (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", isMain ? Water : null, isMain ? new(4, 3, 4, 5) : new(2, 0));
         OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", bites ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE");
         Child = new Column
         {
-            AlignItems = Align.Top,
+            AlignItems = Align.Top, Alpha = bites ? 1 : Pale,
             Children =
             [
-                new Image(fish.Picture) { Width = 96, Height = 48 },
-                new Label(fish.FishName, Theme.Tiny) { Color = Theme.Ink },
+                new Image(fish.Picture) { Width = isMain ? 132 : 66, Height = isMain ? 72 : 32, Margin = new(0, isMain ? -8 : -2) }, // there is air around a painted fish
+                new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Tiny),
                 new Row
                 {
                     Gap = 4, AlignItems = Align.Center,
                     Children =
                     [
-                        new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(17) with { LineHeight = 1.1f }),
-                        new Image("tackle-fishing-lure", 15) { Tint = color },
-                        new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(15)) { Color = color },
+                        new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 21 : 14) with { LineHeight = 1.1f }),
+                        new Image("tackle-fishing-lure", isMain ? 15 : 12) { Tint = color },
+                        new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(isMain ? 15 : 13)) { Color = color },
                     ],
                 },
             ],

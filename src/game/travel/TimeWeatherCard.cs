@@ -1,24 +1,26 @@
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Travel;
 
 /// <summary>An hour or a weather to choose. What would take a ticket that the player hasn't got looks pale.</summary>
 public sealed class TimeWeatherCard : Button
 {
-    static readonly Skin Chosen = Theme.BlueButton with { Radius = 16, Lip = 5 }, Resting = Theme.WhiteButton with { Radius = 16, Lip = 5 },
-        Blocked = Theme.Well with { Radius = 16, Lip = 5, LipColor = Theme.Well.Fill.Top };
+    static readonly Skin Resting = Theme.Card with { Radius = 14, Lip = 3, LipColor = Theme.Card.Border, Shadow = default },
+        Chosen = Resting with { Fill = (new SKColor(232, 247, 255), new SKColor(200, 234, 252)), Border = Theme.Sky, BorderWidth = 3, LipColor = Theme.BlueButton.LipColor },
+        Blocked = Theme.Well with { Radius = 14, Lip = 3, LipColor = Theme.Well.Fill.Top };
 
     readonly Image icon;
     readonly Label name;
-    readonly Badge free = new() { Color = Theme.Leaf, Align = Align.Top, Margin = new(0, -15, 0, 0) };
+    readonly Badge free = new() { Color = Theme.Leaf, Align = Align.Top, Margin = new(0, -14, 0, 0) };
 
     public TimeWeatherCard(Term text, string picture)
     {
-        (Grow, Height) = (1, 92);
+        (Grow, Height) = (1, 70);
         Children =
         [
-            icon = new Image(picture, 40) { Align = Align.Top, Margin = new(0, 13, 0, 0) },
-            name = new Label(text, Theme.Strong.Sized(15)) { Align = Align.Bottom, Margin = new(0, 0, 0, 11) },
+            icon = new Image(picture, 32) { Align = Align.Top, Margin = new(0, 9, 0, 0) },
+            name = new Label(text, Theme.Tiny) { Align = Align.Bottom, Margin = new(0, 0, 0, 8) },
             free,
         ];
     }
@@ -27,7 +29,7 @@ public sealed class TimeWeatherCard : Button
     public void Configure(bool isSelected, bool isFree, bool canHave)
     {
         Skin = isSelected ? Chosen : canHave ? Resting : Blocked;
-        name.Color = isSelected ? Theme.White : canHave ? Theme.Ink : Theme.InkSoft;
+        name.Color = canHave ? Theme.Ink : Theme.InkSoft;
         icon.Alpha = canHave ? 1 : 0.5f;
         free.Term = isFree ? new("FSS_FREE") : null;
     }

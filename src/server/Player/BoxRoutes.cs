@@ -20,8 +20,15 @@ sealed class BoxRoutes(Call call)
         return player.ToDto();
     }
 
-    /// <summary>An advertisement would make it faster, and there is none.</summary>
-    public BackendResponse<PlayerDataDto> ReduceGearBoxTimer(int slotIndex) => throw new BackendException("No advertisement gives this", ResponseStatusType.Forbidden);
+    /// <summary>An advertisement makes a timer that runs shorter.</summary>
+    public BackendResponse<PlayerDataDto> ReduceGearBoxTimer(int slotIndex)
+    {
+        if (player.GearBoxSlots.GetSlotStatus(slotIndex, Now) != GearboxSlotStatus.Opening)
+            throw new BackendException("No timer runs in this slot", ResponseStatusType.Invalid_Operation);
+        var placement = AdRewards.Take(call, AdsPlacementType.LOOTBOX_SPEEDUP);
+        player.GearBoxSlots.ReduceDuration(slotIndex, placement.SpeedUpMinutes * 60);
+        return player.ToDto();
+    }
 
     /// <summary>Opens a box. What is left of its time is paid in hard currency.</summary>
     public BackendResponse<OpenGearboxResponse> OpenGearboxSlot(int slotIndex)

@@ -20,10 +20,10 @@ sealed class MoneyRoutes(Call call)
         call.Player.Inventory.Earn(KestroCurrency.Soft, (long)hardSpend * SoftForOneHard);
     }
 
-    /// <summary>Two lessons pay, each once. Whatever else a game asks for, it doesn't get.</summary>
+    /// <summary>Two lessons pay, each once, and the store's gifts can be had again for an advertisement. Whatever else a game asks for, it doesn't get.</summary>
     public void AddPlayerCurrencies(long soft, long hard, long tickets)
     {
-        if (!call.IsDeveloper)
+        if (!call.IsDeveloper && !IsGiftForAd(soft, hard, tickets))
         {
             PresentsTaken.Take(call, LessonThatPays(soft, hard, tickets), PurseLesson, UpgradeLesson);
             hard = Math.Max(0, hard); // a purse that is fuller stays as it is
@@ -32,6 +32,20 @@ sealed class MoneyRoutes(Call call)
         call.Player.Inventory.Earn(KestroCurrency.Soft, soft);
         call.Player.Inventory.Earn(KestroCurrency.Hard, hard);
         call.Player.Inventory.Earn(KestroCurrency.BookingTickets, tickets);
+    }
+
+    /// <summary>Exactly what is in one of the gifts, for an advertisement that was watched for it.</summary>
+    bool IsGiftForAd(long soft, long hard, long tickets)
+    {
+        var asked = new[] { (KestroCurrency.Soft, soft), (KestroCurrency.Hard, hard), (KestroCurrency.BookingTickets, tickets) }
+            .Where(money => money.Item2 != 0).Select(money => (ContentIdFinder.Currency(money.Item1), money.Item2)).ToHashSet();
+        var gift = call.Content.Stores.SelectMany(store => store.Listings).FirstOrDefault(listing =>
+            listing is { Active: true, Offer: { Price.Amount: 0, ObtainItems: [], ObtainCurrencies.Count: > 0 } offer } && asked.SetEquals(offer.ObtainCurrencies.Select(money => (money.Symbol, (long)money.Amount))));
+        if (gift == null) return false;
+        var placement = gift.Offer.ObtainCurrencies[0].Symbol == ContentIdFinder.Currency(KestroCurrency.BookingTickets) ? AdsPlacementType.STORE_TICKETS : AdsPlacementType.STORE_SC;
+        if (!AdRewards.IsDue(call, placement)) return false;
+        AdRewards.Take(call, placement);
+        return true;
     }
 
     /// <summary>One fills the purse up to its mark, one pays for the first upgrade of who is short of coins. Empty if it's neither.</summary>

@@ -90,14 +90,15 @@ sealed class QuestJournal
     public void ForgetUsed() => state.Used.Clear();
 
     /// <summary>The new quest takes the place of the old one, and lasts as long as one that came this morning.</summary>
-    public void Reroll(string questId)
+    public void Reroll(string questId, bool withAds)
     {
         int place = Progress.QuestQPList.IndexOf(Find(questId));
         var old = Progress.QuestQPList[place];
         if (old.State > QuestState.Ongoing) throw new BackendException($"{questId} is over", ResponseStatusType.Invalid_Operation);
         if (old.RefreshUsed >= Rules.MaxRefreshPerSlot) throw new BackendException("This place has had its last quest", ResponseStatusType.Invalid_Operation);
         int platinum = numbers.RefreshCostPerAttemptInHC(type, old.RefreshUsed);
-        if (platinum > 0) call.Player.Inventory.Pay(KestroCurrency.Hard, platinum);
+        if (withAds) AdRewards.Take(call, type == QuestJournalType.Daily ? AdsPlacementType.QUEST_REFRESH_DAILY : AdsPlacementType.QUEST_REFRESH_WEEKLY);
+        else if (platinum > 0) call.Player.Inventory.Pay(KestroCurrency.Hard, platinum);
         else call.Player.Inventory.Pay(KestroCurrency.Soft, numbers.RefreshCostPerAttemptInSC(type, old.RefreshUsed));
         var quest = Draw(call.Today()) ?? throw new BackendException("There is no other quest", ResponseStatusType.Not_Found);
         quest.RefreshUsed = old.RefreshUsed + 1;

@@ -15,12 +15,11 @@ sealed class QuestRoutes(Call call)
         return journal.ToDto();
     }
 
-    /// <summary>Another quest in place of one, for a price.</summary>
+    /// <summary>Another quest in place of one, for a price or for an advertisement.</summary>
     public BackendResponse<QuestsDataResponse> RefreshQuestDataForTypeV2(int journalTypeInt, string questIdToRefresh, bool withAds)
     {
-        if (withAds) throw new BackendException("No advertisement gives this", ResponseStatusType.Forbidden);
         var journal = Journal(journalTypeInt);
-        journal.Reroll(questIdToRefresh);
+        journal.Reroll(questIdToRefresh, withAds);
         return journal.ToDto();
     }
 

@@ -33,6 +33,9 @@ public sealed class Call
 
     public GameContent Content => configuration.Content;
 
+    /// <summary>What the advertisement service says of a receipt.</summary>
+    internal Func<string, AdReceipt?> ReceiptOf { get; init; } = _ => null;
+
     public ICatalogue Catalogue => Content.Catalogue;
 
     /// <summary>The host that the caller knows this server by.</summary>

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Kestro.Core;
+using Kestro.Server.Identities;
 using Kestro.Server.State;
 using Kestro.Server.Storage;
 
@@ -11,7 +12,7 @@ namespace Kestro.Server.Requests;
 /// What happens to every request, in this order: which route, who is calling, has it been carried out before, may this caller, do it, keep the answer,
 /// commit. One request is one transaction. Used by one thread at a time.
 /// </summary>
-sealed class Pipeline(Database database, Configuration configuration, ServerClock clock, ServerOptions options)
+sealed class Pipeline(Database database, Configuration configuration, ServerClock clock, SignIns signIns, ServerOptions options)
 {
     static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1), BetweenCleanings = TimeSpan.FromHours(1);
     const int LongestRequestId = 64;
@@ -33,7 +34,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             database.Begin();
             if (request.Id?.Length > LongestRequestId) throw new BackendException("The request's id is too long", ResponseStatusType.Bad_Request);
             var now = clock.Now;
-            var accounts = new Accounts(database, options.SubjectOf, now);
+            var accounts = new Accounts(database, signIns, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
             var call = CallOf(token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
             if (call.IsSignedIn) change = call.Player.LatestChange;
@@ -74,7 +75,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         try
         {
             var now = clock.Now;
-            var call = CallOf(player, new Accounts(database, options.SubjectOf, now), now);
+            var call = CallOf(player, new Accounts(database, signIns, now), now);
             T result = work(call);
             call.Save();
             database.Commit();
@@ -88,7 +89,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     }
 
     Call CallOf(long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids };
+        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids, ReceiptOf = options.ReceiptOf };
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status, string message) => Refuse(Find(path), message, status);

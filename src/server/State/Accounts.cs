@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Kestro.Core;
+using Kestro.Server.Identities;
 using Kestro.Server.Storage;
 
 namespace Kestro.Server.State;
@@ -12,11 +13,10 @@ public sealed class Accounts
     const long FirstId = 100_000_000_000_000, EndOfIds = 9_000_000_000_000_000;
 
     readonly Database database;
-    readonly Func<AuthThirdParty, string, string?> subjectOf;
+    readonly SignIns signIns;
     readonly DateTime now;
 
-    internal Accounts(Database database, Func<AuthThirdParty, string, string?> subjectOf, DateTime now) =>
-        (this.database, this.subjectOf, this.now) = (database, subjectOf, now);
+    internal Accounts(Database database, SignIns signIns, DateTime now) => (this.database, this.signIns, this.now) = (database, signIns, now);
 
     /// <summary>A new guest account.</summary>
     /// <param name="ids">Draws the id, never the token.</param>
@@ -52,12 +52,13 @@ public sealed class Accounts
     /// <summary>Whose token this is, by its hash; null if it is nobody's.</summary>
     internal long? HolderOf(byte[] token) => database.Value<long?>($"select account from token where hash = {token}");
 
+    /// <summary>A way to a service that knows who the player is; refused if there is none.</summary>
+    public SignInTicket BeginSignIn(AuthThirdParty kind) =>
+        signIns.Begin(kind, now) ?? throw new BackendException($"Nobody answers for {kind}", ResponseStatusType.Not_Found);
+
     /// <summary>Whoever an outside identity leads to; null if nobody holds it. Refuses a credential that isn't good.</summary>
-    public long? Holder(AuthThirdParty kind, string credential)
-    {
-        string subject = Subject(kind, credential);
-        return database.Value<long?>($"select account from identity where kind = {(int)kind} and subject = {subject}");
-    }
+    /// <param name="isUse">a credential that counts only once is used up; otherwise this is only a look</param>
+    public long? Holder(AuthThirdParty kind, string credential, bool isUse) => HolderOf(kind, Subject(kind, credential, isUse));
 
     /// <summary>The names of the kinds of identity that an account holds.</summary>
     public List<string> Identities(long id) =>
@@ -65,14 +66,15 @@ public sealed class Accounts
 
     public void Attach(long id, AuthThirdParty kind, string credential)
     {
-        switch (Holder(kind, credential))
+        string subject = Subject(kind, credential, isUse: true);
+        switch (HolderOf(kind, subject))
         {
             case { } holder when holder == id: return;
             case not null: throw new BackendException("Another account holds this identity", ResponseStatusType.Forbidden);
         }
         if (Identities(id).Contains(kind.ToString()))
             throw new BackendException($"The account holds another {kind} identity already", ResponseStatusType.Invalid_Operation);
-        database.Run($"insert into identity values ({(int)kind}, {Subject(kind, credential)}, {id})");
+        database.Run($"insert into identity values ({(int)kind}, {subject}, {id})");
     }
 
     /// <summary>Hands an identity from one account to another. Who asks for it has proven that both are his.</summary>
@@ -95,6 +97,8 @@ public sealed class Accounts
 
     internal static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
-    string Subject(AuthThirdParty kind, string credential) =>
-        subjectOf(kind, credential) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
+    long? HolderOf(AuthThirdParty kind, string subject) => database.Value<long?>($"select account from identity where kind = {(int)kind} and subject = {subject}");
+
+    string Subject(AuthThirdParty kind, string credential, bool isUse) =>
+        signIns.SubjectOf(kind, credential, isUse, now) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
 }

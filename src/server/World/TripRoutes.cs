@@ -86,12 +86,12 @@ sealed class TripRoutes(Call call)
     /// <summary>Another fight with the fish that got away, for a price that rises with each one in the same match.</summary>
     public BackendResponse<TryAgainResponse> DoTryAgainV2(bool WithAds)
     {
-        if (WithAds) throw new BackendException("No advertisement gives this", ResponseStatusType.Forbidden);
         if (!trips.Cast.IsOpen) throw new BackendException("There is no match", ResponseStatusType.Invalid_Operation);
         const int most = 10;
         int attempt = trips.Cast.TriesAgain + 1;
         if (attempt > most) throw new BackendException("This fish has had enough", ResponseStatusType.Invalid_Operation);
-        call.Player.Inventory.Pay(KestroCurrency.Soft, trips.Numbers.TryAgainSystem.CostPerAttempt(attempt));
+        if (WithAds) AdRewards.Take(call, AdsPlacementType.LINE_BREAK_RETRY);
+        else call.Player.Inventory.Pay(KestroCurrency.Soft, trips.Numbers.TryAgainSystem.CostPerAttempt(attempt));
         trips.Cast.TriesAgain = attempt;
         return new TryAgainResponse { TryCount = attempt + 1 };
     }

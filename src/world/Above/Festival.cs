@@ -12,11 +12,8 @@ public sealed class Festival : SceneryPart
     public Festival(HomePlan plan, Landscape landscape) : base(DrawOrder.Solid)
     {
         (this.landscape, Active) = (landscape, false);
-        var at = plan.Festival ?? Beside(plan.Shoals.ElementAtOrDefault(2), plan.Stand.X);
-        Position = new(at.X, 0, at.Y);
+        Position = new(plan.Festival.X, 0, plan.Festival.Y);
     }
-
-    static Vector2 Beside(Vector2 shoal, float middle) => shoal + new Vector2(shoal.X > middle ? -3.2f : 3.2f, 1);
 
     internal override void LoadParts() => raft = Parts.Of(Buildings.FestivalRaft, 1.2f);
     internal override void FreeParts() => raft.Dispose();

@@ -16,7 +16,7 @@ public static class Harbour
     {
         (plan.Eye, plan.LookAt, plan.Lens) = (new(1.7f, 3.6f, 9.4f), new(-.5f, 2.7f, -6), 54);
         plan.Stand = new(-1.45f, .62f, 1.9f);
-        (plan.Shoals, plan.Choppy) = ([], .7f);
+        (plan.HasShoals, plan.Choppy) = (false, .7f);
         plan.CloudTurn = .55f;
         plan.Land.Bank(-18, -21, 9, -21.5f, 4.6f, 1.15f, 1.2f).Bank(-30, -52, 6, -56, 9, 11, 16).Bank(26, -84, 50, -80, 8, 20, 24);
         plan.Put(Buildings.Lighthouse, 4.3f, -28, 1.5f, 20, 1.1f, 2.2f);

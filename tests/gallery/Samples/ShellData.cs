@@ -52,7 +52,7 @@ static partial class Sample
     public static readonly IReadOnlyList<AchievementItem> Medals =
     [
         Medal(Achivementtype.Tutorial_Complete, 1, 1), Medal(Achivementtype.Catch_Fish, 10, 10), Medal(Achivementtype.Any_Gear_Upgrade, 6, 10),
-        Medal(Achivementtype.Unlock_All_FirstSpot, 0, 1), Medal(Achivementtype.Recive_LegendaryGear, 0, 1),
+        Medal(Achivementtype.Unlock_All_FirstSpot, 2, 5), Medal(Achivementtype.Recive_LegendaryGear, 0, 1),
     ];
 
     public static readonly Phrase Phrase = new("Captain Jo", Art.Person("captain-large"),
@@ -66,6 +66,6 @@ static partial class Sample
         Progress = 0.64f, Description = "Untangling the lines",
     };
 
-    public static readonly LoginViewData Login = new("Sign in, and your catches follow you to every device.", Art.Get("angler/thumbs/people/captain-friendly.png"),
-        [new("account", "Sign in", "user-fill", false), new("games", "Games service", "trophy-fill", false)]);
+    public static readonly LoginViewData Login = new("SL_LOGIN_GOOGLE", Art.Get("angler/thumbs/people/captain-friendly.png"),
+        [new("account", "SL_WAY_ACCOUNT", "user-fill", false), new("games", "SL_WAY_GAMES", "trophy-fill", false)]);
 }

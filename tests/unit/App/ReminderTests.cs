@@ -55,7 +55,7 @@ public sealed class ReminderTests : GameTest
     [Fact]
     public void Words_reach_the_desktop_as_they_are()
     {
-        string[] command = [.. LinuxScheduler.Command("TimedBox-1", "--help; rm", "$HOME `x` \"y\"", new(2026, 5, 1, 8, 0, 0))];
-        Assert.Equal(["--", "--help; rm", "$$HOME `x` \"y\""], command[^3..]);
+        string[] command = [.. LinuxScheduler.Command("/icon.png", "TimedBox-1", "--help; rm", @"$HOME `x` ""y"" C:\new <b> & co", new(2026, 5, 1, 8, 0, 0))];
+        Assert.Equal(["--", "--help; rm", @"$$HOME `x` ""y"" C:\\new &lt;b> &amp; co"], command[^3..]);
     }
 }

@@ -9,6 +9,7 @@ using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
+using SkiaSharp;
 using Xunit;
 
 namespace Kestro.Tests.Gameplay;
@@ -189,6 +190,36 @@ public sealed class MatchTests : GameTest
         Hold(false);
         Play(Hook, Land);
         Assert.Equal([EndGameStatus.Win], bench.Ends);
+    }
+
+    /// <summary>On most desktops a press brings the focus along; on others it arrives while the match still waits, as a key does there.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_press_that_ends_the_wait_does_nothing_else(bool bringsFocus)
+    {
+        Play(Cast, Bite, () => ComeBack(bringsFocus));
+        Assert.IsType<CatchPhaseController>(Phase);
+        Play(Hook, () => Hold(false), () => Step(2, Frame), () => ComeBack(bringsFocus), Land);
+        Assert.Equal([EndGameStatus.Win], bench.Ends);
+    }
+
+    void ComeBack(bool bringsFocus)
+    {
+        var place = new SKPoint(270, 800);
+        Game.SetFocus(false);
+        Step(120, Frame);
+        Assert.Contains(Game.Stage.Views, view => view is AwayView);
+        if (bringsFocus) Game.SetFocus(true);
+        else Hold(true);
+        Game.Input.Press(0, place);
+        Step(1, Frame);
+        Game.SetFocus(true);
+        Step(30, Frame);
+        Assert.DoesNotContain(Game.Stage.Views, view => view is AwayView);
+        Assert.False(Of<IPlayerInput>().IsReeling);
+        Game.Input.Release(0, place);
+        Hold(false);
+        Step(1, Frame);
     }
 
     void LookAway()

@@ -39,24 +39,34 @@ public sealed class ShoreTests : AppTest
     {
         BeginTrip();
         var trip = Get<FishingTripManager>();
-        int Marks() => Get<FishingSpotSceneryManager>().Place!.Shoals.Markers.Count(marker => marker.Active);
+        int Marks() => Get<FishingSpotSceneryManager>().Place!.Shoals.Groups.Sum(group => group.Count(marker => marker.Active));
         Assert.Equal(trip.FishingDestination!.Spots[0].Shoals.Count, Marks());
         Do(() => Get<IEventSystem>().Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 1));
         Assert.Equal(0, Marks());
     }
 
     [Fact]
-    public void At_every_spot_the_aim_shows_the_whole_angler_and_all_shoals()
+    public void At_every_spot_the_aim_shows_the_whole_angler_and_beside_him_the_shoals_in_the_order_of_the_dial()
     {
-        const int wide = 540, tall = 960, dial = 570; // where it begins
+        const int wide = 540, tall = 960, dial = 580, apart = 100; // where the dial begins, and how wide a shoal is seen
         foreach (var destination in Atlas.Destinations)
             foreach (var spot in destination.Spots)
             {
                 var plan = new Place(destination, spot.Number).Plan;
                 var (eye, lookAt, view) = Shot.Cast(plan);
                 var lens = new Lens(new(eye, Facing.Towards(lookAt - eye), view), wide, tall);
-                foreach (var seen in plan.Shoals.Select(at => new Vector3(at.X, 0, at.Y)).Append(plan.Stand).Append(plan.Stand + new Vector3(0, 1.7f, 0)).Select(lens.ToPicture))
-                    Assert.True(seen is { X: > 0 and < wide, Y: > 0 and < dial, Z: > 0 }, $"{spot.Name}: {seen}");
+                var (feet, head) = (lens.ToPicture(plan.Stand), lens.ToPicture(plan.Stand + new Vector3(0, 1.7f, 0)));
+                foreach (var seen in new[] { feet, head }) Assert.True(seen is { X: > 0 and < wide, Y: > 0 and < dial, Z: > 0 }, $"{spot.Name}: {seen}");
+                foreach (var group in new ShoalMarkers(plan, new(destination.Colours), null!).Groups)
+                {
+                    float before = 0;
+                    foreach (var seen in group.Select(shoal => lens.ToPicture(shoal.Position)))
+                    {
+                        Assert.True(seen.X > before + apart / 2 && seen.X < wide - apart / 2, $"{spot.Name}: {seen}");
+                        Assert.True(seen.Y < head.Y || seen.X > head.X + apart, $"{spot.Name}: the angler hides {seen}");
+                        before = seen.X + apart / 2;
+                    }
+                }
             }
     }
 

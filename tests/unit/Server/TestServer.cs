@@ -10,11 +10,12 @@ namespace Kestro.Tests.Server;
 sealed class TestServer : IDisposable
 {
     readonly GameContent content;
+    readonly IReadOnlyList<IdentityService> signIns;
     int starts;
 
-    public TestServer(GameContent content)
+    public TestServer(GameContent content, params IReadOnlyList<IdentityService> signIns)
     {
-        this.content = content;
+        (this.content, this.signIns) = (content, signIns);
         Running = Start();
     }
 
@@ -26,6 +27,9 @@ sealed class TestServer : IDisposable
     public DateTime Now { get; set; } = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
     public List<string> Log { get; } = [];
+
+    /// <summary>What the advertisement service has given out.</summary>
+    public Dictionary<string, AdReceipt> Receipts { get; } = [];
 
     /// <summary>A game with a new account.</summary>
     public async Task<TestPlayer> Join(bool developer = false)
@@ -48,7 +52,7 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add }, content);
+    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault }, content);
 
     public void Dispose()
     {

@@ -11,6 +11,7 @@ public sealed class KeyboardPlayerInput : Owner
 {
     readonly Input input;
     bool isHeld;
+    bool isMeantForAway; // a key that was pressed while the match waited only ends the wait
 
     public KeyboardPlayerInput(GameLoop game)
     {
@@ -18,7 +19,7 @@ public sealed class KeyboardPlayerInput : Owner
         EachFrame(_ => Step());
     }
 
-    public bool IsReeling => isHeld || input.IsDown(Key.Space);
+    public bool IsReeling => isHeld || input.IsDown(Key.Space) && !isMeantForAway;
     /// <summary>Right and up, -1 to 1 each.</summary>
     public Vector2 Rod => new(Axis(Key.Left, Key.Right), Axis(Key.Down, Key.Up));
     public Vector2 Camera => new(Axis(Key.A, Key.D), Axis(Key.S, Key.W));
@@ -28,6 +29,8 @@ public sealed class KeyboardPlayerInput : Owner
 
     void Step()
     {
+        isMeantForAway = input.IsDown(Key.Space) && (isMeantForAway || !Game.HasFocus);
+        if (!Game.HasFocus) return;
         if (input.WasPressed(Key.Enter)) isHeld = !isHeld;
         if (input.WasPressed(Key.Space)) isHeld = false;
     }

@@ -15,7 +15,7 @@ public sealed class FishingScreensInstaller : Module
         builder.RegisterTypes(
                 typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController),
                 typeof(CatchHUDViewController), typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController),
-                typeof(InputControllerViewController), typeof(TryAgainViewController))
+                typeof(InputControllerViewController), typeof(TryAgainViewController), typeof(AwayViewController))
             .AsSelf().AsImplementedInterfaces().InstancePerScene(water);
     }
 }

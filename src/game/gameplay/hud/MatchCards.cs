@@ -21,6 +21,9 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatch
     /// <summary>The fish that is on the lure.</summary>
     public FishCardData HookedFish => Fish(Hooked.FamilyType);
 
+    /// <summary>The same, or before the bite one that may still come.</summary>
+    public FishCardData AnyFish => Fish(match.FishingData.HookedFish?.FamilyType ?? match.FilteredFishes[0].FishFamily);
+
     public FishData Hooked => match.FishingData.HookedFish ?? throw new InvalidOperationException("No fish is on the lure.");
 
     /// <summary>Hasn't landed a fish yet: the controls are written on the screen.</summary>

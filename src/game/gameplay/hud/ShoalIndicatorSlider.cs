@@ -1,4 +1,5 @@
 using Kestro.Ui;
+using Kestro.World;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
@@ -9,14 +10,19 @@ public sealed class ShoalIndicatorSlider : Element
     const float HalfAngle = 62, Radius = 188, Thickness = 66, Weight = 1.3f, DialWidth = 480, DialHeight = 252;
     const int Joints = 14;
 
-    float position = -1, angle = -HalfAngle, speed, lean, quiver, flash;
+    static readonly SKImage Fish = MakeFish();
+
+    float position = -1, angle = -HalfAngle, speed, lean, quiver, flash, time;
     bool isDecreasing, moves;
+    int aimedAt = -1;
     float[] interest = [];
 
     public ShoalIndicatorSlider() => (Width, Height, Touchable) = (DialWidth, DialHeight, false);
 
     /// <summary>The needle turns round at an end.</summary>
     public Action? OnTurn { get; set; }
+    /// <summary>The needle comes to another shoal, whose number it is.</summary>
+    public Action<int>? OnAim { get; set; }
     public int ShoalsCount { get; private set; }
     /// <summary>Marked, because nobody there likes the lure.</summary>
     public IReadOnlyList<int> UselessShoals { get; set; } = [];
@@ -47,6 +53,7 @@ public sealed class ShoalIndicatorSlider : Element
     bool MoveSlider(float seconds)
     {
         Invalidate(Change.Paint);
+        time += seconds;
         float before = angle;
         if (moves)
         {
@@ -63,8 +70,9 @@ public sealed class ShoalIndicatorSlider : Element
         quiver *= MathF.Exp(-seconds * 5);
         flash *= MathF.Exp(-seconds * 2.5f);
         int chosen = GetShoalIndex();
+        if (chosen != aimedAt) OnAim?.Invoke(aimedAt = chosen);
         for (int i = 0; i < interest.Length; i++)
-            interest[i] += ((i == chosen ? 1 : 0) - interest[i]) * Math.Clamp(seconds * (i == chosen ? 16 : 5), 0, 1);
+            interest[i] += ((i == chosen ? 1 : 0) - interest[i]) * Math.Clamp(seconds * (i == chosen ? 16 : 10), 0, 1);
         return moves || flash > 0.01f;
     }
 
@@ -78,21 +86,44 @@ public sealed class ShoalIndicatorSlider : Element
 
         Arc(-HalfAngle, HalfAngle, Brush.Line(Theme.Night.WithAlpha(70), Thickness + 26));
         Arc(-HalfAngle, HalfAngle, Brush.Line(Theme.White, Thickness + 12));
-        Arc(-HalfAngle, HalfAngle, Brush.Line(Theme.Deep, Thickness));
+        Arc(-HalfAngle, HalfAngle, Brush.Line(Theme.Wave.Bottom, Thickness));
         float step = HalfAngle * 2 / ShoalsCount;
         for (int i = 0; i < ShoalsCount; i++)
         {
             float middle = -HalfAngle + step * (i + 0.5f), near = interest[i], edge = MathF.Max(1, step / 2 - 8);
-            if (near > 0.02f) Arc(middle - edge, middle + edge, Brush.Line(Theme.Amber.WithAlpha((byte)(255 * near)), Thickness - 12));
+            if (near > 0.05f) Arc(middle - edge * near, middle + edge * near, Brush.Line(Theme.Amber, (Thickness - 12) * near)); // it grows: half seen through, it would be green
             if (flash > 0.02f && i == GetShoalIndex())
                 Arc(middle - edge, middle + edge, Brush.Line(Theme.White.WithAlpha((byte)(255 * flash)), Thickness - 12 + 40 * (1 - flash)));
             var at = Around(center, middle, Radius + 3 * near);
-            float side = 40 + 16 * near;
-            canvas.DrawImage(Assets.Icon("tropical-fish", 112), SKRect.Create(at.X - side / 2, at.Y - side / 2, side, side),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(0.65f + 0.35f * near));
+            float side = 60 + 8 * near;
+            PaintShoal(canvas, at, side, i);
             if (UselessShoals.Contains(i)) PaintCross(canvas, new(at.X + side * 0.42f, at.Y + side * 0.36f));
         }
         PaintNeedle(canvas, center);
+    }
+
+    /// <summary>The fish circle as they do in the water.</summary>
+    void PaintShoal(SKCanvas canvas, SKPoint at, float side, int shoal)
+    {
+        for (int i = 0; i < FishShadow.InShoal; i++)
+        {
+            var (place, way) = FishShadow.Swimmer(i, time + shoal * 1.9f);
+            canvas.Save();
+            canvas.Translate(at.X + place.X * side / 2, at.Y + place.Y * side / 2);
+            canvas.RotateRadians(MathF.Atan2(way.Y, way.X));
+            canvas.DrawImage(Fish, SKRect.Create(side * -0.27f, side * -0.2f, side * 0.54f, side * 0.4f), new SKSamplingOptions(SKFilterMode.Linear), Brush.Of(Theme.Night));
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>As the shadow on the lake: only its shape, in any colour.</summary>
+    static SKImage MakeFish()
+    {
+        const int width = 96, height = 56;
+        using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        var shape = pixels.GetPixelSpan();
+        for (int i = 0; i < shape.Length; i++) shape[i] = (byte)(255 * FishShadow.At((i % width + .5f) / width * 2 - 1, (i / width + .5f) / height * 2 - 1));
+        return SKImage.FromBitmap(pixels);
     }
 
     /// <summary>The same sign as on the cards of fish that don't like the lure.</summary>

@@ -22,6 +22,8 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
     public Action<int>? CastButtonOnClick { get; init; }
     public Action? HomeButtonOnClick { get; init; }
     public Action? OnNeedleTurn { get; init; }
+    /// <summary>Called with the number of the shoal to which the needle has come.</summary>
+    public Action<int>? OnAim { get; init; }
 }
 
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
@@ -86,7 +88,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 
     protected override void Updated()
     {
-        shoalIndicatorSlider.OnTurn = Data.OnNeedleTurn;
+        (shoalIndicatorSlider.OnTurn, shoalIndicatorSlider.OnAim) = (Data.OnNeedleTurn, Data.OnAim);
         shoalIndicatorSlider.UselessShoals = Data.UselessShoals;
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;

@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -16,7 +17,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class ShoalSelectionViewController(
     UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    TripSpot spot, ICastBag castBag) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+    TripSpot spot, ICastBag castBag, ShoalsController shoals) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
 {
     double openedAt;
     /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
@@ -40,6 +41,7 @@ public sealed class ShoalSelectionViewController(
             OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
             CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
             OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+            OnAim = shoals.PointTo,
         }, _ =>
         {
             openedAt = game.Clock.Seconds;

@@ -24,6 +24,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
     readonly IPlayerService players;
     readonly IProgressionSystem progression;
     readonly StoreRewardViewController rewards;
+    readonly Winnings winnings;
     readonly GenericPopupViewController popups;
     readonly Requests requests;
     readonly ZKServerTime time;
@@ -37,11 +38,11 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
 
     public QuestViewController(
         UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, IIconMapProxy icons,
-        IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, GenericPopupViewController popups, Requests requests,
+        IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, Winnings winnings, GenericPopupViewController popups, Requests requests,
         ZKServerTime time, ISoundController sounds, IEventSystem events) : base(uiManager)
     {
         (this.daily, this.weekly, this.refreshes, this.art, this.icons, this.players) = (daily, weekly, refreshes, art, icons, players);
-        (this.progression, this.rewards, this.popups, this.requests) = (progression, rewards, popups, requests);
+        (this.progression, this.rewards, this.winnings, this.popups, this.requests) = (progression, rewards, winnings, popups, requests);
         (this.time, this.sounds, this.events) = (time, sounds, events);
         shown = daily;
         daily.OnTimerEnd += () => NewQuests(daily);
@@ -109,7 +110,8 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
 
     async Task Claim(string id)
     {
-        if (Find(id) is not { } quest || !busy.Add(id)) return;
+        if (Find(id) is not { } quest || View?.Stage is not { } stage || !busy.Add(id)) return;
+        var (journal, place) = (shown, stage.PressedPlace);
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         Refresh();
         try
@@ -121,7 +123,9 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
             busy.Remove(id);
             Refresh();
         }
-        if (quest.CurrentState == QuestState.Done) sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (quest.CurrentState != QuestState.Done) return;
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (quest.Rewards is [var reward, ..]) winnings.Fly(journal.GetStreakRewardMultiplier().Times(reward.GetRewards()), place);
     }
 
     async Task RefreshQuest(string id)

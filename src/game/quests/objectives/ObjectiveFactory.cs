@@ -8,6 +8,8 @@ namespace Kestro.Runtime.Quests;
 /// <summary>Makes objectives from what the server tells of them. Throws for parameters that make no sense.</summary>
 public sealed class ObjectiveFactory(IEventSystem events, ILocalizationService texts, SessionData session, FishingTripManager trip)
 {
+    string? CurrentSpot => trip.FishingDestination?.Spots.ElementAtOrDefault(trip.CurrentSpotStatusDto.CurrentSpotIndex)?.Name;
+
     /// <summary>Null for a type that only the first lessons have.</summary>
     public IQuestObjective? Make(QuestObjectiveDto objective)
     {
@@ -19,7 +21,7 @@ public sealed class ObjectiveFactory(IEventSystem events, ILocalizationService t
             ObjectiveType.CatchFishSpecificTier => new CatchFishSpecificTierObjective(events, texts, parameters),
             ObjectiveType.CatchFishWorthScore => new CatchFishWorthScoreObjective(events, texts, parameters),
             ObjectiveType.OrderedFishList => new OrderedFishListObjective(events, texts, parameters),
-            ObjectiveType.PlayOnDifferentSpot => new PlayOnDifferentSpotQuestObjective(events, trip, parameters.FirstOrDefault() ?? ""),
+            ObjectiveType.PlayOnDifferentSpot => new PlayOnDifferentSpotQuestObjective(events, () => CurrentSpot, parameters.FirstOrDefault() ?? ""),
             ObjectiveType.SpendTicket => new SpendTicketQuestObjective(events, texts, parameters),
             ObjectiveType.CatchEachFamily => new CatchEachFamilyQuestObjective(events, texts, parameters),
             ObjectiveType.CatchFishBySpecificLure => new CatchFishBySpecificLureQuestObjective(events, texts, parameters),

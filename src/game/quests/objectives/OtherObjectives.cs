@@ -2,7 +2,6 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Quests;
 
@@ -72,15 +71,16 @@ public sealed class UpgradeSpecficTierEquipmentQuestObjective(IEventSystem event
     public override string GetState() => Progress == 0 ? "" : base.GetState();
 }
 
-/// <summary>A match at another spot than this one, however it ends. The spot goes by the name of its scenery.</summary>
-public sealed class PlayOnDifferentSpotQuestObjective(IEventSystem events, FishingTripManager trip, string spotName)
+/// <summary>A match at another spot than this one, however it ends. A spot goes by the name of its scenery.</summary>
+/// <param name="currentSpot">where the player is; null while there is no trip</param>
+public sealed class PlayOnDifferentSpotQuestObjective(IEventSystem events, Func<string?> currentSpot, string spotName)
     : CountingObjective<PlayOnDifferentSpotQP>(events, ObjectiveType.PlayOnDifferentSpot, 1)
 {
     protected override ref int Count => ref Progression.progressionAmount;
 
     public override void Start() => Listen(EventType.Gameplay_EndGame, _ =>
     {
-        if (trip.FishingDestination?.Spots.ElementAtOrDefault(trip.CurrentSpotStatusDto.CurrentSpotIndex) is { } spot && spot.Name != spotName) CountOne();
+        if (currentSpot() is { } spot && spot != spotName) CountOne();
     });
 
     public override string GetState() => $"{Progress}";

@@ -36,11 +36,12 @@ public abstract class QuestObjective<TProgress>(IEventSystem events, ObjectiveTy
 
     // ---- counting
 
-    /// <summary>Says with <see cref="Listen"/> what counts.</summary>
+    /// <summary>Says with <see cref="Listen"/> what counts. Who has enough hears nothing more.</summary>
     public abstract void Start();
 
     protected void Listen(EventType type, ListenerHandler listener)
     {
+        if (IsCompleted) return;
         events.AddListener(type, listener);
         listeners.Add((type, listener));
     }

@@ -43,10 +43,9 @@ public sealed class LoseResultStateController : ResultStateController
 
     async Task Leap(HomePlan plan)
     {
-        var (angler, shoal) = (character.WorldPosition with { Y = 0 }, new Vector3(plan.Shoals[0].X, 0, plan.Shoals[0].Y));
-        var away = Vector3.Normalize(shoal - angler);
+        var away = new Aim(plan).Ahead;
         var side = new Vector3(away.Z, 0, -away.X);
-        var from = Vector3.Lerp(angler, shoal, 0.55f) + side * 0.45f; // beside the angler, or nobody would see it
+        var from = character.WorldPosition with { Y = 0 } + away * 2.8f + side * 0.45f; // beside the angler, or nobody would see it
         var to = from + side * 0.7f + away * 1.6f;
         var ahead = Vector3.Normalize(to - from);
         var fish = Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(1.1f) });

@@ -53,7 +53,8 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     /// <summary>Where it was: a picture to remember, on which the catches are laid.</summary>
     Panel Postcard() => new()
     {
-        Width = 440, Height = Data.FishSlotViewDataList.Count > 3 ? 220 : 290, Padding = 12, // a second row of fish needs the room Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
+        Width = 440, Height = Data.FishSlotViewDataList.Count > 3 ? 220 : 290, Padding = 12, // a second row of fish needs the room
+        Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
         Children =
         [
             new Image(Data.Picture) { Fit = Fit.Cover, Radius = 12 },

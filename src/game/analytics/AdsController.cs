@@ -1,0 +1,187 @@
+using Kestro.Backend;
+using Kestro.Backend.Adapters;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Analytics;
+
+/// <summary>
+/// Advertisements that a player may watch for a reward. Ask before you offer one, then watch and ask the server for the reward, which knows of it by then:
+/// <code>OnWatch = ads.IsActive(placement) ? Watch : null; ... if (await ads.WatchVideoAd(placement)) await players.ReduceGearBoxTime(slot);</code>
+/// </summary>
+public sealed class AdsController
+{
+    const string TRIP_END = "Trip_End";
+
+    readonly GameLoop game;
+    readonly IGameRemoteData numbers;
+    readonly LiveOpsStatsUtility statistics;
+    readonly IPlayerService players;
+    readonly SessionData session;
+    readonly FtueGeneralModule tutorial;
+    readonly ZKServerTime time;
+    readonly IBackendHost host;
+    readonly Requests requests;
+    readonly GenericPopupViewController popups;
+    readonly ISoundController sounds;
+    readonly IAdvertiser? service;
+    AdsDataDto? state;
+
+    public AdsController(GameLoop game, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IPlayerService players, SessionData session, FtueGeneralModule tutorial,
+        ZKServerTime time, IBackendHost host, Requests requests, GenericPopupViewController popups, ISoundController sounds, IEventSystem events, AppSettings settings)
+    {
+        (this.game, this.numbers, this.statistics, this.players, this.session, this.tutorial) = (game, numbers, statistics, players, session, tutorial);
+        (this.time, this.host, this.requests, this.popups, this.sounds, service) = (time, host, requests, popups, sounds, settings.Advertiser);
+        events.AddListener(EventType.OnFishingTripStart, _ =>
+        {
+            if (statistics.GetStatPrivate(StatsKeys.TotalSpend, 0) < Limits.UserSpendLimit) service?.LoadInterstitial(TRIP_END);
+        });
+    }
+
+    AdsSystem Limits => numbers.GlobalConfigsDto.AdsSystem;
+
+    /// <summary>A new day has begun: there is more to watch.</summary>
+    public Action? OnTimerEnd { get; set; }
+
+    /// <summary>Trips since the last interstitial.</summary>
+    public int CurrentInterstitialCounter { get; private set; }
+
+    public Task Initialize() => service?.Initialize() ?? Task.CompletedTask;
+
+    // ---- what is offered
+
+    /// <summary>There is one to be watched for a reward. Never without an advertisement service.</summary>
+    public bool IsActive(AdsPlacementType placement) =>
+        service != null && tutorial.FtueFinished && GetAdsStateDto(placement) is { IsActive: true } ad && !service.IsCapped(ad.PlacementId);
+
+    /// <summary>" (2/3)": how many are left today. Empty if the placement isn't used.</summary>
+    public string GetAdsRemainingText(AdsPlacementType placement) =>
+        GetAdsStateDto(placement) is { } ad ? $" ({ad.MetaData.DailyLimit - ad.WatchCount}/{ad.MetaData.DailyLimit})" : "";
+
+    /// <summary>Minutes that one takes off a gear box's timer.</summary>
+    public int GetLootboxSpeedUpTime() => GetAdsStateDto(AdsPlacementType.LOOTBOX_SPEEDUP)?.MetaData.SpeedUpMinutes ?? AdsPlacement.UsualSpeedUp;
+
+    /// <summary>The day's first gift of the store needs none.</summary>
+    public bool IsStoreFirstFreeEnabled(AdsPlacementType placement) => GetAdsStateDto(placement)?.MetaData.ParamObject is not AdsCurrencyParam { IsFreeAvailable: false };
+
+    public string GetPlacementId(AdsPlacementType placement) => GetAdsStateDto(placement)?.PlacementId ?? "";
+
+    /// <summary>The day's count of a placement; null if it isn't used.</summary>
+    public AdsStateDto? GetAdsStateDto(AdsPlacementType type)
+    {
+        var today = LoadState().m_AdsStateList;
+        if (numbers.AdsConfig.AdsPlacementList.Find(placement => placement.PlacementTypeEnum == type) is not { IsActive: true } placement) return null;
+        var ad = today.Find(ad => ad.PlacementId == placement.PlacementId);
+        if (ad == null) today.Add(ad = new() { PlacementId = placement.PlacementId });
+        ad.MetaData = placement;
+        return ad;
+    }
+
+    // ---- watching
+
+    /// <param name="onEnd">true: it was watched, and has earned the reward</param>
+    public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => game.App.Run(async () => onEnd(await WatchVideoAd(placement)));
+
+    /// <summary>False if it wasn't watched to its end. Whoever wants to may try again.</summary>
+    public async Task<bool> WatchVideoAd(AdsPlacementType placement)
+    {
+        do
+        {
+            if (!host.HasNetwork)
+            {
+                var (title, message) = (LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection));
+                popups.OpenView(new(GenericPopupType.Info, title, message), autoClose: true);
+                return false;
+            }
+            if (await Show(GetPlacementId(placement)) is not { } receipt) continue;
+            if (!await requests.Do(() => players.HandInAdReceipt(receipt))) return false;
+            IncrementWatchCount(placement);
+            return true;
+        }
+        while (await popups.Ask(new(GenericPopupType.Confirm, LocalizationTexts.AD_NO_ADS_AVAILABLE_TITLE, LocalizationTexts.AD_NO_ADS_AVAILABLE_DESC)));
+        return false;
+    }
+
+    /// <summary>The game is silent meanwhile.</summary>
+    async Task<string?> Show(string placementId)
+    {
+        if (service?.HasVideo(placementId) != true) return null;
+        Mute(true);
+        try
+        {
+            return await service.ShowVideo(placementId, session.PlayerData.Id);
+        }
+        finally
+        {
+            Mute(false);
+        }
+    }
+
+    /// <summary>What the player has switched off stays so.</summary>
+    void Mute(bool isMuted)
+    {
+        if (!sounds.IsMusicMuted) sounds.MuteMusicWithoutSave(isMuted);
+        if (!sounds.IsSoundMuted) sounds.MuteSoundsWithoutSave(isMuted, excludeUISfx: false);
+    }
+
+    /// <summary>Between two trips, now and then. Answers at once.</summary>
+    public void ShowInterstitialAds()
+    {
+        if (statistics.GetStatPrivate(StatsKeys.TotalSpend, 0) > Limits.UserSpendLimit || statistics.GetStatPrivate(StatsKeys.SessionTotal, 0) < Limits.SessionLimit
+            || session.PlayerData.Level < Limits.LevelLimit || ++CurrentInterstitialCounter < Limits.TripLimit) return;
+        service?.ShowInterstitial(TRIP_END);
+        CurrentInterstitialCounter = 0;
+    }
+
+    // ---- the day's counts
+
+    public AdsStateDto? IncrementWatchCount(AdsPlacementType placement)
+    {
+        if (GetAdsStateDto(placement) is not { } ad) return null;
+        ad.WatchCount++;
+        game.App.Run(Save);
+        return ad;
+    }
+
+    public Task ResetAdsStates()
+    {
+        BeginDay(LoadState());
+        return Save();
+    }
+
+    AdsDataDto LoadState()
+    {
+        if (state != null) return state;
+        state = statistics.GetStatObject(StatsKeys.AdsState, new AdsDataDto());
+        if (IsOver(state)) BeginDay(state);
+        game.App.Run(FollowDays, key: "advertisements");
+        return state;
+    }
+
+    bool IsOver(AdsDataDto day) => day.LastDateTime < time.ServerTimeNow.Date.Ticks;
+
+    void BeginDay(AdsDataDto day)
+    {
+        day.LastDateTime = time.ServerTimeNow.Date.Ticks;
+        foreach (var ad in day.m_AdsStateList) ad.WatchCount = 0;
+    }
+
+    async Task FollowDays()
+    {
+        while (true)
+        {
+            await Wait.RealSeconds(Math.Max(1, (new DateTime(state!.LastDateTime).AddDays(1) - time.ServerTimeNow).TotalSeconds));
+            if (!IsOver(state)) continue;
+            BeginDay(state);
+            await Save();
+            OnTimerEnd?.Invoke();
+        }
+    }
+
+    Task Save() => statistics.UpdatePlayerStat(new() { [StatsKeys.AdsState] = WireJson.Write(state!) });
+}

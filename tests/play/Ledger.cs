@@ -1,0 +1,42 @@
+using Kestro.Core;
+
+namespace Kestro.Play;
+
+/// <summary>Writes down which request has earned or cost what, as the server's own balances tell it.</summary>
+sealed class Ledger(Backstage backstage)
+{
+    static readonly string[] Currencies = ["soft", "hard", "tickets"];
+
+    readonly SortedDictionary<string, (long[] Earned, long[] Paid)> entries = [];
+    long[] start = [], now = [];
+
+    /// <summary>Asked after every frame: only when a request has come in there is something to write.</summary>
+    public void Look()
+    {
+        string[] routes = backstage.Server.Faults.TakeSeen();
+        if (routes.Length == 0 && now.Length > 0) return;
+        long[] before = now;
+        now = backstage.Balances();
+        if (before.Length == 0) start = before = now;
+        if (now.SequenceEqual(before)) return;
+        string reason = string.Join(" + ", routes.Order());
+        if (routes.All(route => route.StartsWith("Get", StringComparison.Ordinal))) throw new ScriptException($"{reason} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
+        if (!entries.TryGetValue(reason, out var entry)) entries[reason] = entry = (new long[now.Length], new long[now.Length]);
+        for (int i = 0; i < now.Length; i++) (now[i] > before[i] ? entry.Earned : entry.Paid)[i] += now[i] - before[i];
+    }
+
+    /// <summary>Prints what came and went.</summary>
+    public void Print()
+    {
+        Console.WriteLine($"{"",-52}{string.Concat(Currencies.Select(name => $"{name,10}"))}");
+        Row("at the beginning", start);
+        foreach (var (reason, (earned, paid)) in entries)
+        {
+            if (earned.Any(amount => amount != 0)) Row(reason, earned);
+            if (paid.Any(amount => amount != 0)) Row(reason, paid);
+        }
+        Row("in the purse", now);
+    }
+
+    static void Row(string what, long[] amounts) => Console.WriteLine($"{what,-52}{string.Concat(amounts.Select(amount => $"{(amount == 0 ? "" : $"{amount:N0}"),10}"))}");
+}
