@@ -197,8 +197,10 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         Gap = Theme.Space.M, AlignItems = Align.Fill,
         Children =
         [
-            new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke()) { Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false, Identity = (int)UIElementIdentity.InventoryGearsEnhanceButton }
-                .Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
+            new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke())
+            {
+                Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false, Identity = (int)UIElementIdentity.InventoryGearsEnhanceButton,
+            }.Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
             new Row
             {
                 Id = "maxLevel", Width = 168, Gap = 6, Padding = new(12, 0), AlignItems = Align.Center, Skin = Theme.GoldCard,

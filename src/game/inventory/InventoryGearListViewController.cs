@@ -103,8 +103,9 @@ public sealed class InventoryGearListViewController(
     void ClearFilter()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        filter.SetData(GearType, new FilterData());
-        Filter();
+        var all = new FilterData();
+        filter.SetData(GearType, all);
+        events.Dispatch(EventType.Inventory_OnChangeFilterData, all);
     }
 
     /// <summary>Nothing is filtered without the list.</summary>
