@@ -21,4 +21,7 @@ static partial class Exhibits
     }
 
     static FishingSlotsReceiveRewardsView TripEnd => new() { Data = Sample.TripEnd };
+
+    static FishingSlotsReceiveRewardsView TripEndWith(int fish) =>
+        new() { Data = Sample.TripEnd with { FishSlotViewDataList = [.. Sample.TripEnd.FishSlotViewDataList.Concat(Sample.TripEnd.FishSlotViewDataList).Take(fish)] } };
 }

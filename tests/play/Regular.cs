@@ -53,8 +53,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
             Arrive();
             OpenBoxes();
         }
+        foreach (var door in new[] { MainMenuButton.Journal, MainMenuButton.Event, MainMenuButton.BattlePass }) LookBehind(door, "evening-");
         Spend();
-        Arrive();
         player.Shot($"day{day}-evening");
         Compare();
         Console.WriteLine($"== day {day}: {greetings} greetings, {trips} trips, level {backstage.Number("level")}, {string.Join(", ", backstage.Balances())}");
@@ -101,13 +101,13 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         player.Until(0.3, () => false);
     }
 
-    void LookBehind(MainMenuButton door)
+    void LookBehind(MainMenuButton door, string when = "")
     {
         if (Top() is not MainMenuView menu || menu.Find($"{door}") is not { IsEnabled: true } button) return;
         if (!player.Until(1, () => player.Press(button))) return;
         if (!player.Until(8, () => Top() is not MainMenuView)) return; // it isn't open yet, and says so
         player.Until(1.2, () => false);
-        Remember($"{door}");
+        Remember($"{when}{door}");
         Take();
         Arrive();
     }

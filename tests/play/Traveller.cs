@@ -28,6 +28,7 @@ sealed class Traveller(Player player, Backstage backstage)
         ["ShoalSelectionView"] = ["cast"],
         ["TryAgainView"] = ["leave"],
         ["LevelUpView"] = ["goOn"],
+        ["ChangeNamePopView"] = ["done"],
         ["EventStartPopupView"] = ["close"],
         ["LESeasonStartPopupView"] = ["close"],
         ["EventEndPopupView"] = ["close"],

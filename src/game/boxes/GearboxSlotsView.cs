@@ -97,7 +97,8 @@ public sealed class GearboxSlot : View<SlotData>
             Gap = 4, AlignItems = Align.Center,
             Children =
             [
-                new Image("timer-fill", 16) { Tint = Theme.Amber }.Bind(sign => sign.Icon = Status == GearboxSlotStatus.Locked ? "lock-key-fill" : "timer-fill"),
+                new Image("timer-fill", 18)
+                    .Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("timer-fill", Theme.White)),
                 new Label(Theme.Strong.OnDark.Sized(15))
                     .Bind(label => label.Term = Status == GearboxSlotStatus.Available ? "GBV_TAP_TO_UNLOCK" : CountdownChip.Format(Data.RemainingTime)),
             ],

@@ -30,18 +30,17 @@ public sealed class ShoalsController
         events.AddListener(EventType.LiveEvent_Fetched, _ => RefreshLiveEventDecoration());
     }
 
+    int Quantity => trip.IsOnTrip ? trip.FishingDestination?.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count ?? 0 : 0;
+
     /// <summary>The markers of a spot with as many shoals as this one, or those of the next larger.</summary>
-    ShoalsGroupData? Group
-    {
-        get
-        {
-            int quantity = trip.IsOnTrip ? trip.FishingDestination?.Spots[trip.CurrentSpotStatusDto.CurrentSpotIndex].Shoals.Count ?? 0 : 0;
-            return quantity == 0 ? null : shoalsData.Find(group => group.Quantity >= quantity) ?? shoalsData.LastOrDefault();
-        }
-    }
+    ShoalsGroupData? Group => Quantity == 0 ? null : shoalsData.Find(group => group.Quantity >= Quantity) ?? shoalsData.LastOrDefault();
 
     /// <summary>The marker of the shoal to which the lure is thrown.</summary>
-    public SceneObject? GetSelectedShoal() => Group is { } group ? group.ShoalObjects[Math.Clamp(trip.SelectedShoal, 0, group.ShoalObjects.Count - 1)] : null;
+    public SceneObject? GetSelectedShoal()
+    {
+        Util.DebugLog($"shoals Quantity -=-=-=-=-=-=>{Quantity}");
+        return Group is { } group ? group.ShoalObjects[Math.Clamp(trip.SelectedShoal, 0, group.ShoalObjects.Count - 1)] : null;
+    }
 
     void Initialize()
     {
@@ -49,7 +48,7 @@ public sealed class ShoalsController
         ResetObjects();
         if (Group is not { } group) return;
         foreach (var marker in group.ShoalObjects) marker.Active = true;
-        foreach (var fish in trip.GetTripFishes(-1)) // one of its own leaps out of each
+        foreach (var fish in trip.GetTripFishes(-1).DistinctBy(fish => fish.ShoalIndex)) // one of its own leaps out of each
             if (group.ShoalObjects.ElementAtOrDefault(fish.ShoalIndex) is { } home) scenery.Place?.Shoals.Settle(home, FishBody.ModelOf(fish.FishFamily));
     }
 

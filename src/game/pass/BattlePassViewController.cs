@@ -200,7 +200,6 @@ sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, 
     public MainMenuButton Button => MainMenuButton.BattlePass;
     public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is { HasActiveSeason: true };
     public string Badge => pass.ReadyCount is > 0 and var ready ? $"{ready}" : "";
-    public DateTime? Until => session.CurrentSeason!.Season.EndDateTime;
 
     public void Open(MainMenuViewController menu) => pass.OpenView();
 }

@@ -38,6 +38,8 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 
     public override void OnBackKey() => GoOn();
 
+    /// <summary>All of a page stand in one row.</summary>
+    float Side => Data.Rewards.Count switch { < 3 => 124, < 5 => 108, _ => 90 };
     int RewardPages => Math.Max(1, (Data.Rewards.Count + MaxItemsPerPage - 1) / MaxItemsPerPage);
     int Pages => RewardPages + Data.Unlocks.Count;
 
@@ -103,8 +105,8 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
             star = Data.Figure == null ? new GoldStar(400, $"{Data.Level}") : Angler(Data.Figure()),
             new Flow
             {
-                Gap = Theme.Space.L, Centered = true, Width = 480,
-                Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true })],
+                Gap = Theme.Space.M, Centered = true, Width = 500,
+                Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Side })],
             },
         ],
     };
@@ -112,7 +114,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
     /// <summary>He stands behind what he is glad about.</summary>
     Panel Angler(Element figure) => new()
     {
-        Width = 460, Height = 500, Touchable = false,
+        Width = 500, Height = 600, Margin = new(0, -64, 0, 0), Touchable = false, // he jumps up to the title
         Children =
         [
             new Panel { Margin = new(0, 0, 0, 56), Child = figure },

@@ -12,6 +12,7 @@ public sealed class ProfileInstaller : Module
         builder.RegisterTypes(typeof(PlayerProfileViewController), typeof(CustomizationBaseViewController), typeof(ChangeNamePopViewController), typeof(PlayerMiniProfileViewController),
             typeof(SettingsViewController), typeof(AdvancedModeInfoViewController), typeof(CreditsViewController), typeof(NoSyncPopupViewController)).SingleInstance();
         builder.RegisterType<ScreenSettings>().SingleInstance().AutoActivate(); // from the first picture on
+        builder.RegisterType<NameQuestion>().As<ILaunchPopup>().SingleInstance().AutoActivate();
         builder.RegisterType<CustomizationStateController>().AsSelf().As<IHomeState>().SingleInstance();
         builder.RegisterTypes(typeof(ProfileDoor), typeof(SettingsDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<LevelUpViewController>().AsSelf().As<ILaunchPopup>().SingleInstance().AutoActivate(); // the start can bring a level

@@ -194,10 +194,13 @@ public sealed class ScreenSettings
 }
 
 /// <summary>From the main menu to the settings, which stand over it.</summary>
-sealed class SettingsDoor(SettingsViewController settings) : IMainMenuDoor
+sealed class SettingsDoor(SettingsViewController settings, SessionData session) : IMainMenuDoor
 {
+    /// <summary>Before that nobody is an expert, and other things are new.</summary>
+    const int FirstExpertLevel = 5;
+
     public MainMenuButton Button => MainMenuButton.Settings;
-    public string Badge => settings.HasNews ? "!" : "";
+    public string Badge => settings.HasNews && session.PlayerData.Level >= FirstExpertLevel ? "!" : "";
 
     public void Open(MainMenuViewController menu) => settings.OpenView();
 }

@@ -14,9 +14,9 @@ public static class FishShadow
     {
         float along = Math.Clamp((x + .62f) / 1.57f, 0, 1), beside = MathF.Abs(y);
         float body = .05f + .66f * MathF.Pow(along, .8f) * MathF.Pow(1 - along, .42f);
-        float tail = x < -.5f ? .05f + (-.5f - x) * .95f : 0, fork = (-.78f - x) * 1.5f;
+        float tail = x < -.5f ? .05f + (-.5f - x) * .95f : 0, fork = (-.74f - x) * 1.7f;
         float fin = x is > -.02f and < .3f ? .62f - (.3f - x) * 1.1f : 0;
-        float whole = Paint.Smooth(.05f, -.05f, beside - MathF.Max(x > -.62f && x < .95f ? body : 0, tail));
+        float whole = Paint.Smooth(-.99f, -.88f, x) * Paint.Smooth(.07f, -.07f, beside - MathF.Max(x > -.62f && x < .95f ? body : 0, tail));
         float fins = fin > 0 ? .75f * Paint.Smooth(fin, fin - .14f, beside) : 0;
         return MathF.Max(whole * Paint.Smooth(fork - .06f, fork + .06f, beside), fins);
     }

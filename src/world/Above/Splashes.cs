@@ -7,7 +7,7 @@ namespace Kestro.World;
 /// <summary>Water that is thrown up where something falls into it: a crown of drops, a column, foam, and rings that spread.</summary>
 public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
 {
-    const int Most = 6, Drops = 34, Column = 9;
+    const int Most = 6, Drops = 40, Column = 10, Foam = 18;
     const float Seconds = 1.6f, Gravity = 9;
 
     readonly (Vector3 At, float Size, float Age)[] all = new (Vector3, float, float)[Most];
@@ -44,11 +44,16 @@ public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
     void Show(Vector3 at, float size, float age, in Sight sight)
     {
         var surface = at + new Vector3(0, .045f, 0);
-        Flat.Draw(Textures.Dot, surface, size * (.5f + age * .9f), size * (.5f + age * .9f), 0, Lit(.9f * Paint.Smooth(.8f, .1f, age)));
-        for (int i = 0; i < 3; i++)
+        Flat.Draw(Textures.Dot, surface, size * (.6f + age * .8f), size * (.6f + age * .8f), 0, Lit(Paint.Smooth(.9f, .1f, age)));
+        for (int i = 0; i < Foam; i++)
         {
-            float own = age - i * .14f, radius = size * (.25f + 1.9f * own);
-            if (own > 0) Flat.Draw(Textures.Ring, surface, radius, radius, 0, Lit(.6f * Paint.Smooth(Seconds - i * .14f, .15f, own)));
+            float own = i * .618034f % 1, reach = size * (.3f + (1 + .5f * own) * MathF.Sqrt(age)), wide = size * (.14f + .16f * own);
+            Flat.Draw(Textures.Dot, surface + Shapes.Around(i * 2.39996f, reach), wide * 1.5f, wide, i * 2.39996f, Lit(.8f * Paint.Smooth(1.1f, .2f, age)));
+        }
+        for (int i = 0; i < 2; i++)
+        {
+            float own = age - i * .2f, radius = size * (.3f + 2 * own);
+            if (own > 0) Flat.Draw(Textures.Ring, surface, radius, radius, 0, Lit(.42f * Paint.Smooth(Seconds - i * .2f, .15f, own)));
         }
         var forward = Vector3.Normalize(sight.Camera.Target - sight.Eye);
         var right = Vector3.Normalize(Vector3.Cross(forward, Vector3.UnitY));
@@ -67,8 +72,11 @@ public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
             var along = speed - new Vector3(0, Gravity * t, 0);
             along = right * Vector3.Dot(along, right) + new Vector3(0, along.Y, 0); // as the camera sees it
             along = along.LengthSquared() < .01f ? Vector3.UnitY : Vector3.Normalize(along);
-            float wide = size * (isColumn ? .15f : .05f + .07f * own) * (1 - .4f * t);
-            Drop(drop, along * wide * 1.7f, Vector3.Cross(forward, along) * wide, Lit(.95f * Paint.Smooth(1.1f, .5f, t)));
+            float wide = size * (isColumn ? .24f - .015f * (i - Drops) : .05f + .07f * own) * (1 - .4f * t);
+            var aside = Vector3.Cross(forward, along) * wide;
+            along *= wide * 1.6f;
+            Drop(drop, along, aside, Lit(.7f * Paint.Smooth(1.1f, .5f, t)));
+            Drop(drop, along * .6f, aside * .6f, Lit(Paint.Smooth(1.1f, .5f, t))); // a firm middle, or it would be mist
         }
         Rlgl.End();
         Rlgl.SetTexture(0);

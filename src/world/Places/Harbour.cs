@@ -55,7 +55,7 @@ public static class Harbour
     /// <summary>Boats at a jetty, close enough to step in.</summary>
     static void Moorings(HomePlan plan)
     {
-        plan.Put(Buildings.Jetty(10, 1.7f, 0xC9965E), -1.6f, 6.8f, height: .62f);
+        plan.Jetty(-1.6f, 6.8f, .62f, 10, 1.7f, 0xC9965E);
         plan.Light(-2.3f, -2.6f, 0, .62f);
         plan.Put(Buildings.Barrel(), -2.05f, .6f, .85f, 0, .62f);
         plan.Put(Buildings.Crate(), -1.1f, -2.4f, .8f, 25, .62f);

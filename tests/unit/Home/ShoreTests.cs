@@ -71,6 +71,28 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
+    public void The_water_shows_to_which_shoal_the_needle_points_until_the_aim_is_left()
+    {
+        BeginTrip();
+        Do(() =>
+        {
+            Get<MainMenuStateController>().ExitState();
+            Get<CastController>().EnterState();
+        });
+        Step(60);
+        var shoals = Get<FishingSpotSceneryManager>().Place!.Shoals.Groups.Single(group => group.Any(marker => marker.Active));
+        var ringed = new HashSet<int>();
+        for (int i = 0; i < 200; i++)
+        {
+            Step();
+            ringed.Add(shoals.Index().Single(shoal => shoal.Item.IsAimedAt).Index);
+        }
+        Assert.Equal(shoals.Count, ringed.Count);
+        Do(Get<CastController>().ExitState);
+        Assert.DoesNotContain(shoals, marker => marker.IsAimedAt);
+    }
+
+    [Fact]
     public void A_cast_that_is_left_at_once_opens_no_screen_later()
     {
         BeginTrip();

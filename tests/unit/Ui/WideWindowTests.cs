@@ -54,6 +54,21 @@ public sealed class WideWindowTests : IDisposable
         Assert.Equal(["pin"], pressed);
     }
 
+    [Theory]
+    [InlineData(1400, 840), InlineData(1366, 768), InlineData(1921, 1081)]
+    public void A_shade_has_no_seams(int width, int height)
+    {
+        stage.Resize(width, height);
+        stage.Add(new Question { Modal = true });
+        stage.Step(1);
+        using var window = SKSurface.Create(new SKImageInfo(width, height));
+        window.Canvas.Clear(SKColors.White);
+        stage.Draw(window.Canvas);
+        using var picture = SKBitmap.FromImage(window.Snapshot());
+        Assert.Single(Enumerable.Range(0, width).Select(x => picture.GetPixel(x, height - 20)).Distinct());
+        Assert.Single(Enumerable.Range(0, height).Select(y => picture.GetPixel(20, y)).Distinct());
+    }
+
     [Fact]
     public void A_popup_covers_what_is_beside_the_stage()
     {

@@ -51,10 +51,10 @@ public sealed class LaunchSequence
         await Wait.Until(() => isGameFullLoadComplete);
         if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
-        foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.EventResults)) await Show(popup, menu);
+        foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.Name)) await Show(popup, menu);
         if (session.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)))
             events.Dispatch(EventType.TutorialChangeName); // who takes part in events shall have a name
-        foreach (var popup in popups.Where(popup => popup.Turn >= LaunchPopup.EventResults)) await Show(popup, menu);
+        foreach (var popup in popups.Where(popup => popup.Turn >= LaunchPopup.Name)) await Show(popup, menu);
     }
 
     /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>

@@ -96,10 +96,10 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     };
 
     /// <summary>A button is there only when something is behind it.</summary>
-    MenuButton Door(MainMenuButton door)
+    MenuButton Door(MainMenuButton door, float width = 86)
     {
         var (icon, name, identity) = Looks[door];
-        return new MenuButton(icon, name, () => Data.OnDoor?.Invoke(door)) { Id = $"{door}", Identity = (int)identity }.Bind(button =>
+        return new MenuButton(icon, name, () => Data.OnDoor?.Invoke(door)) { Id = $"{door}", Identity = (int)identity, Width = width }.Bind(button =>
         {
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
@@ -109,7 +109,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
 
     Column Side(Align align, params MainMenuButton[] doors) => new()
     {
-        Align = align, Margin = new(0, 92, 0, 0), Gap = Theme.Space.M, Children = [.. doors.Select(Door)],
+        Align = align, Margin = new(-10, 92, -10, 0), Gap = Theme.Space.M, Children = [.. doors.Select(door => Door(door, width: 108))],
     };
 
     Column Trip() => new Column

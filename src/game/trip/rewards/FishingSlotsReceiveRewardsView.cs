@@ -32,7 +32,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     readonly Panel light = new() { Visible = false };
     readonly List<FishSlotCard> cards = [];
     readonly List<RewardTile> tiles = [];
-    readonly TierButton rewardTierButton = new(168) { Touchable = false };
+    readonly TierButton rewardTierButton = new(210) { Touchable = false };
     readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
     Rays glow = null!;
     TierScale scale = null!;
@@ -78,7 +78,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         [
             new Label(new Term("TRV_TRIP_COMPLETE"), Theme.Display.Sized(54)),
             postcard,
-            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Margin = new(0, -76, 0, 0), Children = [.. cards] },
+            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Margin = new(0, cards.Count > 0 ? -76 : 0, 0, 0), Children = [.. cards] },
             new Row { Gap = Theme.Space.M, Children = [new Image("glowing-star", 68), totalScore] },
             scale,
         ];
@@ -87,7 +87,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
 
     Column Rewards()
     {
-        tiles.AddRange(Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Data.Rewards.Count > 2 ? 124 : 164 }));
+        tiles.AddRange(Data.Rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Data.Rewards.Count > 2 ? 140 : 176 }));
         (rewardsScreen.Padding, rewardsScreen.Gap, rewardsScreen.AlignItems) = (new(20, 36, 20, 90), 44, new(Place.Center, Place.Center));
         rewardsScreen.Children =
         [

@@ -1,0 +1,33 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+
+namespace Kestro.Runtime.Profile;
+
+/// <summary>Who takes part in events stands on boards that others read. So a guest who still has the name that all guests have is asked for his own, once.</summary>
+public sealed class NameQuestion : ILaunchPopup
+{
+    readonly GameLoop game;
+    readonly SessionData session;
+    readonly ChangeNamePopViewController popup;
+
+    public NameQuestion(GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events)
+    {
+        (this.game, this.session, this.popup) = (game, session, popup);
+        events.AddListener(EventType.TutorialChangeName, _ => Ask());
+        events.AddListener(EventType.ChangeNameView_Closing, _ => game.Store.Set(Asked, 1));
+    }
+
+    public LaunchPopup Turn => LaunchPopup.Name;
+
+    /// <summary>Whoever greets next waits for the answer.</summary>
+    public Task Show(MainMenuViewController menu) => Wait.Until(() => !popup.IsViewOpen());
+
+    string Asked => $"AskedForName{session.PlayerData.Id}";
+
+    void Ask()
+    {
+        if (session.PlayerData.Name == PlayerData.CreateGuestName() && !game.Store.Has(Asked)) popup.OpenView();
+    }
+}
