@@ -50,8 +50,8 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.M, Align = Align.Top,
         Children =
         [
-            new GearBoxItemInfo("fishing-pole", "GBV_ITEMS", Data.Slot.TotalItems),
-            new GearBoxItemInfo("backpack", "GBV_HELPERS", Data.Slot.TotalConsumables),
+            new GearBoxItemInfo("reel", "GBV_ITEMS", Data.Slot.TotalItems),
+            new GearBoxItemInfo("helper", "GBV_HELPERS", Data.Slot.TotalConsumables),
             new GearBoxItemInfo("coin", "CURRENCY_SOFT", Data.Slot.TotalCoins),
             new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
         ],

@@ -125,11 +125,11 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
         ],
     };
 
-    Element NoEvent() => new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
+    EmptyState NoEvent() => new("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
     {
         Gap = Theme.Space.S, Margin = 12,
         Children = [new Label(new Term("LE_STARTS_IN"), Theme.Strong), new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = new(10, 0) }],
-    });
+    }) { Scene = Data.Picture };
 
     // ---- the race
 

@@ -50,6 +50,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     readonly Sparks sparks = new();
     Showcase stage = null!;
+    ItemShelf shelf = null!;
     InventoryGearListViewData? shown;
     /// <summary>What the piece that has just been equipped does better than the one before.</summary>
     IReadOnlyList<Stat>? gains;
@@ -92,6 +93,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         if (isNowInUse) gains = [.. before!.Info.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })];
         else if (!isSame) gains = null;
         base.UpdateData(data);
+        if (before == null) shelf.Reveal();
         if (isNowInUse) Greet();
         else if (before != null && !isSame) stage.Change();
     }
@@ -156,7 +158,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 Children =
                 [
                     NothingSuits(),
-                    new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
+                    shelf = new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
                         .Bind(shelf => shelf.Show(LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears)),
                 ],
             },
@@ -180,7 +182,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                     Gap = Theme.Space.M, AlignItems = Align.Left,
                     Children =
                     [
-                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("convenience-store", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
+                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("stall", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
                         new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new(Data.Filter ?? "IV_USELESS_GEAR_MSG", Data.Kind)),
                         new Label(Theme.Strong) { Term = "SV_SHOW_ALL", Color = Theme.Green }.Bind(label => label.Visible = Data.Filter != null),
                         new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = WayToMore != null),

@@ -37,7 +37,7 @@ public sealed class ContextualOfferView : UIPrefabView<ContextualOfferViewData>
             [
                 new Label(new Term("COV_MESSAGE"), Theme.Body.Sized(20)) { Wrap = true, Align = Align.Center, Visible = Data.Offers.Count > 0 },
                 new Row { Gap = Theme.Space.L, AlignItems = Align.Top }.Each(() => Data.Offers, offer => new ContextualCardHandler(offer)),
-                Data.Offers.Count > 0 ? null : new EmptyState("gem-stone", "COV_NONE", "COV_NONE_DESC") { Height = 260 },
+                Data.Offers.Count > 0 ? null : new EmptyState("gems", "COV_NONE", "COV_NONE_DESC") { IsSmall = true },
             ],
         },
         Buttons = [],
