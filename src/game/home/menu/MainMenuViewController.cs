@@ -87,14 +87,16 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
         if (!IsViewOpen()) Open(GetData, view => view.Run(Greet));
     }
 
-    /// <summary>When he comes, and again when a new day begins while he is here: then as soon as nothing stands over the menu.</summary>
+    /// <summary>When the player comes, and again when a new day begins while he is here: then a moment later, and when nothing stands over the menu.</summary>
     async Task Greet()
     {
         while (true)
         {
             var today = time.LocalTime.Date;
             await launch.CheckLaunchPopups(this);
-            await Wait.Until(() => time.LocalTime.Date != today && UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
+            await Wait.Until(() => time.LocalTime.Date != today);
+            await Wait.RealSeconds(2); // he may be about to press something
+            await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
             Refresh();
         }
     }
