@@ -35,7 +35,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     protected override Element Build() => new PopupFrame(Data.Slot.GearBoxId, OnBackKey)
     {
-        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting()] },
+        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting(), new BalanceLine("gem-stone").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available))] },
         Buttons = [StartButton(), SpeedUpButton(), OpenNowButton()],
     };
 
@@ -87,24 +87,14 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         button.Term = Data.SpeedUpMinutes * 60 < Data.Slot.RemainingTime ? new Term("UI_ADS_SPEED_UP_BY", Data.SpeedUpMinutes) : "GBV_OPEN_NOW";
     });
 
-    Panel OpenNowButton() => new Panel
+    PrimaryButton OpenNowButton() => new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
     {
-        Children =
-        [
-            new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
-            {
-                Id = "openNow", Height = 84, TextSize = 34, Look = Theme.GoldButton, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
-            }.Bind(button => button.IsBusy = Data.IsBusy),
-            new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
-                .Bind(chip =>
-                {
-                    chip.Text = $"{Data.Slot.PriceToOpen:N0}";
-                    chip.TextColor = Data.Slot.MissingCurrency > 0 ? Theme.Ember.Top : Theme.White;
-                }),
-            new Chip("gem-stone") { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
-                .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
-        ],
-    }.Bind(button => button.Visible = Status != GearboxSlotStatus.Available);
+        Id = "openNow", Height = 84, TextSize = 30, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
+    }.Bind(button =>
+    {
+        (button.Visible, button.IsBusy) = (Status != GearboxSlotStatus.Available, Data.IsBusy);
+        button.Cost = new("gem-stone", Data.Slot.PriceToOpen) { CanPay = Data.Slot.MissingCurrency <= 0 };
+    });
 }
 
 /// <summary>One kind of things that a box gives. Hidden if it gives none.</summary>

@@ -69,7 +69,7 @@ public sealed class ContextualCardHandler : Panel
                     picture,
                     new IconAmount("gem-stone", $"{offer.Quantity:N0}", Theme.OnPicture.Sized(34)),
                     new Spacer(),
-                    button = new PriceButton(offer.Price.Currency, offer.Price.Amount, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25, Look = offer.Price.CanPay ? Theme.GoldButton : Theme.WhiteButton },
+                    button = new PriceButton(offer.Price, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25 },
                 ],
             },
             new Burst(offer.Bonus > 0 ? $"+{offer.Bonus}%" : "", 78) { Align = Align.TopRight, Margin = new(0, 108, -14, 0), Visible = offer.Bonus > 0 },

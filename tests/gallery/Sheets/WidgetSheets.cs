@@ -34,7 +34,7 @@ sealed class WidgetSheet : View
                         [
                             new QuietButton("Later") { Grow = 1 },
                             new DangerButton("Sell") { Grow = 1 },
-                            new PriceButton("coin", 2_400) { Grow = 1 },
+                            new PriceButton(new("coin", 2_400)) { Grow = 1 },
                         ],
                     },
                     new SectionHeader("Cards"),
@@ -126,7 +126,7 @@ sealed class ControlSheet : View
                     new Row
                     {
                         Gap = 10, Enabled = false,
-                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton("gem-stone", 90) { Grow = 1 }],
+                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton(new("gem-stone", 90)) { Grow = 1 }],
                     },
                 ],
             },

@@ -202,9 +202,8 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
             }.Bind(button =>
             {
                 button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
-                button.Look = Data.Cost > 0 ? Theme.GoldButton : Theme.GreenButton;
-                if (Data.Cost > 0) button.Text = $"{Stage!.Translate("IUV_ENHANCE")}  <sprite name=coin> {Data.Cost:N0}";
-                else button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
+                (button.Look, button.Cost) = (Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
+                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
             }),
         ],
     };
