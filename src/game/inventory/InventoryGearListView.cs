@@ -51,6 +51,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     readonly Sparks sparks = new();
     Showcase stage = null!;
     ItemShelf shelf = null!;
+    bool isSeen;
     InventoryGearListViewData? shown;
     /// <summary>What the piece that has just been equipped does better than the one before.</summary>
     IReadOnlyList<Stat>? gains;
@@ -93,9 +94,15 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         if (isNowInUse) gains = [.. before!.Info.Stats.Select(stat => stat with { Change = Math.Max(0, stat.Change) })];
         else if (!isSame) gains = null;
         base.UpdateData(data);
-        if (before == null) shelf.Reveal();
         if (isNowInUse) Greet();
         else if (before != null && !isSame) stage.Change();
+    }
+
+    protected override void Updated()
+    {
+        if (isSeen) return;
+        isSeen = true;
+        shelf.Reveal();
     }
 
     /// <summary>A piece that has just been put on the rod is greeted, and keeps showing what is better now.</summary>

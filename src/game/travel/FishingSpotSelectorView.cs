@@ -154,7 +154,7 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
                 button.Look = Data.Offer.Kind switch
                 {
                     TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
-                    TravelKind.NoTickets => Theme.DarkButton,
+                    TravelKind.NoTickets => Theme.BlueButton,
                     _ => Theme.GreenButton,
                 };
                 button.Cost = Data.Offer.Kind == TravelKind.Paid ? new("admission-tickets", 1) : null;

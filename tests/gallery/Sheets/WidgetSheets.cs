@@ -136,7 +136,7 @@ sealed class ControlSheet : View
                 Children =
                 [
                     new Panel { Grow = 1, Child = new Loader("Loading") },
-                    new Panel { Width = 320, Skin = Theme.Sheet, Child = new EmptyState("fish", "No fish yet", "Your first catch will be here.") { IsSmall = true } },
+                    new Panel { Width = 320, Skin = Theme.Sheet, Child = new EmptyState("perch", "No fish yet", "Your first catch will be here.") { IsSmall = true, Scale = 0.6f } },
                 ],
             },
         ],
