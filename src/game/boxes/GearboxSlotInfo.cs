@@ -35,7 +35,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     protected override Element Build() => new PopupFrame(Data.Slot.GearBoxId, OnBackKey)
     {
-        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting(), new BalanceLine("gem-stone").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available))] },
+        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting(), Balance()] },
         Buttons = [StartButton(), SpeedUpButton(), OpenNowButton()],
     };
 
@@ -56,6 +56,8 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
             new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
         ],
     };
+
+    BalanceLine Balance() => new BalanceLine("gem-stone").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available));
 
     /// <summary>How long it takes, or that another one is first.</summary>
     Row Waiting() => new()

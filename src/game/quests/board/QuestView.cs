@@ -111,7 +111,8 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
     }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !Data.IsInfoOpen));
 
     JournalInfo Info() => new JournalInfo(new Showcase(new Image("quests")).Swaying(),
-        [Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo)], () => OnInfoButton?.Invoke(false)).Bind(panel => panel.Visible = Data.IsInfoOpen);
+        [Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo)], () => OnInfoButton?.Invoke(false))
+        .Bind(panel => panel.Visible = Data.IsInfoOpen);
 
     static Row Fact(string icon, Action<Label> text) => new()
     {

@@ -118,7 +118,8 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
             Gap = Theme.Space.M, Align = Align.Center, AlignItems = Align.Top,
             Children = [Explained(FishState.Unknown, "FP_UNKNOWN"), Explained(FishState.Seen, "FP_SEEN"), Explained(FishState.Caught, "FP_LANDED")],
         }),
-        [new Label(new Term("FP_INFO"), Theme.Body.Sized(18)) { Wrap = true, Align = Align.Center }], () => OnInfoButton?.Invoke(false)).Bind(panel => panel.Visible = Data.IsInfoOpen);
+        [new Label(new Term("FP_INFO"), Theme.Body.Sized(18)) { Wrap = true, Align = Align.Center }], () => OnInfoButton?.Invoke(false))
+        .Bind(panel => panel.Visible = Data.IsInfoOpen);
 
     /// <summary>The page's own first fish, in each of its states.</summary>
     Column Explained(FishState state, string term) => new()
