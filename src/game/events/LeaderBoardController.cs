@@ -21,6 +21,23 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
 
     long Me => backend.PlayerId;
 
+    /// <summary>For a board that is open: has it shown anew now and then. One that can't be read stays as it is, and troubles nobody.</summary>
+    public async Task Follow(Func<Task> show)
+    {
+        while (true)
+        {
+            await Wait.RealSeconds(RefreshSeconds + 1);
+            try
+            {
+                await show();
+            }
+            catch (Exception failure) when (failure.IsFailedRequest())
+            {
+                game.Log.Info($"The open board stays as it was: {failure.Message}");
+            }
+        }
+    }
+
     /// <summary>The entries of a board by rank; null if it couldn't be read. Who hasn't scored isn't among them.</summary>
     /// <param name="myScore">what the player must have there by now, or <see cref="AnyScore"/></param>
     /// <param name="myName">the player's name today; the board may still have an older one</param>
