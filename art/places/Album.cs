@@ -8,10 +8,10 @@ namespace Kestro.Viewer;
 /// <summary>Makes all pictures that the game and its documents use.</summary>
 sealed class Album(Studio studio, string folder)
 {
-    const int CardWidth = 512, CardHeight = 384;
-    const double JumpEvery = 5, JumpMoment = .5; // a fish of the nearest shoal is in the air
+    const int CardWidth = 512, CardHeight = 384, HourSize = 800;
+    const double JumpEvery = 5, JumpMoment = .5, QuietMoment = 2.5; // a fish of the nearest shoal is in the air, or none
 
-    /// <param name="only">drafts, harbour, nights, times, sheets, cards or map; without it everything but the first four is made.</param>
+    /// <param name="only">drafts, harbour, nights, times, sheets, cards, hours or map; without it everything but the first four is made.</param>
     public void Make(string? only)
     {
         Directory.CreateDirectory(Path.Combine(folder, "cards"));
@@ -23,6 +23,7 @@ sealed class Album(Studio studio, string folder)
         if (only is null or "sheets") Sheets(360, 640, "spots");
         if (only is null or "sheets") Portraits();
         if (only is null or "cards") Cards();
+        if (only is null or "hours") Hours();
         if (only is null or "map") Map();
     }
 
@@ -91,6 +92,26 @@ sealed class Album(Studio studio, string folder)
             using var card = Take(destination, spot, false, CardWidth, CardHeight, withAngler: false);
             Studio.Save(card, Path.Combine(folder, "cards", $"{destination.Number}-{spot}.jpg"));
             if (spot == 0) DestinationCard(destination, card);
+        }
+    }
+
+    /// <summary>Each spot at every hour and in every weather, for journeys there and memories of it. Square: upright and wide windows cut from it what they show.</summary>
+    void Hours()
+    {
+        studio.Game.Quality = Quality.Medium with { Scale = 2 };
+        string hours = Directory.CreateDirectory(Path.Combine(folder, "hours")).FullName;
+        foreach (var (destination, spot) in Spots)
+        {
+            Ashore visit = null!;
+            studio.Open(() => visit = new Ashore(destination, spot, withAngler: false), Math.Ceiling(studio.Game.Clock.Seconds / JumpEvery) * JumpEvery + QuietMoment);
+            foreach (var time in Enum.GetValues<TimeOfDay>())
+                foreach (var weather in Enum.GetValues<Weather>())
+                {
+                    visit.Look = LookTable.At(time, weather);
+                    visit.Place.Water.Renew();
+                    using var picture = studio.Photograph(HourSize, HourSize, untilStill: 1);
+                    Studio.Save(picture, Path.Combine(hours, $"{destination.Number}-{spot}-{time}-{weather}.webp"));
+                }
         }
     }
 

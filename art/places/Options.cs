@@ -21,7 +21,7 @@ public sealed class Options(string[] args)
     public bool Bare => args.Contains("--bare");
     public string? Shot => Value("shot");
     public string? Album => Value("album");
-    /// <summary>A part of the album (drafts, harbour, nights, times, sheets, cards, map), or the spot to measure; everything if nothing is said.</summary>
+    /// <summary>A part of the album (drafts, harbour, nights, times, sheets, cards, hours, map), or the spot to measure; everything if nothing is said.</summary>
     public string? Only => Value("only");
     public bool Measure => args.Contains("--measure");
     public bool Check => args.Contains("--check");

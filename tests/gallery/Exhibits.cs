@@ -77,7 +77,7 @@ static partial class Exhibits
             Show(stage, Lake, view);
             view.ConsumableUsed.Show(1);
         },
-        ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/cards/1-0.jpg"), "DESTINATION_1", "DESTINATION_1_0") }),
+        ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/hours/1-0-Dusk-Clear.webp"), "DESTINATION_1", "DESTINATION_1_0") }),
         ["store"] = stage => Store(stage, "lures"),
         ["store-states"] = stage => Store(stage, "lures", Sample.LureStates),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),

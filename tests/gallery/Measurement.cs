@@ -23,7 +23,7 @@ static class Measurement
             var list = (ScrollView)stage.Find("items")!;
             Console.WriteLine($"{width} x {width * 16 / 9}, {Items} items, {((ListView<ItemData, ItemCard>)list).Rows.Count()} rows made");
             Report("unchanged", stage, surface.Canvas, _ => { });
-            Report("one label changed", stage, surface.Canvas, i => ((TitlePlate)screen.Find("title")!).Text = $"Tackle {i}");
+            Report("one label changed", stage, surface.Canvas, i => ((Label)screen.Find("name")!).Text = $"Lure {i}");
             Report("scrolling", stage, surface.Canvas, _ => list.Position += 9);
             Report("everything drawn again", stage, surface.Canvas, _ => stage.RedrawAll());
         }

@@ -28,6 +28,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["casts"] = call => (long)(Trip(call).DestinationStatusList.Find(place => place.DestinationId == Trip(call).CurrentDestinationId)?.PlayerCasts ?? 0),
         ["slots"] = call => (long)Trip(call).FishingSlotList.Count,
         ["reward"] = call => Reward(call),
+        ["lure"] = call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CurrentSet.CustomSet[GearType.Lure].Id,
         ["name"] = call => call.Player.Get<PlayerDataDto>().Name,
         ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
         ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",

@@ -87,12 +87,13 @@ public sealed class GearViewData : BaseItemViewData
     /// <summary>In the order in which the player owns them; what is equipped comes first.</summary>
     public static List<GearViewData> Group(IEnumerable<GearBase> gears, INotificationSystem? badges = null)
     {
-        var groups = new List<GearViewData>();
+        var groups = new OrderedDictionary<(GearType, string, int), GearViewData>();
         foreach (var gear in gears)
         {
-            if (groups.Find(group => group.GearType == gear.GearType && group.IsGroupItem(gear.Id, gear.Level)) is { } group) group.AddItem(gear);
-            else groups.Add(new(gear, badges));
+            var kind = (gear.GearType, gear.Id, gear.Level);
+            if (groups.TryGetValue(kind, out var group)) group.AddItem(gear);
+            else groups.Add(kind, new(gear, badges));
         }
-        return groups;
+        return [.. groups.Values];
     }
 }

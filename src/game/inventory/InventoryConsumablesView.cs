@@ -23,6 +23,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
 
     readonly Sparks sparks = new();
     Showcase stage = null!;
+    ItemShelf list = null!;
     string? shown;
     PackingState state;
 
@@ -50,7 +51,11 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
         var (chosen, before) = (Data.SelectedConsumable?.Id, state);
         bool isSame = chosen == shown;
         (shown, state) = (chosen, Data.State);
-        if (!isSame) stage.Change();
+        if (!isSame)
+        {
+            stage.Change();
+            list.Reveal();
+        }
         else if (before == PackingState.Free && state == PackingState.Packed)
         {
             stage.Greet();
@@ -76,7 +81,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
         ],
     };
 
-    ItemShelf List() => new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item))
+    ItemShelf List() => list = new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item)) { Identity = (int)UIElementIdentity.InventoryConsumablesGrid }
         .Bind(shelf => shelf.Show(LongList, TackleTabs.SignOf("consumable"), isTitled: false, Data.AvailableConsumables, []));
 
     /// <summary>The name of the chosen helper and what it does, or what to do here.</summary>

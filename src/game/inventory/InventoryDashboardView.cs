@@ -216,10 +216,14 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     };
 
     /// <summary>Who likes the lure, unless there is something to explain.</summary>
-    Element Fish(GearSet? set) => set is not { HasGaps: false }
-        ? new Label(set != null ? Data.CanFillGaps ? "IV_GAPS" : "IV_GAPS_STORE" : Data.MissingMoney == 0 ? "IV_SET_FOR_SALE"
-            : new Term("CCV_MISSING", $"<sprite name={Data.PriceOfSet.Currency}> {Data.MissingMoney:N0}"), Theme.Body) { Wrap = true, Align = Align.Center, Color = Theme.InkSoft, MaxWidth = 400 }
-        : new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88 })] };
+    Element Fish(GearSet? set)
+    {
+        if (set is { HasGaps: false }) return new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88 })] };
+        bool isPoor = set == null && Data.MissingMoney > 0;
+        Term text = isPoor ? new Term("CCV_MISSING", $"<sprite name={Data.PriceOfSet.Currency}> {Data.MissingMoney:N0}")
+            : set == null ? "IV_SET_FOR_SALE" : Data.CanFillGaps ? "IV_GAPS" : "IV_GAPS_STORE";
+        return new Label(text, isPoor ? Theme.Heading : Theme.Body) { Wrap = true, Align = Align.Center, Color = Theme.InkSoft, MaxWidth = 400 };
+    }
 
     Element Button()
     {

@@ -121,7 +121,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
             [
                 new InventoryGearInfoView
                 {
-                    OnDark = true,
+                    OnDark = true, Identity = (int)UIElementIdentity.InventoryGearInfoView,
                     Buttons =
                     [
                         Switch("favorite", "heart-fill", () => OnFavoriteButtonClick?.Invoke(), () => Data.SelectedGear.IsFavorite),
@@ -197,8 +197,10 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         Gap = Theme.Space.M, AlignItems = Align.Fill,
         Children =
         [
-            new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke()) { Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false }
-                .Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
+            new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke())
+            {
+                Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false, Identity = (int)UIElementIdentity.InventoryGearsEnhanceButton,
+            }.Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
             new Row
             {
                 Id = "maxLevel", Width = 168, Gap = 6, Padding = new(12, 0), AlignItems = Align.Center, Skin = Theme.GoldCard,

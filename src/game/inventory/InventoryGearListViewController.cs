@@ -103,8 +103,9 @@ public sealed class InventoryGearListViewController(
     void ClearFilter()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        filter.SetData(GearType, new FilterData());
-        Filter();
+        var all = new FilterData();
+        filter.SetData(GearType, all);
+        events.Dispatch(EventType.Inventory_OnChangeFilterData, all);
     }
 
     /// <summary>Nothing is filtered without the list.</summary>
@@ -146,6 +147,8 @@ public sealed class InventoryGearListViewController(
 
     bool Catches(GearViewData gear) => gear.Gear is not Lure lure || here.Attracts(lure);
 
+    bool IsUsable(GearViewData gear) => !IsTooGood(gear) && Catches(gear);
+
     static string KindOf(GearType type) => type switch
     {
         GearType.Rod => "STR_EQUIP_ROD_TITLE", GearType.Line => "STR_EQUIP_LINE_TITLE", GearType.Lure => "STR_LURES_TAB_TITLE", _ => "STR_EQUIP_REEL_TITLE",
@@ -156,11 +159,14 @@ public sealed class InventoryGearListViewController(
     InventoryGearListViewData GetData()
     {
         var choice = filter.GetData(GearType);
-        var byUse = shown.ToLookup(gear => !IsTooGood(gear) && Catches(gear), Item);
+        var byUse = shown.ToLookup(IsUsable, Item);
+        List<ItemData> usable = [.. byUse[true]], others = [.. byUse[false]];
+        var first = usable.Count > 0 ? usable : others;
+        if (first.Count > 0) first[0] = first[0] with { Identity = (int)UIElementIdentity.InventorySlotFirst };
         bool isUseless = !Catches(selected);
         model?.Show(selected.Gear);
         events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = selected, Count = gears.Count });
-        return new([.. byUse[true]], [.. byUse[false]], Item(selected))
+        return new(usable, others, Item(selected))
         {
             Info = info.GetData(selected), CanEquip = tutorial.FtueFinished || !isUseless,
             RequiredLevel = IsTooGood(selected) ? selected.Gear.RequiredLevel : null, IsLocked = selected.IsLocked, IsMaxLevel = selected.IsMaxLevel,
@@ -173,7 +179,7 @@ public sealed class InventoryGearListViewController(
     ItemData Item(GearViewData gear) => new(IdOf(gear), texts.GetTranslation(gear.Gear.Name), gear.Gear.Level, icons.GetItemRarity(gear.Gear.Rarity))
     {
         Picture = art.Gear(gear.Gear), Count = gear.Count, IsFavorite = gear.IsFavorite, IsSelected = gear == selected,
-        IsEquipped = IsEquipped(gear), IsUsable = !IsTooGood(gear) && Catches(gear),
+        IsEquipped = IsEquipped(gear), IsUsable = IsUsable(gear),
         IsNew = badges.NewEntities.IsNewGear(GearType, gear.Id),
     };
 }

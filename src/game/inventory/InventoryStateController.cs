@@ -59,7 +59,7 @@ public sealed class InventoryStateController : IHomeState
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
         if (upgrade != null) gearList.OnEnhance = Enhance;
         if (shop != null) (root.OnGotoStore, gearList.OnStore) = (() => GotoStore(StoreProductType.Currencies), () => GotoStore(StoreProductType.Lure));
-        events.AddListener(EventType.Inventory_OnEquipGear, Reload);
+        events.AddListener(EventType.Inventory_OnEquipGear, _ => events.Dispatch(EventType.Inventory_DataLoaded, data)); // counted anew already, with the server's answer
         events.AddListener(EventType.Inventory_FavoriteButtonClick, news => ChangeTag(news, isFavorite: true));
         events.AddListener(EventType.Inventory_LockButtonClick, news => ChangeTag(news, isFavorite: false));
         events.AddListener(EventType.Inventory_OnCloseViews, _ => Leave());

@@ -24,12 +24,12 @@ public sealed class ItemShelf : Panel
         Children = [freePlaces, list];
     }
 
-    public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => Math.Max(1, parts.Sum(part => (part.Count + Columns - 1) / Columns));
+    public static int LinesOf(params IReadOnlyList<ItemData>[] parts) => parts.Sum(part => (part.Count + Columns - 1) / Columns);
 
     /// <summary>The height at which nothing has to scroll.</summary>
     /// <param name="isTitled">also a single part has a title</param>
     public static float HeightOf(bool isTitled, params IReadOnlyList<ItemData>[] parts) =>
-        LinesOf(parts) * (CardHeight + Gap) + (isTitled || parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
+        Math.Max(isTitled ? 0 : 1, LinesOf(parts)) * (CardHeight + Gap) + (isTitled || parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
 
     /// <param name="limit">from this height on it scrolls</param>
     /// <param name="sign">marks the free places</param>
@@ -38,6 +38,7 @@ public sealed class ItemShelf : Panel
     {
         float height = HeightOf(isTitled, items, others);
         (Grow, Height) = height > limit ? (1, float.NaN) : (0, height);
+        Visible = !isTitled || items.Count + others.Count > 0;
         list.Sections =
         [
             .. from section in (Section<ItemData>[])[new(isTitled || others.Count > 0 ? "IV_COMPATIBLE" : null, items), new("IV_INCOMPATIBLE", others)]
@@ -46,6 +47,14 @@ public sealed class ItemShelf : Panel
         ];
         freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
     }
+
+    /// <summary>Leads to what is chosen if it can't be seen. For a single part without a title.</summary>
+    public void Reveal() => list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() =>
+    {
+        int chosen = list.Items.TakeWhile(item => !item.IsSelected).Count();
+        float top = chosen / Columns * (CardHeight + Gap);
+        if (chosen < list.Items.Count && (top < list.Position || top + CardHeight > list.Position + list.Size.Height)) list.ScrollToItem(chosen);
+    });
 
     static Panel FreePlace(string? sign, bool isTaken) => new()
     {

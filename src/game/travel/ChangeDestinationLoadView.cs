@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -32,7 +33,7 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
             Children =
             [
                 picture,
-                new Panel { Align = Align.BottomBar, Height = 460, Skin = Shade },
+                new Panel { Align = Align.BottomBar, Height = 460, Margin = new(0, 0, 0, -2), Skin = Shade },
                 new SafeArea
                 {
                     Child = new Column
@@ -59,10 +60,12 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
     const double ShortestJourney = 1.2;
 
     /// <summary>Does the work behind the picture of a spot, and uncovers the screen however the work ends.</summary>
+    /// <param name="time">the hour at which the player will arrive, as he has chosen it or as the place has it</param>
+    /// <param name="weather">likewise</param>
     /// <param name="arrive">after work that was done: opens what the player sees there. The picture goes when it stands.</param>
-    public async Task Behind(string destinationId, int spot, Func<Task> work, Action arrive)
+    public async Task Behind(string destinationId, int spot, TimeOfDay time, WeatherCondition weather, Func<Task> work, Action arrive)
     {
-        await Open(() => new(art.Spot(destinationId, spot), LocalizationTexts.GetDestinationName(destinationId),
+        await Open(() => new(art.Spot(destinationId, spot, time, weather), LocalizationTexts.GetDestinationName(destinationId),
             LocalizationTexts.GetSpotName(destinationId, $"{spot}"))).HasLoaded();
         try
         {

@@ -159,7 +159,7 @@ public sealed class FishingSpotSelectorViewController(
         string id = destination.DestinationID == LessonPlace && tutorial.FtueFinished ? RealPlace : destination.DestinationID;
         try
         {
-            await journey.Behind(destination.DestinationID, spot, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
+            await journey.Behind(destination.DestinationID, spot, timeOfDay, weather, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
                 ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), way.GoHome);
         }
         catch (Exception failure) when (failure.IsFailedRequest())

@@ -69,6 +69,8 @@ public sealed class FishingTripManager : IMatchTrip
     /// <summary>Where the last trip ended.</summary>
     public string RewardDestinationId { get; private set; } = "";
     public int RewardSpotIndex { get; private set; }
+    public TimeOfDay RewardTimeOfDay { get; private set; }
+    public WeatherCondition RewardWeather { get; private set; }
 
     /// <summary>A trip has ended, and the player hasn't been shown what it has brought.</summary>
     public bool HasUnseenEnd { get; private set; }
@@ -209,7 +211,8 @@ public sealed class FishingTripManager : IMatchTrip
         if (gameWorldService.CurrentDestinationStatusDto is { } trip) RememberPlace(trip);
     }
 
-    void RememberPlace(DestinationStatusDto trip) => (RewardDestinationId, RewardSpotIndex) = (trip.DestinationId, trip.CurrentSpotIndex);
+    void RememberPlace(DestinationStatusDto trip) =>
+        (RewardDestinationId, RewardSpotIndex, RewardTimeOfDay, RewardWeather) = (trip.DestinationId, trip.CurrentSpotIndex, trip.TimeOfDay, trip.WeatherCondition);
 
     async Task LoadCurrentDestination() =>
         FishingDestination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(CurrentSpotStatusDto.DestinationId));

@@ -22,5 +22,9 @@ public static class Thumbnails
         public SKImage Helper(Consumable consumable) => art.Picture($"helpers/{consumable.ArtID}");
         public SKImage Destination(string id) => art.Picture($"places/cards/{(id == LessonPlace ? Mere : id)}");
         public SKImage Spot(string destinationId, int spot) => art.Picture($"places/cards/{(destinationId == LessonPlace ? Mere : destinationId)}-{spot}");
+
+        /// <summary>A spot as it looks at an hour, large enough to fill a window.</summary>
+        public SKImage Spot(string destinationId, int spot, TimeOfDay time, WeatherCondition weather) =>
+            art.Picture($"places/hours/{(destinationId == LessonPlace ? Mere : destinationId)}-{spot}-{time}-{weather}");
     }
 }

@@ -50,6 +50,15 @@ static class PlaceTables
         return [.. zones.Keys];
     }
 
+    /// <summary>A spot has a card, and a large picture for each hour in each weather.</summary>
+    static void ShowSpot(Draft draft, Table.Row row, string spot)
+    {
+        draft.Show(row, $"places/cards/{spot}.jpg");
+        foreach (var time in Enum.GetValues<TimeOfDay>())
+            foreach (var weather in Enum.GetValues<WeatherCondition>())
+                draft.Show(row, $"places/hours/{spot}-{time}-{weather}.webp");
+    }
+
     static void ReadSpots(Draft draft, IReadOnlyDictionary<FishFamilyType, Habits> habits, HashSet<string> zones)
     {
         foreach (var row in draft.Rows("places/spots.csv"))
@@ -59,7 +68,7 @@ static class PlaceTables
             if (row.Whole("Spot") != destination.Spots.Count) row.Wrong("a destination's spots are numbered from 0 in their order");
             draft.Say(row, key);
             draft.Say(row, key + "_Descr");
-            if (row.Text("Destination") != Tutorial) draft.Show(row, $"places/cards/{destination.ArtId}-{destination.Spots.Count}.jpg");
+            if (row.Text("Destination") != Tutorial) ShowSpot(draft, row, $"{destination.ArtId}-{destination.Spots.Count}");
             var spot = new FishingSpot
             {
                 Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL", Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => Shoal(row, shoal, zones))],

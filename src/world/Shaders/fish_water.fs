@@ -26,9 +26,9 @@ vec3 water(vec3 direction)
 
 float caustics(vec3 p)
 {
-    vec2 q = p.xz + p.y * 0.35;
-    return min(texture(texture1, q * 0.125 + vec2(time * 0.021, time * 0.013)).r,
-               texture(texture1, q * 0.151 - vec2(time * 0.017, -time * 0.02)).r);
+    vec2 q = p.xz + p.y * 0.35;   // a fish is small: the net on it is finer than on the ground
+    return min(texture(texture1, q * 0.34 + vec2(time * 0.021, time * 0.013)).r,
+               texture(texture1, q * 0.41 - vec2(time * 0.017, -time * 0.02)).r);
 }
 
 void main()
@@ -44,8 +44,8 @@ void main()
     float sun = max(dot(n, SUN) * 0.75 + 0.25, 0.0);
     sun = mix(sun, 0.75, min(thin * 2.5, 0.8));                                  // light shines through fins
     float light = caustics(worldPosition) * (0.2 + 0.8 * sun);
-    vec3 ambient = mix(vec3(0.42, 0.54, 0.62), vec3(0.62, 0.76, 0.78), n.y * 0.5 + 0.5);
-    vec3 c = skin.rgb * (ambient + vec3(0.78, 0.78, 0.64) * sun + vec3(1.0, 1.1, 0.9) * light);
+    vec3 ambient = mix(vec3(0.50, 0.62, 0.70), vec3(0.70, 0.82, 0.84), n.y * 0.5 + 0.5);
+    vec3 c = skin.rgb * (ambient + vec3(0.78, 0.78, 0.64) * sun + vec3(1.5, 1.6, 1.35) * light);
 
     float gloss = pow(max(dot(n, normalize(SUN - view)), 0.0), 22.0) * (1.0 - min(thin * 3.0, 1.0));
     float edge = 1.0 - max(dot(n, -view), 0.0);
@@ -54,5 +54,5 @@ void main()
     c = mix(c, _rimColor.rgb * 1.25, clamp(pow(edge, _Falloff) * _rimColor.a * glow * (1.0 - min(thin * 2.5, 0.7)), 0.0, 1.0));
 
     float fog = 1.0 - exp(-pow(far * murk * haze, 1.55));
-    colour = vec4(mix(c, water(view), fog), skin.a);
+    colour = vec4(mix(c, mix(mix(middleWater, brightWater, 0.34), water(view), fog), fog), skin.a);
 }

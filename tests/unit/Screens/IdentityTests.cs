@@ -45,6 +45,10 @@ public sealed class IdentityTests : GameTest
         Expect(new ShoalSelectionView { Data = new(3, 100) { Bag = [new(null), helper] } }, 700, 701, 702, 703, 704, 705);
         Expect(new FishingSlotsLiteView { Data = new([new()], 0, [100]) }, 900);
         Expect(new InventoryView { Data = new(GearType.Lure, null) }, 34, 35, 36, 37, 38, 40);
+        var lure = new ItemData("spoon", "", 1, default);
+        var list = new InventoryGearListView { Data = new([lure with { Identity = 44 }], [], lure) { Info = new("", default) }, OnEnhanceClick = () => { } };
+        Expect(list, 39, 41, 42, 44);
+        Expect(new InventoryConsumablesView { Data = new([lure], [helper]) }, 46);
         var place = new DestinationMapDto { DestinationID = "0", DestinationStatusType = DestinationStatusType.Open };
         SpotInfoCardData Spot(int index) => new("0", index, "", [new(FishFamilyType.YellowPerch, "", 1, 1)], 1);
         Expect(new FishingSpotSelectorView { Data = new(place, [Spot(0), Spot(1)], 0, TravelOffer.For(place, 0, default, default, 1, null)) { Tickets = 1 } },

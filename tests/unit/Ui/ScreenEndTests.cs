@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Travel;
@@ -41,7 +42,7 @@ public sealed class ScreenEndTests : GameTest
     {
         var broken = new UIManager(_ => throw new InvalidOperationException("no such view"));
         bool isThere = false;
-        Game.App.Run(() => new ChangeDestinationLoadViewController(broken, Game.Art).Behind("0", 0, () => Task.CompletedTask, () => isThere = true));
+        Game.App.Run(() => new ChangeDestinationLoadViewController(broken, Game.Art).Behind("0", 0, TimeOfDay.Dusk, WeatherCondition.Cloudy, () => Task.CompletedTask, () => isThere = true));
         Step(30);
         Assert.True(isThere);
     }

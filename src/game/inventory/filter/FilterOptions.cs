@@ -74,7 +74,7 @@ public static class FilterOptions
         IReadOnlyList<(FishFamilyType Family, FishCardData Card)> families, Func<IReadOnlyList<FishFamilyType>> chosen, Action<IReadOnlyList<FishFamilyType>> onChange)
     {
         const int columns = 4;
-        const float lineHeight = 90, most = 270;
+        const float lineHeight = 98, most = 270;
         return families.Count == 0 ? null : new()
         {
             Height = Math.Min(most, (families.Count + columns - 1) / columns * lineHeight + 12), Padding = new(2, 6), Content = new Grid

@@ -179,8 +179,8 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
                     Padding = new(16, 12), Touchable = false,
                     Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom }.Bind(label =>
                         label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : Data.Materials.Count == 0 ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
-                }) { Room = new(14, 14, 14, 40), Reach = 300 }
-                .Bind(stage => (stage.Rarity, stage.Visible) = (Data.Item.Rarity, Data.Slot < 0)),
+                }) { Reach = 300 }
+                .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, Data.Slot < 0, Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34))),
             new ListView<ItemData, ItemCard>
             {
                 Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),

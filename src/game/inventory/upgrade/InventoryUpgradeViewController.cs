@@ -75,6 +75,7 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
         SetPreview(merge.Preview(), merge.Target);
         model = game.Scenes.Lasting.Add(new GearModelViewer());
         model.Show(merge.Target);
+        ChangeModelVisibility(isHidden: false);
         Open(GetData, view =>
         {
             (view.CancelButtonClick, view.OnHome) = (OnCancelButtonClick, GoHome);
@@ -119,9 +120,16 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         slot = slot == index ? -1 : index;
-        events.Dispatch(EventType.Inventory_ChangeModelVisibility, slot >= 0);
+        ChangeModelVisibility(isHidden: slot >= 0);
         Refresh();
         events.Dispatch(EventType.Ftue_OnUpgradeSelectSlot);
+    }
+
+    void ChangeModelVisibility(bool isHidden)
+    {
+        events.Dispatch(EventType.Inventory_ChangeModelVisibility, isHidden);
+        if (isHidden) events.Dispatch(EventType.Inventory_CloseGearInfoView);
+        else events.Dispatch(EventType.Inventory_OpenGearInfoView, new GearInfoEventData { Gear = new(merge.Target), EquippedGear = new(merge.Target) });
     }
 
     void OnMaterialSlotClick(ItemData item)

@@ -102,7 +102,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)),
             texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{trip.RewardSpotIndex}")), FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
-            Picture = game.Art.Spot(place, trip.RewardSpotIndex), FishSlotViewDataList = fish, OnSound = sounds.PlayAudioClip,
+            Picture = game.Art.Spot(place, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather), FishSlotViewDataList = fish, OnSound = sounds.PlayAudioClip,
             Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()),
         };
     }
