@@ -36,11 +36,11 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     readonly Ledger ledger = new(backstage);
     int day;
 
-    /// <summary>Starts the game, and leaves it as it is in the evening.</summary>
+    /// <summary>Starts the game anew, and leaves it as it is in the evening.</summary>
     public void ComeBy()
     {
         day++;
-        player.Start();
+        player.Restart();
         double until = player.Game.Clock.RealSeconds + Visit;
         player.EveryFrame = ledger.Look;
         int greetings = Arrive();
@@ -116,7 +116,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     void Take()
     {
         var taken = new HashSet<string>();
-        while (Top() is { } view && Presents(view).FirstOrDefault(path => !taken.Contains(path)) is { } gift)
+        while (Top() is { } view and not MainMenuView && Presents().FirstOrDefault(path => !taken.Contains(path)) is { } gift)
         {
             taken.Add(gift);
             if (player.Game.Stage.Find(gift) is not { IsEnabled: true } button || !player.Until(0.5, () => player.Press(button))) continue;
@@ -129,9 +129,10 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         }
     }
 
-    IEnumerable<string> Presents(View view) => player.Game.Stage.Describe().Split('\n')
+    IEnumerable<string> Presents() => player.Game.Stage.Describe().Split('\n')
         .Select(line => line.Split(' ')[0].Trim('/'))
-        .Where(path => path.StartsWith($"{view.Id ?? view.GetType().Name}/", StringComparison.Ordinal) && Gifts.IsMatch(path.Split('/')[^1]));
+        .Where(path => !path.StartsWith(nameof(MainMenuView), StringComparison.Ordinal) && Gifts.IsMatch(path.Split('/')[^1]))
+        .Select(path => $"{path.Split('/')[0]}/{path.Split('/')[^1]}");
 
     /// <summary>Takes what is in an open gear box, and starts the timer of the next one.</summary>
     void OpenBoxes()

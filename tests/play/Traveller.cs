@@ -15,7 +15,7 @@ namespace Kestro.Play;
 /// <summary>Plays whole trips from wherever the game stands: each frame it looks at the screen, answers what is asked, and fishes as well as it can.</summary>
 sealed class Traveller(Player player, Backstage backstage)
 {
-    const double Patience = 900, PatienceWithFish = 60, PatienceWithScreen = 8;
+    const double Patience = 1800, PatienceWithFish = 60, PatienceWithScreen = 8;
 
     /// <summary>What to press, the topmost view first to be found.</summary>
     static readonly Dictionary<string, string[]> Answers = new()
@@ -39,6 +39,8 @@ sealed class Traveller(Player player, Backstage backstage)
 
     /// <summary>How often the player has been at a place.</summary>
     readonly Dictionary<string, int> visits = [];
+    /// <summary>How much the fish of the place like each lure that was looked at.</summary>
+    readonly Dictionary<string, float> liking = [];
     string place = "";
     bool reels, isAiming, hasChosenLure;
     double fishingSince, idleSince;
@@ -70,6 +72,7 @@ sealed class Traveller(Player player, Backstage backstage)
     {
         bool hasTravelled = false;
         (Casts, Reward) = (0, 0);
+        liking.Clear();
         HasSeenReward = reels = hasChosenLure = false;
         double start = idleSince = player.Game.Clock.RealSeconds;
         while (stops?.Invoke() != true)
@@ -111,16 +114,19 @@ sealed class Traveller(Player player, Backstage backstage)
         else if (Press(map, "enter")) visits[place = map.Data.Current.Id] = visits.GetValueOrDefault(place) + 1;
     }
 
-    /// <summary>Takes the best other lure for the place, if there is one. The tackle box shows what is in use first, then the best.</summary>
+    /// <summary>Looks at each lure that can be used here, and takes the one that the fish of the place like most.</summary>
     void Choose(InventoryGearListView box)
     {
-        var best = box.Data.AvailableGears.FirstOrDefault(lure => !lure.IsEquipped);
-        if (hasChosenLure || best == null)
+        var lures = box.Data.AvailableGears;
+        string selected = "";
+        if (lures.FirstOrDefault(lure => lure.IsSelected) is { } seen) liking[selected = seen.Id] = box.Data.Info.Fishes.Where(fish => !fish.IsElsewhere).Sum(fish => float.TryParse(fish.Note, out float power) ? power : 0);
+        string? next = lures.FirstOrDefault(lure => !liking.ContainsKey(lure.Id))?.Id ?? lures.MaxBy(lure => liking[lure.Id])?.Id;
+        if (hasChosenLure || next == null || lures.Any(lure => lure.IsSelected && lure.IsEquipped && lure.Id == next))
         {
             hasChosenLure = true;
             GoBack();
         }
-        else if (!best.IsSelected) Press(box, best.Id);
+        else if (next != selected) Press(box, next);
         else hasChosenLure = Press(box, "equip");
     }
 

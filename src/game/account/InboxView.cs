@@ -193,7 +193,6 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
 public sealed class InboxMessageItem : View<InboxItem>
 {
     readonly Label timer = new(Theme.Small) { Grow = 1 };
-    double sinceTick;
 
     public Action<string>? MessageClickAction { get; set; }
     public Action<string>? OnExpire { get; set; }
@@ -235,24 +234,11 @@ public sealed class InboxMessageItem : View<InboxItem>
 
     protected override void Updated()
     {
-        ShowTime();
-        EveryFrame("timer", seconds =>
-        {
-            if ((sinceTick += seconds) < 1) return true;
-            sinceTick = 0;
-            return ShowTime();
-        });
+        this.CountDown((Data.Expiry - Clock()).TotalSeconds, ShowTime, () => OnExpire?.Invoke(Data.Id));
     }
 
-    /// <summary>False when there is no time left.</summary>
-    bool ShowTime()
-    {
-        var left = Data.Expiry - Clock();
-        timer.Term = new("INB_TIME", new Term("INB_EXPIRES_IN").In(Stage?.Translate ?? (key => key)), Format(left));
-        if (left > TimeSpan.Zero) return true;
-        OnExpire?.Invoke(Data.Id);
-        return false;
-    }
+    void ShowTime(double seconds) =>
+        timer.Term = new("INB_TIME", new Term("INB_EXPIRES_IN").In(Stage?.Translate ?? (key => key)), Format(TimeSpan.FromSeconds(seconds)));
 
     /// <summary>The two largest units: 1D 3H, 2H 5M, 1M 1S. The last minute counts in seconds.</summary>
     public static string Format(TimeSpan left) =>

@@ -113,10 +113,13 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
         Refresh();
     }
 
-    void OnUpdateTimerFinish() => UIManager.Run(async () =>
+    void OnUpdateTimerFinish()
     {
-        if (await LoadAndConfigureData()) Refresh();
-    }, key: "map");
+        if (IsViewOpen()) UIManager.Run(async () =>
+        {
+            if (await LoadAndConfigureData()) Refresh();
+        }, key: "map");
+    }
 
     // ---- what it shows
 

@@ -1,5 +1,6 @@
 using Kestro.Engine;
 using System.Numerics;
+using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Engine;
@@ -83,7 +84,10 @@ public sealed class WorldTests : GameTest
     public void A_game_that_begins_anew_keeps_nothing_of_the_one_before()
     {
         var scene = new Plain();
-        int oldTicks = 0, begun = 0;
+        int oldTicks = 0, oldTurns = 0, begun = 0;
+        var view = new Screen();
+        Game.Stage.Show(view);
+        Game.OwnerOf(view).Run(() => Wait.Until(() => oldTurns++ < 0));
         Game.App.Run(() => Game.Scenes.Open(scene));
         Game.App.EachFrame(_ => oldTicks++);
         Game.FocusChanged += _ => { };
@@ -95,14 +99,20 @@ public sealed class WorldTests : GameTest
             begun++;
             return Task.CompletedTask;
         });
+        int turns = oldTurns;
         Step();
         int ticks = oldTicks;
         Step(5);
-        Assert.Equal((1, ticks, 1f), (begun, oldTicks, Game.Clock.Scale));
+        Assert.Equal((1, ticks, turns, 1f), (begun, oldTicks, oldTurns, Game.Clock.Scale));
         Assert.True(scene.HasEnded && before.HasEnded);
         Assert.Equal([Game.Scenes.Lasting], Game.Scenes.All);
         Assert.Empty(Game.Jobs);
     }
 
     sealed class Plain : Scene;
+
+    sealed class Screen : View
+    {
+        protected override Element Build() => new Panel();
+    }
 }

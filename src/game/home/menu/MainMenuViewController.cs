@@ -84,7 +84,21 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
 
     public void OpenView()
     {
-        if (!IsViewOpen()) Open(GetData, view => view.Run(() => launch.CheckLaunchPopups(this)));
+        if (!IsViewOpen()) Open(GetData, view => view.Run(Greet));
+    }
+
+    /// <summary>When the player comes, and again when a new day begins while he is here: then a moment later, and when nothing stands over the menu.</summary>
+    async Task Greet()
+    {
+        while (true)
+        {
+            var today = time.LocalTime.Date;
+            await launch.CheckLaunchPopups(this);
+            await Wait.Until(() => time.LocalTime.Date != today);
+            await Wait.RealSeconds(2); // he may be about to press something
+            await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
+            Refresh();
+        }
     }
 
     /// <summary>The shore shows the main menu, and the menu opens with it.</summary>
