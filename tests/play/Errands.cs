@@ -19,6 +19,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
     {
         /// <summary>The player doesn't send it again when he is asked.</summary>
         public bool GivesUp { get; init; }
+        public bool IsImpatient { get; init; }
         /// <summary>So long after the request was sent the power goes out.</summary>
         public double? CutAfter { get; init; }
     }
@@ -31,6 +32,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         new("unanswered", (faults, route) => faults.LoseAnswer(4, route)),
         new("unanswered, given up", (faults, route) => faults.LoseAnswer(3, route)) { GivesUp = true },
         new("late", (faults, route) => faults.Delay(TimeSpan.FromSeconds(5), 1, route)),
+        new("late, and he is impatient", (faults, route) => faults.Delay(TimeSpan.FromSeconds(5), 1, route)) { IsImpatient = true },
         new("cut off before", (faults, route) => faults.Fail(100, route)) { CutAfter = 0 },
         new("cut off unanswered", (faults, route) => faults.Delay(TimeSpan.FromHours(1), 1, route)) { CutAfter = 0.5 },
         new("cut off after", (_, _) => { }) { CutAfter = 0.1 },
@@ -40,7 +42,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
     /// <summary>Views that show what the player gets.</summary>
     static readonly string[] Gifts = ["StoreRewardView", "GearboxView", "LevelUpView"];
 
-    static readonly string[] Facts = ["soft", "hard", "tickets", "items", "boxes", "level", "xp", "passLevel"];
+    static readonly string[] Facts = ["soft", "hard", "tickets", "items", "boxes", "level", "xp", "passLevel", "kit"];
 
     readonly HashSet<string> shown = [];
     readonly List<string> told = [];
@@ -129,6 +131,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
             backstage.Server.Faults.Clear();
             if (Books() is var books && books != wanted) return $"the books say {books} and not {wanted}";
             if (!player.Until(25, regular.IsPurseTrue)) regular.Compare();
+            if (!player.Until(25, () => player.Kit == backstage.Text("kit"))) return $"the game shows {player.Kit}";
             return gifts.Except(shown).FirstOrDefault() is { } unseen ? $"{unseen} was never seen" : null;
         }
         catch (ScriptException failure)
@@ -192,6 +195,13 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
             player.Until(0.4, () => false);
         }
         hasFailed = false;
+        if (way is { IsImpatient: true })
+        {
+            // Nothing happens, so he presses again, and wants to go back.
+            if (player.Game.Stage.Find(PathOf(steps[^1])) is { IsEnabled: true } same) player.Press(same);
+            player.Until(0.5, () => false);
+            player.Hold("Escape", 0);
+        }
         Rest();
         // Who is told that it didn't work presses once more.
         if (hasFailed && player.Game.Stage.Find(PathOf(steps[^1])) is { IsEnabled: true } again && player.Press(again)) Rest();
@@ -231,5 +241,5 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         regular.Arrive();
     }
 
-    string Books() => string.Join(" ", Facts.Select(fact => $"{fact} {backstage.Number(fact)}"));
+    string Books() => string.Join(" ", Facts.Select(fact => $"{fact} {backstage.Text(fact)}"));
 }

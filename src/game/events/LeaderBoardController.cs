@@ -12,7 +12,7 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
     /// <summary>The caller knows no score to compare.</summary>
     public const long AnyScore = -1;
 
-    const int Best = 10, Neighbours = 5, Tries = 5;
+    const int Best = 10, Neighbours = 5, Tries = 5, TriesOnDeadLine = 3;
     const float RefreshSeconds = 60;
     const double SecondsBetweenTries = 0.5;
 
@@ -71,6 +71,10 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
             {
                 boards[leaderBoardId] = await Read(leaderBoardId);
                 return;
+            }
+            catch (HttpRequestException) when (i < TriesOnDeadLine)
+            {
+                await Wait.RealSeconds(SecondsBetweenTries);
             }
             catch (BackendException failure) when (failure.Status == ResponseStatusType.Not_Found)
             {

@@ -22,28 +22,48 @@ sealed class UnseenRewards : ILaunchPopup
     readonly StoreRewardViewController rewards;
     readonly GearboxViewController boxes;
     readonly SeasonRewards season;
+    bool isShowing;
 
     public UnseenRewards(LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards,
-        GearboxViewController boxes, SeasonRewards season, IBackendHost host)
+        GearboxViewController boxes, SeasonRewards season, GearboxSlotsViewController slots, Lazy<MainMenuViewController> menu, IBackendHost host)
     {
         (this.context, this.players, this.store, this.session, this.rewards, this.boxes, this.season) = (context, players, store, session, rewards, boxes, season);
-        context.PlayerMayHaveChanged += () => host.Run(() => players.DispatchUpdateEvent(null));
+        context.PlayerMayHaveChanged += () => host.Run(async () =>
+        {
+            await players.DispatchUpdateEvent(null);
+            if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
+            await slots.Show(menu.Value);
+            await Show(menu.Value);
+        });
     }
 
     public LaunchPopup Turn => LaunchPopup.UnseenRewards;
 
     public async Task Show(MainMenuViewController menu)
     {
-        await store.OpenWaitingGearBoxes();
-        while (context.Receipts.LeftBehind(context.PlayerId) is [var receipt, ..])
+        if (isShowing) return;
+        isShowing = true;
+        try
         {
-            if (await context.FindAnswer(receipt) is { } answer)
-            {
-                await players.DispatchUpdateEvent(null, forceUpdateInventory: true);
-                await Show(receipt, answer);
-            }
-            context.Receipts.Forget(receipt);
+            await store.OpenWaitingGearBoxes();
+            while (context.Receipts.LeftBehind(context.PlayerId) is [var receipt, ..]) await Show(receipt);
         }
+        finally
+        {
+            isShowing = false;
+        }
+    }
+
+    async Task Show(Receipt receipt)
+    {
+        string? answer = await context.FindAnswer(receipt);
+        if (!context.Receipts.LeftBehind(context.PlayerId).Contains(receipt)) return; // the player has asked again meanwhile
+        if (answer != null)
+        {
+            await players.DispatchUpdateEvent(null, forceUpdateInventory: true);
+            await Show(receipt, answer);
+        }
+        context.Receipts.Forget(receipt);
     }
 
     async Task Show(Receipt receipt, string answer)
