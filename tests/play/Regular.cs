@@ -66,7 +66,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
 
     /// <summary>Until nothing but the harbour is there.</summary>
     /// <returns>how many popups greeted on the way</returns>
-    int Arrive()
+    public int Arrive()
     {
         int greetings = 0;
         string last = "";
@@ -177,11 +177,17 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     }
 
     /// <summary>What the player sees is what the server has stored.</summary>
-    void Compare()
+    public void Compare()
     {
-        long[] stored = backstage.Balances(), shown = [.. player.Game.Stage.Views.OfType<MainMenuView>().Single().Data.Money.Amounts.Select(money => (long)money.Amount)];
-        if (!shown.SequenceEqual(stored)) throw new ScriptException($"the purse shows {string.Join(", ", shown)}, and holds {string.Join(", ", stored)}");
+        if (!IsPurseTrue()) throw new ScriptException($"the purse shows {string.Join(", ", Shown())}, and holds {string.Join(", ", backstage.Balances())}");
     }
 
-    void Remember(string what) => player.Shot($"day{day}-{what}");
+    public bool IsPurseTrue() => Shown().SequenceEqual(backstage.Balances());
+
+    IEnumerable<long> Shown() => player.Game.Stage.Views.OfType<MainMenuView>().Single().Data.Money.Amounts.Select(money => (long)money.Amount);
+
+    void Remember(string what)
+    {
+        if (day > 0) player.Shot($"day{day}-{what}");
+    }
 }

@@ -92,6 +92,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         {
             await Wait.RealSeconds(1);
             if (isBusy) continue;
+            if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
+            {
+                FindOpened();
+                return;
+            }
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
             {
                 open(slot);
@@ -148,6 +153,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     async Task TryOpenGearBox(int slot)
     {
         var box = boxes.GetSlot(slot);
+        if (box.SlotStatus == GearboxSlotStatus.Empty)
+        {
+            FindOpened();
+            return;
+        }
         if (box.MissingCurrency > 0)
         {
             await notEnough.Show(KestroCurrency.Hard, box.MissingCurrency, PurchaseScreenType.HomeScreen);
@@ -179,10 +189,19 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
 
     Task Show(BoxOpening box, RewardDto content) => contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
 
+    /// <summary>The server has opened it, and its answer was lost.</summary>
+    void FindOpened()
+    {
+        CloseInfo();
+        UIManager.Run(() => requests.Do(ShowUnseen, LoaderType.None), key: "unseen box");
+    }
+
     public LaunchPopup Turn => LaunchPopup.OpenedBox;
 
     /// <summary>The server has handed over what was in the box, and says so again. One that still lies in its slot was never opened.</summary>
-    public async Task Show(MainMenuViewController menu)
+    public Task Show(MainMenuViewController menu) => ShowUnseen();
+
+    async Task ShowUnseen()
     {
         if (unseen.Find(session.PlayerData.Id) is not { } box || UIManager.Find<GearboxView>() != null) return;
         if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;

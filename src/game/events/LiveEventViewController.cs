@@ -59,6 +59,7 @@ public sealed class LiveEventViewController(
             view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
             if (shop != null) view.OnGotoStore = GotoStore;
             view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Run(() => liveEvents.LeaderBoards.Follow(RenewBoard));
             view.Listen(events, EventType.LiveEvent_Refreshing, _ => view.Run(CoverRefresh));
             view.Listen(events, EventType.LiveEvent_Fetched, _ => UIManager.Run(ShowNews, key: "event news"));
         });
@@ -153,15 +154,28 @@ public sealed class LiveEventViewController(
         Refresh();
     }
 
+    /// <summary>The others go on fishing while the player looks.</summary>
+    async Task RenewBoard()
+    {
+        if (panel != LiveEventPanel.Leaderboard || shown is not { } running) return;
+        await LoadRanks(running);
+        Refresh();
+    }
+
     async Task LoadBoard(EventResponseItem running)
+    {
+        await LoadRanks(running);
+        int reached = running.MilestoneResponse.RewardProgressList.Count(progress => progress.BasicRewardStats != MilestoneRewardState.Lock);
+        events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
+    }
+
+    async Task LoadRanks(EventResponseItem running)
     {
         if (await liveEvents.LeaderBoards.GetRankEntries(running.LeaderboardId, running.CurrentScore, session.PlayerData.Name, false) is { } board)
         {
             int change = board.Find(entry => entry.PlayerId == session.PlayerData.Id) is { } own ? session.CompareEventRank(running.LeaderboardId, own.Rank) : 0;
             ranks = await rows.GetRanks(board, running.RankRewardList, change);
         }
-        int reached = running.MilestoneResponse.RewardProgressList.Count(progress => progress.BasicRewardStats != MilestoneRewardState.Lock);
-        events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
     }
 
     void OnMilestone(Milestone milestone, Element at)

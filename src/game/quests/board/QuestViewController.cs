@@ -120,7 +120,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         Refresh();
         try
         {
-            await quest.ClaimReward();
+            await requests.Do(quest.ClaimReward, LoaderType.None);
         }
         finally
         {

@@ -48,6 +48,7 @@ public sealed class DailyLoginViewController(
         Open(GetData, view =>
         {
             (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     }, key: "daily login");
