@@ -45,7 +45,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         player.EveryFrame = ledger.Look;
         int greetings = Arrive();
         player.Shot($"day{day}-harbour");
-        foreach (var door in Doors) LookBehind(door);
+        LookBehindAll();
         int trips = 0;
         for (; trips == 0 || player.Game.Clock.RealSeconds < until; trips++)
         {
@@ -62,6 +62,13 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         player.EveryFrame = null;
     }
 
+    /// <summary>From the harbour behind each of its doors, and back.</summary>
+    public void LookBehindAll()
+    {
+        Arrive();
+        foreach (var door in Doors) LookBehind(door);
+    }
+
     public void Count() => ledger.Print();
 
     /// <summary>Until nothing but the harbour is there.</summary>
@@ -70,6 +77,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     {
         int greetings = 0;
         string last = "";
+        var seen = new HashSet<View>();
         double calm = player.Game.Clock.RealSeconds;
         bool came = player.Until(120, () =>
         {
@@ -78,11 +86,15 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
             if (name != last)
             {
                 if (Greetings.Contains(name)) greetings++;
-                if (name is not ("" or nameof(MainMenuView)) && !IsLoading(top)) Remember(name);
                 (last, calm) = (name, player.Game.Clock.RealSeconds);
             }
             if (top is MainMenuView) return player.Game.Clock.RealSeconds > calm + 1.5;
-            if (player.Game.Clock.RealSeconds > calm + 0.7 && !IsLoading(top)) GetOn(top);
+            if (player.Game.Clock.RealSeconds > calm + 0.7 && !IsLoading(top) && top != null)
+            {
+                if (!seen.Contains(top)) Remember(name);
+                seen.Add(top);
+                GetOn(top);
+            }
             return false;
         });
         if (!came) throw new ScriptException($"the harbour doesn't come. {player.OpenViews}");
@@ -94,9 +106,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     static bool IsLoading(View? view) => view?.GetType().Name is "BootLoadingView" or "UniversalLoaderView" or "ChangeDestinationLoadView";
 
     /// <summary>Answers what asks, closes what only tells.</summary>
-    void GetOn(View? view)
+    void GetOn(View view)
     {
-        if (view == null) return;
         if (!traveller.Answer(view) && !(view.Find("goOn") is { } next && player.Press(next))) player.Hold("Escape", 0);
         player.Until(0.3, () => false);
     }

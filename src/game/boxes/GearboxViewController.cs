@@ -77,7 +77,7 @@ public sealed class GearboxViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            return new("wrapped-gift", item.Amount, Name: texts.GetTranslation(item.Id));
+            return new("gift", item.Amount, Name: texts.GetTranslation(item.Id));
         }
     }
 }

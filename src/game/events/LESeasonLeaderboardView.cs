@@ -84,7 +84,7 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
     };
 
     Element Board() => Data.Ranks.Count == 0
-        ? new EmptyState("trophy", "SLB_EMPTY_TITLE", "SLB_EMPTY")
+        ? Poster("SLB_EMPTY_TITLE", "SLB_EMPTY")
         : new Column
         {
             Gap = Theme.Space.S,
@@ -95,18 +95,11 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
         };
 
     Element Waiting(SeasonState state) => state == SeasonState.None
-        ? new EmptyState("trophy", "SLB_NONE_TITLE", "SLB_NONE")
-        : new Column
-        {
-            Gap = Theme.Space.L, AlignItems = new(Place.Center, Place.Center),
-            Children =
-            [
-                new Image(Data.Picture) { Width = 480, Height = 360, Fit = Fit.Cover, Radius = Theme.Radius.Sheet },
-                new Label(new Term("SLB_SOON"), Theme.Heading.Sized(30)),
-                new Label(Data.Message, Theme.Body) { Color = Theme.InkSoft, Wrap = true, MaxWidth = 380 },
-                new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.5f, Margin = 12 },
-            ],
-        };
+        ? Poster("SLB_NONE_TITLE", "SLB_NONE")
+        : Poster("SLB_SOON", Data.Message, new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = 12 });
+
+    EmptyState Poster(Term title, Term text, Element? wayOut = null) =>
+        new(Data.Picture == null ? new Image("trophy") : new Image(), title, text, wayOut) { Scene = Data.Picture };
 
     /// <summary>The open tab is in sight.</summary>
     protected override void Updated()

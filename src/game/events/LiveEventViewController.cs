@@ -54,7 +54,7 @@ public sealed class LiveEventViewController(
             (view.OnEnterButton, view.OnPlayButton) = (UIManager.Once(OnLeaderboardEventEnter), UIManager.Once(OnPlayButtonClicked));
             view.OnRankRewardsEnter = UIManager.Once(() => prizes.OpenView(shown?.RankRewardList ?? []));
             (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
-                (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("wrapped-gift", "LE_INFO_MILESTONES"), () => Explain("tropical-fish", "LE_INFO_DOUBLE"));
+                (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("gift", "LE_INFO_MILESTONES"), () => Explain("perch", "LE_INFO_DOUBLE"));
             (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
             view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
             if (shop != null) view.OnGotoStore = GotoStore;
@@ -136,7 +136,7 @@ public sealed class LiveEventViewController(
         foreach (var (place, milestone) in running.MilestoneResponse.Milestones.Index())
         {
             var state = running.MilestoneResponse.RewardProgressList.Find(progress => progress.Index == milestone.Index)?.BasicRewardStats;
-            var tile = (await rewards.GetRewards(milestone.BasicReward)).FirstOrDefault() ?? new("wrapped-gift", 1);
+            var tile = (await rewards.GetRewards(milestone.BasicReward)).FirstOrDefault() ?? new("gift", 1);
             all.Add(new(milestone.Index, milestone.Score, tile, state switch
             {
                 MilestoneRewardState.Claimed => MilestoneState.Collected, MilestoneRewardState.Unlock => MilestoneState.Ready, _ => MilestoneState.Locked,
@@ -253,20 +253,22 @@ public sealed class LiveEventViewController(
     static (string Destination, string Spot) PlaceOf(EventResponseItem item) =>
         item.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : ("", "0");
 
+    SKImage? PictureOf(EventResponseItem item) => PlaceOf(item) is (not "", _) and var (destination, spot) ? art.Spot(destination, int.Parse(spot)) : null;
+
     // ---- what it shows
 
     LiveEventViewData GetData()
     {
         if (shown is not { } running)
         {
-            double wait = session.EventResponseDTO?.UpcomingEvent is { } upcoming ? SecondsUntil(upcoming.StartDate) : 0;
-            return new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = wait, Money = rows.Money };
+            var next = session.EventResponseDTO?.UpcomingEvent;
+            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next)) { IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = rows.Money };
         }
         var (destination, spot) = PlaceOf(running);
         return new(running.Title, panel, poster)
         {
             Description = running.Description, SecondsLeft = SecondsUntil(running.EndDate), Place = LocalizationTexts.GetDestinationName(destination),
-            Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = art.Spot(destination, int.Parse(spot)),
+            Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = PictureOf(running),
             Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = rows.Money,
         };
     }

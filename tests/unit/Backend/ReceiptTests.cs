@@ -74,7 +74,7 @@ public sealed class ReceiptTests : IDisposable
         for (int frame = 0; frame < 5; frame++)
         {
             game.Host.Step();
-            await Task.Delay(5);
+            await Task.Delay(5, TestContext.Current.CancellationToken);
         }
         changes = 0;
         game.Server.Running.Faults.LoseAnswer(3, "Purchase");

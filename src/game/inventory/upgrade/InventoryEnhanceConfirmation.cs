@@ -32,7 +32,7 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
         Buttons =
         [
             new QuietButton("IUV_CANCEL", Data.CancelButton) { Id = "cancel", Height = 74 },
-            new PriceButton("coin", Upgrade.Cost, Data.ConfirmButton)
+            new PriceButton(new("coin", Upgrade.Cost), Data.ConfirmButton)
             {
                 Id = "confirm", Height = 74, TextSize = 28, IsMain = true, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmationConfirmButton,
             },
