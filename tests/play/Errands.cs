@@ -59,7 +59,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
     Way? way;
     string? disturbed;
     double? sentAt;
-    bool hasFailed;
+    bool hasFailed, isOrdered;
     int cases, step, disturbedStep;
 
     /// <summary>Only these requests are disturbed, if there are any.</summary>
@@ -116,7 +116,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         {
             Begin();
             Arrive();
-            (way, disturbed, disturbedStep, sentAt) = (next, route, at, null);
+            (way, disturbed, disturbedStep, sentAt, isOrdered) = (next, route, at, null, false);
             shown.Clear();
             told.Clear();
             for (int i = 0; i < Tries; i++)
@@ -189,7 +189,11 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         {
             bool canMiss = steps[step].StartsWith('?');
             string path = PathOf(steps[step]);
-            if (++step == disturbedStep && sentAt == null) way?.Order(backstage.Server.Faults, disturbed!);
+            if (++step == disturbedStep && !isOrdered && way != null)
+            {
+                isOrdered = true;
+                way.Order(backstage.Server.Faults, disturbed!);
+            }
             double calm = player.Game.Clock.RealSeconds;
             bool pressed = player.Until(canMiss ? 3 : 12, () =>
             {
