@@ -120,6 +120,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>The player has taken all gifts of this week, so that none is left for the next one.</summary>
+    public void TakeGifts() => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().DailyLogin!.RewardsCollected = [1, 2, 3, 4, 5, 6, 7]).GetAwaiter().GetResult();
+
     /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 

@@ -20,6 +20,8 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         /// <summary>The player doesn't send it again when he is asked.</summary>
         public bool GivesUp { get; init; }
         public bool IsImpatient { get; init; }
+        /// <summary>The line is dead until he has gone away from there.</summary>
+        public bool IsLast { get; init; }
         /// <summary>So long after the request was sent the power goes out.</summary>
         public double? CutAfter { get; init; }
     }
@@ -31,6 +33,11 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         new("unreachable, given up", (faults, route) => faults.Fail(3, route)) { GivesUp = true },
         new("unanswered", (faults, route) => faults.LoseAnswer(4, route)),
         new("unanswered, given up", (faults, route) => faults.LoseAnswer(3, route)) { GivesUp = true },
+        new("the last for a while", (faults, route) =>
+        {
+            faults.Delay(TimeSpan.Zero, 1, route);
+            faults.Fail(1000);
+        }) { GivesUp = true, IsLast = true },
         new("late", (faults, route) => faults.Delay(TimeSpan.FromSeconds(5), 1, route)),
         new("late, and he is impatient", (faults, route) => faults.Delay(TimeSpan.FromSeconds(5), 1, route)) { IsImpatient = true },
         new("cut off before", (faults, route) => faults.Fail(100, route)) { CutAfter = 0 },
@@ -52,7 +59,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
     Way? way;
     string? disturbed;
     double? sentAt;
-    bool hasFailed;
+    bool hasFailed, isOrdered;
     int cases, step, disturbedStep;
 
     /// <summary>Only these requests are disturbed, if there are any.</summary>
@@ -109,7 +116,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         {
             Begin();
             Arrive();
-            (way, disturbed, disturbedStep, sentAt) = (next, route, at, null);
+            (way, disturbed, disturbedStep, sentAt, isOrdered) = (next, route, at, null, false);
             shown.Clear();
             told.Clear();
             for (int i = 0; i < Tries; i++)
@@ -117,6 +124,7 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
                 try
                 {
                     Go(steps);
+                    if (way is { IsLast: true }) backstage.Server.Faults.Clear();
                     Arrive();
                     if (Books() == wanted && !gifts.Except(shown).Any()) break;
                 }
@@ -181,7 +189,11 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         {
             bool canMiss = steps[step].StartsWith('?');
             string path = PathOf(steps[step]);
-            if (++step == disturbedStep && sentAt == null) way?.Order(backstage.Server.Faults, disturbed!);
+            if (++step == disturbedStep && !isOrdered && way != null)
+            {
+                isOrdered = true;
+                way.Order(backstage.Server.Faults, disturbed!);
+            }
             double calm = player.Game.Clock.RealSeconds;
             bool pressed = player.Until(canMiss ? 3 : 12, () =>
             {
@@ -195,9 +207,9 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
             player.Until(0.4, () => false);
         }
         hasFailed = false;
-        if (way is { IsImpatient: true })
+        if (way is { IsImpatient: true } && player.IsOpen("UniversalLoaderView"))
         {
-            // Nothing happens, so he presses again, and wants to go back.
+            // He presses again, and wants to go back.
             if (player.Game.Stage.Find(PathOf(steps[^1])) is { IsEnabled: true } same) player.Press(same);
             player.Until(0.5, () => false);
             player.Hold("Escape", 0);

@@ -109,7 +109,12 @@ public sealed class LiveOpsContext : IRequestSender
         try
         {
             string answer = await (sender with { RequestId = receipt.RequestId, IsAnswerOnly = true }).Ask(receipt.Service, receipt.Route, receipt.Body);
-            return answer.StartsWith('{') && WireJson.Read<Refusal>(answer).StatusCode is not (0 or ResponseStatusType.Success) ? null : answer;
+            return Receipts.StatusOf(answer) switch
+            {
+                ResponseStatusType.Success => answer,
+                var status when status.CanSucceedLater() => throw new BackendException("The backend can't say now", status),
+                _ => null,
+            };
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {

@@ -62,9 +62,10 @@ public sealed class Receipts
     /// <param name="isOld">the same request was made before, and had no answer</param>
     internal Receipt? Begin(long playerId, string service, string route, string body, RewardDto? gift, out bool isOld)
     {
+        isOld = false;
+        if (!Gifts.Contains(route) && !Deals.Contains(route)) return null;
         var receipt = LeftBehind(playerId).Find(left => (left.Service, left.Route, left.Body) == (service, route, body));
         isOld = receipt != null;
-        if (!Gifts.Contains(route) && !Deals.Contains(route)) return null;
         if (receipt == null)
         {
             kept.Add(receipt = new() { PlayerId = playerId, RequestId = RequestSender.NewRequestId(), Service = service, Route = route, Body = body, Gift = gift });
@@ -74,11 +75,16 @@ public sealed class Receipts
         return receipt;
     }
 
-    /// <summary>What gives nothing to look at is done with its answer.</summary>
+    /// <summary>What gives nothing to look at is done with its answer. A backend that is busy says nothing about an earlier attempt.</summary>
     internal void Answer(Receipt receipt, string answer)
     {
-        if (GiftOf(receipt, answer) == null) Forget(receipt);
+        if (StatusOf(answer).CanSucceedLater()) Leave(receipt);
+        else if (GiftOf(receipt, answer) == null) Forget(receipt);
     }
+
+    /// <summary>Of an answer in an envelope; any other is a success.</summary>
+    internal static ResponseStatusType StatusOf(string answer) =>
+        answer.StartsWith('{') && WireJson.Read<Refusal>(answer).StatusCode is var status and not 0 ? status : ResponseStatusType.Success;
 
     /// <summary>Nobody waits for an answer any more.</summary>
     internal void Leave(Receipt receipt) => inHand.Remove(receipt);

@@ -7,7 +7,7 @@ namespace Kestro.Backend.Protocol;
 sealed class SingleRequest(LiveOpsContext context, Receipts receipts, string? requestId, RewardDto? gift) : IRequestSender
 {
     Receipt? receipt;
-    bool isOld;
+    bool isOld, mayHaveChanged;
 
     public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments)
     {
@@ -16,15 +16,18 @@ sealed class SingleRequest(LiveOpsContext context, Receipts receipts, string? re
         string id = receipt?.RequestId ?? (requestId ??= RequestSender.NewRequestId());
         try
         {
+            mayHaveChanged = !route.StartsWith("Get", StringComparison.Ordinal);
             string answer = await context.Ask(service, route, body, id);
             var read = RequestSender.Read<T>(answer);
             if (receipt != null) receipts.Answer(receipt, answer);
             if (isOld) context.Doubt(); // it tells of the player as he was then
             return read;
         }
-        catch (BackendException) when (receipt != null)
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
-            receipts.Forget(receipt); // refused: nothing was done
+            // Nothing was done.
+            mayHaveChanged = false;
+            if (receipt != null) receipts.Forget(receipt);
             receipt = null;
             throw;
         }
@@ -34,5 +37,6 @@ sealed class SingleRequest(LiveOpsContext context, Receipts receipts, string? re
     public void Leave()
     {
         if (receipt != null) receipts.Leave(receipt);
+        if (mayHaveChanged) context.Doubt();
     }
 }

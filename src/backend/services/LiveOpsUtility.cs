@@ -37,9 +37,10 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
             catch (Exception failure) when (!IsEndOfGame(failure))
             {
                 host.LogError("A request to the backend failed", failure);
-                if (autoRetryCount-- > 0 || (errorUtility != null && await ShowFailure(errorUtility, failure))) continue;
-                if (failure is HttpRequestException) context.Doubt();
-                throw;
+                if (autoRetryCount-- > 0) continue;
+                if (errorUtility == null) throw;
+                bool again = await ShowFailure(errorUtility, failure);
+                if (!again) throw;
             }
         }
     }

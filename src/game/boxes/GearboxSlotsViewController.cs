@@ -41,6 +41,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
+    bool isShowing;
     Job? placing;
 
     public GearboxSlotsViewController(
@@ -187,7 +188,19 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         }
     }
 
-    Task Show(BoxOpening box, RewardDto content) => contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+    async Task Show(BoxOpening box, RewardDto content)
+    {
+        if (isShowing) return;
+        isShowing = true;
+        try
+        {
+            await contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+        }
+        finally
+        {
+            isShowing = false;
+        }
+    }
 
     /// <summary>The server has opened it, and its answer was lost.</summary>
     void FindOpened()

@@ -55,7 +55,7 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
         Children =
         [
             Spots(),
-            new Panel { Grow = 1 }.Switch(() => (Data.Ranks, Data.IsLoading), board => board.IsLoading ? new Loader() : Board()),
+            new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading), board => board.IsLoading ? new Loader() : Board(board.IsEmpty)),
             new Row
             {
                 Gap = Theme.Space.M, Height = 64,
@@ -83,14 +83,16 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
             }),
     };
 
-    Element Board() => Data.Ranks.Count == 0
+    /// <summary>It stays where it was scrolled to when there are news.</summary>
+    Element Board(bool isEmpty) => isEmpty
         ? Poster("SLB_EMPTY_TITLE", "SLB_EMPTY")
         : new Column
         {
             Gap = Theme.Space.S,
             Children =
             [
-                new Podium { Data = [.. Data.Ranks.Take(3)], OnPlayer = OnPlayer }, new Ranking { Grow = 1, OnPlayer = OnPlayer, Data = [.. Data.Ranks.Skip(3)] },
+                new Podium { Data = [], OnPlayer = OnPlayer }.Bind(podium => podium.Update([.. Data.Ranks.Take(3)])),
+                new Ranking { Grow = 1, OnPlayer = OnPlayer, Data = [] }.Bind(ranking => ranking.Update([.. Data.Ranks.Skip(3)])),
             ],
         };
 

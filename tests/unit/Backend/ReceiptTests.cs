@@ -37,6 +37,17 @@ public sealed class ReceiptTests : IDisposable
         Assert.Equal((2, 80), await Books());
     }
 
+    [Fact]
+    public async Task A_busy_backend_says_nothing_about_the_attempt_before()
+    {
+        var rod = await Open();
+        game.Server.Running.Faults.LoseAnswer(2, "Purchase");
+        game.Server.Running.Faults.Refuse(ResponseStatusType.Service_Unavailable, 1, "Purchase");
+        Assert.NotNull(await game.Store.Purchase(rod, default, payWithHardCurrency: false));
+        Assert.Null(await game.Store.Purchase(rod, default, payWithHardCurrency: false));
+        Assert.Equal((1, 140), await Books());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
