@@ -79,11 +79,11 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     PrimaryButton StartButton() => new PrimaryButton("GBV_START", () => Data.OnStart?.Invoke())
     {
-        Id = "start", Height = 84, TextSize = 34, Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
+        Id = "start", Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
     }.Bind(button => (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Available, Data.IsBusy));
 
     /// <summary>One that is long enough opens the box.</summary>
-    SecondaryButton SpeedUpButton() => new SecondaryButton("", () => Data.OnSpeedUp?.Invoke()) { Id = "speedUp", Height = 84, TextSize = 24, Icon = "monitor-play-fill" }.Bind(button =>
+    SecondaryButton SpeedUpButton() => new SecondaryButton("", () => Data.OnSpeedUp?.Invoke()) { Id = "speedUp", Icon = "monitor-play-fill" }.Bind(button =>
     {
         (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Opening && Data.OnSpeedUp != null, Data.IsBusy);
         button.Term = Data.SpeedUpMinutes * 60 < Data.Slot.RemainingTime ? new Term("UI_ADS_SPEED_UP_BY", Data.SpeedUpMinutes) : "GBV_OPEN_NOW";
@@ -91,7 +91,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     PrimaryButton OpenNowButton() => new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
     {
-        Id = "openNow", Height = 84, TextSize = 30, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
+        Id = "openNow", Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
     }.Bind(button =>
     {
         (button.Visible, button.IsBusy) = (Status != GearboxSlotStatus.Available, Data.IsBusy);

@@ -118,8 +118,8 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 78 },
-                    new PrimaryButton("LE_ENTER", () => OnEnterButton?.Invoke()) { Id = "enter", Grow = 1, Height = 78, TextSize = 32 },
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190 },
+                    new PrimaryButton("LE_ENTER", () => OnEnterButton?.Invoke()) { Id = "enter", Grow = 1 },
                 ],
             },
         ],
@@ -148,8 +148,8 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 74 },
-                    new PrimaryButton("LE_PLAY", () => OnPlayButton?.Invoke()) { Id = "play", Grow = 1, Height = 74, TextSize = 32 },
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190 },
+                    new PrimaryButton("LE_PLAY", () => OnPlayButton?.Invoke()) { Id = "play", Grow = 1 },
                 ],
             },
         ],

@@ -46,7 +46,7 @@ public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupView
         },
         Buttons =
         [
-            new PriceButton(Data.Price, () => Data.OnBuyButton?.Invoke()) { Id = "buy", Height = 84, TextSize = 34, IsMain = true }.Bind(button => button.IsBusy = Data.IsBusy),
+            new PriceButton(Data.Price, () => Data.OnBuyButton?.Invoke()) { Id = "buy", IsMain = true }.Bind(button => button.IsBusy = Data.IsBusy),
         ],
     };
 }

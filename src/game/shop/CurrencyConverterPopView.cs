@@ -39,7 +39,7 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
         },
         Buttons =
         [
-            new PrimaryButton("", () => CovertButton?.Invoke()) { Id = "convert", Height = 78, TextSize = 30 }
+            new PrimaryButton("", () => CovertButton?.Invoke()) { Id = "convert" }
                 .Bind(button =>
                 {
                     button.Term = "CCV_SWAP";

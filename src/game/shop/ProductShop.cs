@@ -189,7 +189,7 @@ public sealed class ProductShop : View<ProductShopData>
         ],
     }.Bind(row => row.Visible = Data.Warning != null);
 
-    ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170, Height = 78, TextSize = 32 }.Bind(button =>
+    ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170 }.Bind(button =>
     {
         button.Enabled = Data.Selected is { IsSoldOut: false, IsOwned: false };
         bool isAlone = Figure == null && Data.Fish.Count + Data.Inside.Count == 0;

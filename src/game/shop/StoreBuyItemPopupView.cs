@@ -70,7 +70,7 @@ public sealed class StoreBuyItemPopupView : UIPrefabView<StoreBuyItemPopupViewDa
         ActionButton button = price.Amount == 0
             ? new PrimaryButton("STR_COLLECT", () => BuyButtonAction?.Invoke(price))
             : new PriceButton(price, () => BuyButtonAction?.Invoke(price)) { IsMain = index == 0 };
-        (button.Id, button.Height, button.TextSize) = (price.Currency, 78, 30);
+        button.Id = price.Currency;
         return button.Bind(self =>
         {
             self.IsBusy = Data.Paying == price.Currency;

@@ -195,10 +195,10 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
         Gap = Theme.Space.M,
         Children =
         [
-            new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160, Height = 74 },
+            new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160 },
             new PrimaryButton("IUV_ENHANCE", () => EnhanceButtonClick?.Invoke())
             {
-                Id = "enhance", Grow = 1, Height = 74, TextSize = 28, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
+                Id = "enhance", Grow = 1, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
             }.Bind(button =>
             {
                 button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
