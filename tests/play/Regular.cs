@@ -30,7 +30,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     static readonly string[] Passing =
     [
         "BubblesLoadingView", "ConsumablesNotificationView", "QuestNotificationPopView", "OverlayView", "TooltipView",
-        "AnnouncementView", "GameplayEffectsView", "InputControllerView",
+        "AnnouncementView", "Windfall", "GameplayEffectsView", "InputControllerView",
     ];
 
     readonly Ledger ledger = new(backstage);
