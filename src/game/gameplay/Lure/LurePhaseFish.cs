@@ -46,7 +46,7 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         Attention >= Setup.AttentionLevels[0].From && Shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit) ? orbit.CuriousFishRange : Setup.OrbitDefaultRange;
 
     protected override bool IsInHaste => IsMaxAttention;
-    protected override float SmoothDamp => IsMaxAttention ? 0.08f : Flock.SmoothDamp;
+    protected override float SmoothDamp => ShouldOpenMouth ? 0.02f : IsMaxAttention ? 0.08f : Flock.SmoothDamp;
 
     // ---- attention
 
@@ -106,14 +106,19 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         return glance <= 0 ? direction : Vector3.Lerp(direction, Swimming.Unit(Shoal.LurePosition - Position), 0.8f);
     }
 
-    /// <summary>Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, and turns when it has room to aim.</summary>
+    /// <summary>
+    /// Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, at the lure's height, where the player looks, and turns
+    /// when it has room to aim.
+    /// </summary>
     Vector3 Strike()
     {
         Destination = Shoal.LurePosition;
         var way = Destination - Position;
         float mouth = Vector3.Distance(Mouth, Position);
-        swimsPast = way.Length() < (swimsPast ? 2 * mouth + 0.5f : mouth);
-        return swimsPast ? Forward : Swimming.Unit(way);
+        swimsPast = !ShouldOpenMouth && way.Length() < (swimsPast ? 2 * mouth + 0.5f : mouth);
+        if (!swimsPast) return Swimming.Unit(way);
+        var past = Swimming.Unit(Forward with { Y = 0 } - 0.3f * way with { Y = 0 });
+        return past with { Y = Math.Clamp(way.Y, -0.5f, 0.5f) };
     }
 
     /// <summary>Who is tempted stops now and then, and stares.</summary>
@@ -135,8 +140,9 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         if (FishData.IsHooked) return;
         base.UpdateMovement(seconds);
         if (!IsMaxAttention) return;
-        FishAnimatorController.SetTrigger(ShouldOpenMouth ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
-        if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold) return;
+        bool snaps = ShouldOpenMouth;
+        FishAnimatorController.SetTrigger(snaps ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
+        if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold * (snaps ? 2 : 1)) return;
         Attention -= 3 * MaxAttention;
         UpdateAttentionLevel();
         OnReachLure?.Invoke(this);
