@@ -42,6 +42,7 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
     {
         hands.RodInputArea = View?.RodInputArea ?? default;
         if (View == null) return;
+        if (reelPhase.DistanceMeter.EscapesSoon) coach.RunAway(DistanceState.Bad);
         View.UpdateData(coach.Advice);
         View.Haste = -reelPhase.GreenArea.ReelingSpeed;
     }

@@ -42,7 +42,7 @@ public sealed class PadCoach
     /// <summary>Who reels already needs no telling, and a line that is about to break comes first.</summary>
     public void RunAway(DistanceState state)
     {
-        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight) AdviseReel(HoldReel, WarningType.Warning);
+        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight && Advice.ReelLabel != HoldReel) AdviseReel(HoldReel, WarningType.Warning);
     }
 
     void ShowReel() => AdviseReel("", Advice.IsReeling ? WarningType.Pressing : WarningType.Normal);

@@ -63,7 +63,7 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
             var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
             return new()
             {
-                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State,
+                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, EscapesSoon = distance.EscapesSoon,
                 Metres = (int)MathF.Ceiling(distance.FishDistance / GreenAreaDistanceMeter.UnitsAMetre),
                 RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
                 ComboCount = area.GreenAreaCombo.ComboCount,
