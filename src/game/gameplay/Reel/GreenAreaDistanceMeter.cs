@@ -36,6 +36,7 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     }
 
     public float FishDistance { get; private set; }
+    public int Metres => (int)MathF.Ceiling(FishDistance / UnitsAMetre);
     public DistanceState State { get; private set; }
     /// <summary>Percent of the way that were left when the fish was lost.</summary>
     public float DistanceLeftToCatch { get; private set; }

@@ -64,7 +64,7 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
             return new()
             {
                 CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, EscapesSoon = distance.EscapesSoon,
-                Metres = (int)MathF.Ceiling(distance.FishDistance / GreenAreaDistanceMeter.UnitsAMetre),
+                Metres = distance.Metres,
                 RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
                 ComboCount = area.GreenAreaCombo.ComboCount,
                 Tension = tension.PercentageTension, TensionState = tension.State,

@@ -14,6 +14,8 @@ public sealed record TryAgainViewData
     public SKImage? Fish { get; init; }
     /// <summary>The part of the way that was left, 0 to 1: so near!</summary>
     public float DistanceLeft { get; init; }
+    /// <summary>The same as the player reads it during the fight.</summary>
+    public int MetresLeft { get; init; }
     public int RemainingRetries { get; init; }
     /// <summary>Of the next try. 0 is free.</summary>
     public int CostValue { get; init; }
@@ -85,6 +87,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                 [
                     new Image("tackle-fishing-pole", 32),
                     new ProgressBar { Height = 18, Grow = 1, Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
+                    new Label(Theme.OnPicture.Sized(20)).Bind(label => label.Term = new("UW_METRES", Data.MetresLeft)),
                 ],
             },
         ],
