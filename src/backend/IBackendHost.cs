@@ -34,6 +34,9 @@ public interface IBackendHost
     /// <summary>No key of this device is good. They are put aside, and the player knows of it when this ends.</summary>
     Task GiveUpAccount();
 
+    /// <summary>What was claimed or paid for and hasn't come to its end, kept between two runs; empty if there is nothing. It is on the disk once it is set.</summary>
+    string Receipts { get; set; }
+
     void Log(string line);
 
     void LogError(string line, Exception? failure = null);

@@ -20,7 +20,7 @@ static partial class Exhibits
 
     static readonly Dictionary<string, Action<Stage>> Fishing = new()
     {
-        ["cast"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast }),
+        ["cast"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { UselessShoals = [1, 3] } }),
         ["cast-first"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { IsFTUEDone = false, ShoalsCount = 3 } }),
         ["lure"] = stage => Lure(stage, showsControls: false),
         ["lure-first"] = stage => Lure(stage, showsControls: true),

@@ -62,7 +62,7 @@ public sealed class VideoView : View
                 new Column
                 {
                     Align = Align.Center, AlignItems = Align.Center, Gap = 24,
-                    Children = [new Image("tropical-fish", 220), new Label("Uncle Bert's worms", Theme.Display.Sized(44)), new Label("They wriggle longer.", Theme.OnPicture.Sized(24))],
+                    Children = [new Image("perch", 220), new Label("Uncle Bert's worms", Theme.Display.Sized(44)), new Label("They wriggle longer.", Theme.OnPicture.Sized(24))],
                 },
                 bar, close,
             ],

@@ -31,12 +31,16 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["lure"] = call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CurrentSet.CustomSet[GearType.Lure].Id,
         ["name"] = call => call.Player.Get<PlayerDataDto>().Name,
         ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
+        ["kit"] = call => KitOf(new PlayerData(call.Player.Get<PlayerDataDto>())),
         ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
         ["passLevel"] = call => (long)new SeasonPass(call).Mine.GetLevel(new SeasonPass(call).Season),
         ["points"] = call => new LiveEvents(call).Mine()?.CurrentScore ?? 0,
         ["prizes"] = call => (long)call.Player.Get<InboxPersonalMessageDto>().MessageList.Count(letter => letter.MessageType >= InboxMessageType.FF_LB),
     };
+
+    /// <summary>What the player wears, fishes with and has packed.</summary>
+    public static string KitOf(PlayerData player) => WireJson.Write(new object?[] { player.CustomSetSlots, player.ConsumableSlots, player.AvatarCustomization });
 
     public static string Names => string.Join(", ", Facts.Keys);
 
@@ -115,6 +119,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         slots.UpdateSlot(new() { GearBoxId = id, Rarity = box.Rarity, Duration = 4 * 3600 }, slots.GetFreeSlot());
         return true;
     }).GetAwaiter().GetResult();
+
+    /// <summary>The player has taken all gifts of this week, so that none is left for the next one.</summary>
+    public void TakeGifts() => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().DailyLogin!.RewardsCollected = [1, 2, 3, 4, 5, 6, 7]).GetAwaiter().GetResult();
 
     /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();

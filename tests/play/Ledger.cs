@@ -19,8 +19,8 @@ sealed class Ledger(Backstage backstage)
         now = backstage.Balances();
         if (before.Length == 0) start = before = now;
         if (now.SequenceEqual(before)) return;
-        string reason = string.Join(" + ", routes.Order());
-        if (routes.All(route => route.StartsWith("Get", StringComparison.Ordinal))) throw new ScriptException($"{reason} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
+        string reason = string.Join(" + ", routes.Where(route => !route.StartsWith("Get", StringComparison.Ordinal)).Order());
+        if (reason == "") throw new ScriptException($"{string.Join(" + ", routes)} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
         if (!entries.TryGetValue(reason, out var entry)) entries[reason] = entry = (new long[now.Length], new long[now.Length]);
         for (int i = 0; i < now.Length; i++) (now[i] > before[i] ? entry.Earned : entry.Paid)[i] += now[i] - before[i];
     }

@@ -30,7 +30,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     static readonly string[] Passing =
     [
         "BubblesLoadingView", "ConsumablesNotificationView", "QuestNotificationPopView", "OverlayView", "TooltipView",
-        "AnnouncementView", "GameplayEffectsView", "InputControllerView",
+        "AnnouncementView", "Windfall", "GameplayEffectsView", "InputControllerView",
     ];
 
     readonly Ledger ledger = new(backstage);
@@ -45,7 +45,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         player.EveryFrame = ledger.Look;
         int greetings = Arrive();
         player.Shot($"day{day}-harbour");
-        foreach (var door in Doors) LookBehind(door);
+        LookBehindAll();
         int trips = 0;
         for (; trips == 0 || player.Game.Clock.RealSeconds < until; trips++)
         {
@@ -62,14 +62,22 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         player.EveryFrame = null;
     }
 
+    /// <summary>From the harbour behind each of its doors, and back.</summary>
+    public void LookBehindAll()
+    {
+        Arrive();
+        foreach (var door in Doors) LookBehind(door);
+    }
+
     public void Count() => ledger.Print();
 
     /// <summary>Until nothing but the harbour is there.</summary>
     /// <returns>how many popups greeted on the way</returns>
-    int Arrive()
+    public int Arrive()
     {
         int greetings = 0;
         string last = "";
+        var seen = new HashSet<View>();
         double calm = player.Game.Clock.RealSeconds;
         bool came = player.Until(120, () =>
         {
@@ -78,11 +86,15 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
             if (name != last)
             {
                 if (Greetings.Contains(name)) greetings++;
-                if (name is not ("" or nameof(MainMenuView)) && !IsLoading(top)) Remember(name);
                 (last, calm) = (name, player.Game.Clock.RealSeconds);
             }
             if (top is MainMenuView) return player.Game.Clock.RealSeconds > calm + 1.5;
-            if (player.Game.Clock.RealSeconds > calm + 0.7 && !IsLoading(top)) GetOn(top);
+            if (player.Game.Clock.RealSeconds > calm + 0.7 && !IsLoading(top) && top != null)
+            {
+                if (!seen.Contains(top)) Remember(name);
+                seen.Add(top);
+                GetOn(top);
+            }
             return false;
         });
         if (!came) throw new ScriptException($"the harbour doesn't come. {player.OpenViews}");
@@ -94,9 +106,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     static bool IsLoading(View? view) => view?.GetType().Name is "BootLoadingView" or "UniversalLoaderView" or "ChangeDestinationLoadView";
 
     /// <summary>Answers what asks, closes what only tells.</summary>
-    void GetOn(View? view)
+    void GetOn(View view)
     {
-        if (view == null) return;
         if (!traveller.Answer(view) && !(view.Find("goOn") is { } next && player.Press(next))) player.Hold("Escape", 0);
         player.Until(0.3, () => false);
     }
@@ -177,11 +188,17 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
     }
 
     /// <summary>What the player sees is what the server has stored.</summary>
-    void Compare()
+    public void Compare()
     {
-        long[] stored = backstage.Balances(), shown = [.. player.Game.Stage.Views.OfType<MainMenuView>().Single().Data.Money.Amounts.Select(money => (long)money.Amount)];
-        if (!shown.SequenceEqual(stored)) throw new ScriptException($"the purse shows {string.Join(", ", shown)}, and holds {string.Join(", ", stored)}");
+        if (!IsPurseTrue()) throw new ScriptException($"the purse shows {string.Join(", ", Shown())}, and holds {string.Join(", ", backstage.Balances())}");
     }
 
-    void Remember(string what) => player.Shot($"day{day}-{what}");
+    public bool IsPurseTrue() => Shown().SequenceEqual(backstage.Balances());
+
+    IEnumerable<long> Shown() => player.Game.Stage.Views.OfType<MainMenuView>().Single().Data.Money.Amounts.Select(money => (long)money.Amount);
+
+    void Remember(string what)
+    {
+        if (day > 0) player.Shot($"day{day}-{what}");
+    }
 }

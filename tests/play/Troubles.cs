@@ -87,6 +87,10 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
         if (backstage.Number("level") == level && earned != reward) throw new ScriptException($"crash {moment}: the trip paid {earned} and not {reward}");
     }
 
-    /// <summary>Until every place is open again.</summary>
-    void Rest() => backstage.MoveClock("+3h");
+    /// <summary>Until every place is open again. Coins come from trips alone.</summary>
+    void Rest()
+    {
+        backstage.TakeGifts();
+        backstage.MoveClock("+3h");
+    }
 }

@@ -15,12 +15,13 @@ public sealed class LiveOpsContext : IRequestSender
     RequestSender sender;
     Task? starting;
     long newestChange, toldChange;
-    bool isTelling;
+    bool isTelling, mayHaveMissedOne;
 
     public LiveOpsContext(HttpClient http, BackendSettings settings, IBackendHost host)
     {
         (this.http, Settings, this.host) = (http, settings, host);
         sender = SenderFor(null);
+        Receipts = new(host);
         Accounts = HostedProxy.Make<IHostedAccounts>(this);
         Inventory = HostedProxy.Make<IHostedInventory>(this);
         Statistics = HostedProxy.Make<IHostedStatistics>(this);
@@ -38,6 +39,8 @@ public sealed class LiveOpsContext : IRequestSender
     public AccountRecord User { get; set; } = new();
     public long PlayerId => User.Id;
 
+    public Receipts Receipts { get; }
+
     public IHostedAccounts Accounts { get; }
     public IHostedInventory Inventory { get; }
     public IHostedStatistics Statistics { get; }
@@ -48,6 +51,11 @@ public sealed class LiveOpsContext : IRequestSender
 
     /// <summary>Items or balances have changed. Comes once for all changes of a frame, and never before the frame after the one that learnt of them.</summary>
     public event Action<InventoryChanges>? InventoryChanged;
+
+    /// <summary>
+    /// A request may have been carried out without an answer, or was answered only now: what is known of the player may be old. Comes when the backend can be asked.
+    /// </summary>
+    public event Action? PlayerMayHaveChanged;
 
     /// <summary>Signs in with the account of this device, or begins one. May be called again: after a failure it tries once more.</summary>
     public Task Start()
@@ -90,7 +98,39 @@ public sealed class LiveOpsContext : IRequestSender
 
     /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
     /// <param name="requestId">given for a request that another run of the game may have sent already</param>
-    public IRequestSender Once(string? requestId = null) => sender with { RequestId = requestId ?? RequestSender.NewRequestId() };
+    /// <param name="gift">what it gives, if the answer doesn't say</param>
+    internal SingleRequest Once(string? requestId = null, RewardDto? gift = null) => new(this, Receipts, requestId, gift);
+
+    internal Task<string> Ask(string service, string route, string body, string requestId) => (sender with { RequestId = requestId }).Ask(service, route, body);
+
+    /// <summary>What a request of which no answer has come was answered; null if it was never carried out.</summary>
+    public async Task<string?> FindAnswer(Receipt receipt)
+    {
+        try
+        {
+            string answer = await (sender with { RequestId = receipt.RequestId, IsAnswerOnly = true }).Ask(receipt.Service, receipt.Route, receipt.Body);
+            return Receipts.StatusOf(answer) switch
+            {
+                ResponseStatusType.Success => answer,
+                var status when status.CanSucceedLater() => throw new BackendException("The backend can't say now", status),
+                _ => null,
+            };
+        }
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A request has had no answer, and may have been carried out all the same: what it has changed is heard of when the backend answers again.</summary>
+    internal void Doubt()
+    {
+        if (!IsInitialized) return;
+        mayHaveMissedOne = true;
+        if (isTelling) return;
+        isTelling = true;
+        host.Run(Tell);
+    }
 
     async Task SignInOrBegin()
     {
@@ -140,7 +180,7 @@ public sealed class LiveOpsContext : IRequestSender
         {
             return await Inventory.GetChanges(toldChange);
         }
-        catch (HttpRequestException failure)
+        catch (Exception failure) when (failure is HttpRequestException || (failure is BackendException refusal && refusal.CanSucceedLater()))
         {
             host.LogError("What has changed in the inventory can't be read", failure);
             await host.Seconds(SecondsBetweenTries);
@@ -152,10 +192,12 @@ public sealed class LiveOpsContext : IRequestSender
     {
         try
         {
-            while (toldChange < newestChange)
+            while (toldChange < newestChange || mayHaveMissedOne)
             {
                 await host.Frame();
                 if (await ReadChanges() is not { } changes) continue;
+                if (mayHaveMissedOne) PlayerMayHaveChanged?.Invoke();
+                mayHaveMissedOne = false;
                 if (changes.Latest <= toldChange) return;
                 toldChange = changes.Latest;
                 InventoryChanged?.Invoke(changes);

@@ -14,26 +14,34 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
     /// <summary>Set: all that is sent counts as one request, however often it is sent.</summary>
     public string? RequestId { get; init; }
 
+    /// <summary>Only tells what the request was answered when it was carried out.</summary>
+    public bool IsAnswerOnly { get; init; }
+
     /// <summary>Proves that another account is the player's, too.</summary>
     public string? FormerToken { get; init; }
 
     public static string NewRequestId() => Guid.NewGuid().ToString("N");
 
-    public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments)
+    public async Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) =>
+        Read<T>(await Ask(service, route, BackendWire.Body(arguments)));
+
+    /// <summary>The answer as it comes.</summary>
+    public async Task<string> Ask(string service, string route, string body)
     {
         var address = new Uri(Settings.Address, BackendWire.Path(Settings.CustomerId, Settings.RealmId, service, route));
         using var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
-            Content = new StringContent(BackendWire.Body(arguments), Encoding.UTF8, "application/json"),
+            Content = new StringContent(body, Encoding.UTF8, "application/json"),
         };
         request.Headers.Add(BackendWire.RequestIdHeader, RequestId ?? NewRequestId());
         if (Token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, Token);
+        if (IsAnswerOnly) request.Headers.Add(BackendWire.AnswerOnlyHeader, "1");
         if (FormerToken != null) request.Headers.Add(BackendWire.FormerAccountHeader, FormerToken);
 
         using var response = await SendPatiently(request);
         if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(number);
-        string body = await response.Content.ReadAsStringAsync();
-        return response.IsSuccessStatusCode ? Read<T>(body) : throw Failure(response, body);
+        string answer = await response.Content.ReadAsStringAsync();
+        return response.IsSuccessStatusCode ? answer : throw Failure(response, answer);
     }
 
     async Task<HttpResponseMessage> SendPatiently(HttpRequestMessage request)
@@ -57,7 +65,7 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
     /// A text may come without quotes. An <see cref="object"/> stands for a result that nobody reads, which may be empty; any other answer that says nothing
     /// is a failure, whoever gave it.
     /// </summary>
-    static T Read<T>(string body)
+    public static T Read<T>(string body)
     {
         if (typeof(T) == typeof(object)) return default!;
         if (typeof(T) == typeof(string) && !body.StartsWith('"')) return (T)(object)body;

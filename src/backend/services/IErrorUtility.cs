@@ -17,7 +17,8 @@ public interface IErrorUtility
     /// <summary>The same for a failure's status. One that the player has seen already gets no second dialog: its action runs at once.</summary>
     Task<bool> ShowError(Exception exception, Action? mainButtonAction = null)
     {
-        if (!exception.WasShown()) return ShowError(ResponseStatusUtility.GetResponseStatusType(exception.HResult), mainButtonAction);
+        if (!exception.WasShown())
+            return ShowError(exception is HttpRequestException ? ResponseStatusType.Generic_NoConnection : ResponseStatusUtility.GetResponseStatusType(exception.HResult), mainButtonAction);
         mainButtonAction?.Invoke();
         return Task.FromResult(true);
     }

@@ -36,6 +36,9 @@ public interface IStoreService
     /// <summary>Told of each bought gear box that has been opened.</summary>
     Action<BackendResponse<OpenStoreGearBoxResponse>>? OnStoreGearBoxOpened { get; set; }
 
+    /// <summary>Tries again with bought gear boxes that couldn't be opened.</summary>
+    Task OpenWaitingGearBoxes();
+
     /// <summary>The products of all stores.</summary>
     List<StoreProduct> GetStoreProducts();
 

@@ -53,10 +53,19 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
 
     /// <summary>The same for a single request that may change something: all attempts count as one, so that its effect happens once.</summary>
     /// <param name="requestId">Given: one request with all others of this id, also with those of an earlier run of the game.</param>
-    public Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility, string? requestId = null)
+    /// <param name="gift">What it gives, if the answer doesn't say.</param>
+    public async Task<T> SendOnce<T>(Func<IRequestSender, Task<T>> request, IErrorUtility? errorUtility, string? requestId = null, RewardDto? gift = null)
     {
-        IRequestSender? sender = null;
-        return SendBackendRequestRecursive(() => request(sender ??= context.Once(requestId)), errorUtility);
+        SingleRequest? sender = null;
+        try
+        {
+            return await SendBackendRequestRecursive(() => request(sender ??= context.Once(requestId, gift)), errorUtility);
+        }
+        catch
+        {
+            sender?.Leave();
+            throw;
+        }
     }
 
     /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>

@@ -10,8 +10,9 @@ public sealed class StoreService(
     IErrorUtility errorUtility, IBackendHost host) : BackendService(eventSystem, host), IStoreService
 {
     readonly Dictionary<string, List<StoreProduct>> products = [];
-    readonly HashSet<long> boxesInWork = [];
+    readonly Dictionary<long, Task<bool>> boxesInWork = [];
     List<string>? stores;
+    bool hasWaitingBoxes;
 
     public IReadOnlyDictionary<string, List<StoreProduct>> StoreData => products;
 
@@ -53,7 +54,7 @@ public sealed class StoreService(
             {
                 await HostedProxy.Make<IHostedCommerce>(sender).Purchase(product.StoreId, listing);
                 return true;
-            }, errorUtility: null);
+            }, errorUtility: null, gift: product.ProductType == StoreProductType.GearBox ? null : product.ToRewardDto()); // a box opens by itself
         }
         catch (BackendException refusal)
         {
@@ -70,7 +71,18 @@ public sealed class StoreService(
         DispatchTransaction(product, purchaseScreenType, payWithHardCurrency);
         await LogFailure("The player is shown as before the purchase", () => playerService.DispatchUpdateEvent(null, forceUpdateInventory: true));
         await LogFailure("The stores are shown as before the purchase", RefreshStoreData);
+        if (product.ItemsReward.Exists(item => IsGearBox(item.IdFull)))
+            await LogFailure("The gear box opens later", async () => await OpenGearBoxes(await inventories.GetAllOwnedItems()));
         return null;
+    }
+
+    static bool IsGearBox(string contentId) => ContentTypes.Of(contentId) == typeof(GearBoxContent);
+
+    public async Task OpenWaitingGearBoxes()
+    {
+        if (!hasWaitingBoxes) return;
+        hasWaitingBoxes = false;
+        await OpenGearBoxes(await inventories.GetAllOwnedItems());
     }
 
     void DispatchTransaction(StoreProduct product, PurchaseScreenType screen, bool payWithHardCurrency)
@@ -147,14 +159,25 @@ public sealed class StoreService(
         int Number(string name) => Util.ConvertStringToInt(Text(name), 0);
     }
 
-    /// <summary>Opens the gear boxes among these items, each on its own: one that fails is tried again at the next start.</summary>
+    /// <summary>Opens the gear boxes among these items, each on its own, and ends when all have been. One that fails is tried again in the main menu, or at the next start.</summary>
     async Task OpenGearBoxes(List<OwnedItem> items)
     {
-        foreach (var item in items)
+        foreach (var item in items.Where(item => IsGearBox(item.ContentId)))
         {
-            if (ContentTypes.Of(item.ContentId) != typeof(GearBoxContent) || !boxesInWork.Add(item.InstanceId)) continue;
-            await LogFailure($"The gear box {item.ContentId} couldn't be shown. If it is still closed, it opens at the next start", () => OpenGearBox(item));
+            if (!boxesInWork.TryGetValue(item.InstanceId, out var opening)) boxesInWork[item.InstanceId] = opening = TryOpen(item);
+            if (!await opening) hasWaitingBoxes |= boxesInWork.Remove(item.InstanceId);
         }
+    }
+
+    async Task<bool> TryOpen(OwnedItem item)
+    {
+        bool isOpen = false;
+        await LogFailure($"The gear box {item.ContentId} couldn't be shown. If it is still closed, it opens in the main menu, or at the next start", async () =>
+        {
+            await OpenGearBox(item);
+            isOpen = true;
+        });
+        return isOpen;
     }
 
     async Task OpenGearBox(OwnedItem item)

@@ -12,6 +12,7 @@ public sealed class Showcase : Panel
 
     readonly Panel place = new(), praise = new() { Touchable = false, Alpha = 0 };
     readonly Rays light;
+    readonly Image scene = new() { Fit = Fit.Cover, Visible = false, Touchable = false };
 
     /// <param name="details">lie over the stage</param>
     public Showcase(Element thing, Element? details = null)
@@ -19,13 +20,15 @@ public sealed class Showcase : Panel
         Skin = Theme.Feature;
         (place.Child, place.Margin) = (thing, Theme.Space.L);
         light = new Rays(() => place) { Alpha = Glow, Reach = 260, Color = Theme.Wave.Top };
-        Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = light }, place, details, praise];
+        Children = [new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Children = [scene, light] }, place, details, praise];
     }
 
     /// <summary>The room of the thing on the stage.</summary>
     public Edges Room { set => place.Margin = praise.Margin = value; }
     /// <summary>How far the light shines.</summary>
     public float Reach { set => light.Reach = value; }
+    /// <summary>A place behind the thing, instead of the blue curtain.</summary>
+    public SKImage? Scene { set => (scene.Source, scene.Visible, light.Visible) = (value, value != null, value == null); }
     public Rarity Rarity { set => light.Color = value == Rarity.Common ? Theme.Wave.Top : Theme.Of(value).Frame.Fill.Top; }
 
     /// <summary>The middle of the thing, on the stage of all views.</summary>

@@ -21,6 +21,8 @@ public static class FailedRequests
     public static bool IsFailedRequest(this Exception failure) => failure is BackendException or HttpRequestException;
 
     /// <summary>The server has failed or was out of reach: the same request can succeed another time.</summary>
-    public static bool CanSucceedLater(this BackendException refusal) => refusal.Status is ResponseStatusType.Internal_Server_Error
+    public static bool CanSucceedLater(this BackendException refusal) => refusal.Status.CanSucceedLater();
+
+    public static bool CanSucceedLater(this ResponseStatusType status) => status is ResponseStatusType.Internal_Server_Error
         or ResponseStatusType.Service_Unavailable or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout or ResponseStatusType.Generic_NoConnection;
 }

@@ -21,6 +21,9 @@ public static class BackendWire
     /// </summary>
     public const string RequestIdHeader = "X-Request-Id";
 
+    /// <summary>With it a request is never carried out: it gets the answer that it had when it was, or is refused with <see cref="ResponseStatusType.Not_Found"/>.</summary>
+    public const string AnswerOnlyHeader = "X-Answer-Only";
+
     /// <summary>
     /// The number of the caller's latest change of items or balances, on every answer to a signed-in caller.
     /// A higher one than last seen means: read <see cref="IHostedInventory.GetChanges"/>. Changes made elsewhere show by calling that now and then.

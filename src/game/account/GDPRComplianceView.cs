@@ -41,6 +41,6 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
                 },
             ],
         },
-        Buttons = [new PrimaryButton("UI_GDPR_ACCEPT", () => Data.OnConfirmButton?.Invoke()) { Id = "accept", Height = 76, TextSize = 32 }],
+        Buttons = [new PrimaryButton("UI_GDPR_ACCEPT", () => Data.OnConfirmButton?.Invoke()) { Id = "accept" }],
     };
 }

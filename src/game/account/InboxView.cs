@@ -73,16 +73,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
         ],
     }.Bind(frame => frame.Money = Data.Money);
 
-    Column Nothing() => new()
-    {
-        Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Center,
-        Children =
-        [
-            new Showcase(new Image(Data.Envelope)) { Width = 330, Height = 210, Margin = new(0, 0, 0, Theme.Space.M) }.Swaying(),
-            new Label((Term)"INB_EMPTY_TITLE", Theme.Heading.Sized(28)),
-            new Label((Term)"INB_EMPTY", Theme.Body with { Color = Theme.InkSoft }) { Wrap = true, MaxWidth = 330 },
-        ],
-    };
+    EmptyState Nothing() => new(new Image(Data.Envelope), "INB_EMPTY_TITLE", "INB_EMPTY");
 
     Column Letters() => new()
     {
@@ -96,7 +87,7 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
                 [
                     new Label(Theme.Strong) { Id = "news", Grow = 1, Color = Theme.InkSoft }
                         .Bind(label => label.Term = Data.Messages.Count(message => !message.IsRead) is > 0 and var count ? new Term("INB_NEW", count) : "INB_ALL_READ"),
-                    new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "wrapped-gift" }.Bind(button =>
+                    new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "gift" }.Bind(button =>
                     {
                         int gifts = Data.Messages.Count(message => message.HasGift);
                         (button.Term, button.Visible) = (new("INB_CLAIM_ALL", gifts), gifts > 0);
@@ -217,7 +208,7 @@ public sealed class InboxMessageItem : View<InboxItem>
                             new Row { Gap = Theme.Space.S, Children = [Tag(), timer] },
                         ],
                     },
-                    new Image("wrapped-gift", 36).Bind(gift => gift.Visible = Data.HasGift),
+                    new Image("gift", 36).Bind(gift => gift.Visible = Data.HasGift),
                     new Image("check-bold", 26) { Tint = Theme.Green }.Bind(check => check.Visible = Data.IsClaimed),
                 ],
             },

@@ -38,6 +38,17 @@ public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer?
         await popups.Value.Ask(new(GenericPopupType.Info, "BOOT_OLD_KEY_TITLE", new("BOOT_OLD_KEY_DESC", aside)) { PopupSprite = "key" });
     }
 
+    public string Receipts
+    {
+        get => game.Store.Get("Receipts");
+        set
+        {
+            if (value == "") game.Store.Delete("Receipts");
+            else game.Store.Set("Receipts", value);
+            game.Store.Save();
+        }
+    }
+
     public void Run(Func<Task> work) => game.App.Run(async () =>
     {
         try

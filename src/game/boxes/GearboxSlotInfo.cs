@@ -35,7 +35,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     protected override Element Build() => new PopupFrame(Data.Slot.GearBoxId, OnBackKey)
     {
-        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting()] },
+        Content = new Column { Gap = Theme.Space.L, AlignItems = Align.Top, Children = [Picture(), Contents(), Waiting(), Balance()] },
         Buttons = [StartButton(), SpeedUpButton(), OpenNowButton()],
     };
 
@@ -50,12 +50,14 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.M, Align = Align.Top,
         Children =
         [
-            new GearBoxItemInfo("fishing-pole", "GBV_ITEMS", Data.Slot.TotalItems),
-            new GearBoxItemInfo("backpack", "GBV_HELPERS", Data.Slot.TotalConsumables),
+            new GearBoxItemInfo("reel", "GBV_ITEMS", Data.Slot.TotalItems),
+            new GearBoxItemInfo("helper", "GBV_HELPERS", Data.Slot.TotalConsumables),
             new GearBoxItemInfo("coin", "CURRENCY_SOFT", Data.Slot.TotalCoins),
             new GearBoxItemInfo("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.Slot.TotalTickets),
         ],
     };
+
+    BalanceLine Balance() => new BalanceLine("gem-stone").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available));
 
     /// <summary>How long it takes, or that another one is first.</summary>
     Row Waiting() => new()
@@ -77,34 +79,24 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 
     PrimaryButton StartButton() => new PrimaryButton("GBV_START", () => Data.OnStart?.Invoke())
     {
-        Id = "start", Height = 84, TextSize = 34, Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
+        Id = "start", Identity = (int)UIElementIdentity.GearBoxInfoStartUnlockButton,
     }.Bind(button => (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Available, Data.IsBusy));
 
     /// <summary>One that is long enough opens the box.</summary>
-    SecondaryButton SpeedUpButton() => new SecondaryButton("", () => Data.OnSpeedUp?.Invoke()) { Id = "speedUp", Height = 84, TextSize = 24, Icon = "monitor-play-fill" }.Bind(button =>
+    SecondaryButton SpeedUpButton() => new SecondaryButton("", () => Data.OnSpeedUp?.Invoke()) { Id = "speedUp", Icon = "monitor-play-fill" }.Bind(button =>
     {
         (button.Visible, button.IsBusy) = (Status == GearboxSlotStatus.Opening && Data.OnSpeedUp != null, Data.IsBusy);
         button.Term = Data.SpeedUpMinutes * 60 < Data.Slot.RemainingTime ? new Term("UI_ADS_SPEED_UP_BY", Data.SpeedUpMinutes) : "GBV_OPEN_NOW";
     });
 
-    Panel OpenNowButton() => new Panel
+    PrimaryButton OpenNowButton() => new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
     {
-        Children =
-        [
-            new PrimaryButton("GBV_OPEN_NOW", () => Data.OnOpenNow?.Invoke())
-            {
-                Id = "openNow", Height = 84, TextSize = 34, Look = Theme.GoldButton, Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
-            }.Bind(button => button.IsBusy = Data.IsBusy),
-            new Chip("gem-stone") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -10, 0), Touchable = false, Height = 40, TextSize = 20 }
-                .Bind(chip =>
-                {
-                    chip.Text = $"{Data.Slot.PriceToOpen:N0}";
-                    chip.TextColor = Data.Slot.MissingCurrency > 0 ? Theme.Ember.Top : Theme.White;
-                }),
-            new Chip("gem-stone") { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
-                .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
-        ],
-    }.Bind(button => button.Visible = Status != GearboxSlotStatus.Available);
+        Id = "openNow", Identity = (int)UIElementIdentity.GearBoxInfoOpenNowButton,
+    }.Bind(button =>
+    {
+        (button.Visible, button.IsBusy) = (Status != GearboxSlotStatus.Available, Data.IsBusy);
+        button.Cost = new("gem-stone", Data.Slot.PriceToOpen) { CanPay = Data.Slot.MissingCurrency <= 0 };
+    });
 }
 
 /// <summary>One kind of things that a box gives. Hidden if it gives none.</summary>

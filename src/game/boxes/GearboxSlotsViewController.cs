@@ -41,6 +41,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
+    bool isShowing;
     Job? placing;
 
     public GearboxSlotsViewController(
@@ -92,6 +93,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         {
             await Wait.RealSeconds(1);
             if (isBusy) continue;
+            if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
+            {
+                FindOpened();
+                return;
+            }
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
             {
                 open(slot);
@@ -148,6 +154,11 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     async Task TryOpenGearBox(int slot)
     {
         var box = boxes.GetSlot(slot);
+        if (box.SlotStatus == GearboxSlotStatus.Empty)
+        {
+            FindOpened();
+            return;
+        }
         if (box.MissingCurrency > 0)
         {
             await notEnough.Show(KestroCurrency.Hard, box.MissingCurrency, PurchaseScreenType.HomeScreen);
@@ -177,12 +188,33 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         }
     }
 
-    Task Show(BoxOpening box, RewardDto content) => contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+    async Task Show(BoxOpening box, RewardDto content)
+    {
+        if (isShowing) return;
+        isShowing = true;
+        try
+        {
+            await contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+        }
+        finally
+        {
+            isShowing = false;
+        }
+    }
+
+    /// <summary>The server has opened it, and its answer was lost.</summary>
+    void FindOpened()
+    {
+        CloseInfo();
+        UIManager.Run(() => requests.Do(ShowUnseen, LoaderType.None), key: "unseen box");
+    }
 
     public LaunchPopup Turn => LaunchPopup.OpenedBox;
 
     /// <summary>The server has handed over what was in the box, and says so again. One that still lies in its slot was never opened.</summary>
-    public async Task Show(MainMenuViewController menu)
+    public Task Show(MainMenuViewController menu) => ShowUnseen();
+
+    async Task ShowUnseen()
     {
         if (unseen.Find(session.PlayerData.Id) is not { } box || UIManager.Find<GearboxView>() != null) return;
         if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;

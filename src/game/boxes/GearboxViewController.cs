@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
@@ -14,7 +15,7 @@ namespace Kestro.Runtime.Boxes;
 /// </summary>
 public sealed class GearboxViewController(
     UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, SessionData session, ILocalizationService texts, IEventSystem events, ISoundController sounds,
-    NavigationRecorder navigation)
+    NavigationRecorder navigation, LiveOpsContext context)
     : ScreenController<GearboxView, GearboxViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
@@ -41,6 +42,7 @@ public sealed class GearboxViewController(
         };
         navigation.Record(nameof(GearboxViewController));
         await Open(() => data, _ => events.Dispatch(EventType.GearBox_Opening, data), sequence).HasClosed();
+        context.Receipts.ForgetSeen(gearBoxId);
         events.Dispatch(EventType.GearBox_Closing);
     }
 
@@ -75,7 +77,7 @@ public sealed class GearboxViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            return new("wrapped-gift", item.Amount, Name: texts.GetTranslation(item.Id));
+            return new("gift", item.Amount, Name: texts.GetTranslation(item.Id));
         }
     }
 }

@@ -11,20 +11,24 @@ using SkiaSharp;
 namespace Kestro.Runtime.Events;
 
 /// <param name="TimeText">stands before the time that is left</param>
+/// <param name="SecondsLeft">0 if there is nothing to wait for</param>
 public sealed record AnnouncementData(Term Title, Term Description, Term TimeText, double SecondsLeft, SKImage? Picture)
 {
     public Action? OnClose { get; init; }
-    public Action? OnCheckItOut { get; init; }
+    /// <summary>The player goes where it leads: to what has begun, or to his prize.</summary>
+    public Action? OnGo { get; init; }
 }
 
-/// <summary>A poster that says what has begun.</summary>
+/// <summary>A poster that says what has begun, or ended.</summary>
 public abstract class AnnouncementView : UIPrefabView<AnnouncementData>
 {
     protected AnnouncementView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
-    protected override Element Build() => new PopupFrame(Data.Title, () => Data.OnClose?.Invoke())
+    protected virtual PrimaryButton WayOn(Action go) => new("LE_CHECK_IT_OUT", go) { Id = "checkItOut" };
+
+    protected override Element Build() => new PopupFrame(Data.Title, OnBackKey)
     {
         Content = new Column
         {
@@ -40,14 +44,14 @@ public abstract class AnnouncementView : UIPrefabView<AnnouncementData>
                         new Row
                         {
                             Align = Align.Bottom, Margin = 12, Height = 42, Padding = new(16, 0, 8, 0), Gap = Theme.Space.S, Skin = Theme.Glass with { Radius = 21 },
-                            Children = [new Label(Data.TimeText, Theme.Strong.OnDark), new CountdownChip { SecondsLeft = Data.SecondsLeft }],
+                            Children = [new Label(Data.TimeText, Theme.Strong.OnDark), new CountdownChip { SecondsLeft = Data.SecondsLeft }], Visible = Data.SecondsLeft > 0,
                         },
                     ],
                 },
                 new Label(Data.Description, Theme.Body.Sized(21)) { Wrap = true, MaxWidth = 400 },
             ],
         },
-        Buttons = [new PrimaryButton("LE_CHECK_IT_OUT", () => Data.OnCheckItOut?.Invoke()) { Id = "checkItOut", Height = 76, TextSize = 30 }],
+        Buttons = [WayOn(() => Data.OnGo?.Invoke())],
     };
 }
 
@@ -74,7 +78,7 @@ public abstract class AnnouncementController<TView>(
             await Open(() => new(what.Title, what.Description, timeText, (what.EndDate - time.ServerTimeNow).TotalSeconds, picture)
             {
                 OnClose = Close,
-                OnCheckItOut = () =>
+                OnGo = () =>
                 {
                     isWanted = true;
                     Close();

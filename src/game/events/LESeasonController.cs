@@ -14,6 +14,8 @@ public sealed class LESeasonController(
 {
     static readonly TimeSpan LastWeek = TimeSpan.FromDays(7);
 
+    public LeaderBoardController LeaderBoards => leaderBoards;
+
     public Task FetchSeasonData() => Fetch();
 
     protected override async Task<IEnumerable<DateTime>?> Load()

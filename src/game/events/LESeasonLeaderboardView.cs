@@ -55,7 +55,7 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
         Children =
         [
             Spots(),
-            new Panel { Grow = 1 }.Switch(() => (Data.Ranks, Data.IsLoading), board => board.IsLoading ? new Loader() : Board()),
+            new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading), board => board.IsLoading ? new Loader() : Board(board.IsEmpty)),
             new Row
             {
                 Gap = Theme.Space.M, Height = 64,
@@ -83,30 +83,25 @@ public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardVi
             }),
     };
 
-    Element Board() => Data.Ranks.Count == 0
-        ? new EmptyState("trophy", "SLB_EMPTY_TITLE", "SLB_EMPTY")
+    /// <summary>It stays where it was scrolled to when there are news.</summary>
+    Element Board(bool isEmpty) => isEmpty
+        ? Poster("SLB_EMPTY_TITLE", "SLB_EMPTY")
         : new Column
         {
             Gap = Theme.Space.S,
             Children =
             [
-                new Podium { Data = [.. Data.Ranks.Take(3)], OnPlayer = OnPlayer }, new Ranking { Grow = 1, OnPlayer = OnPlayer, Data = [.. Data.Ranks.Skip(3)] },
+                new Podium { Data = [], OnPlayer = OnPlayer }.Bind(podium => podium.Update([.. Data.Ranks.Take(3)])),
+                new Ranking { Grow = 1, OnPlayer = OnPlayer, Data = [] }.Bind(ranking => ranking.Update([.. Data.Ranks.Skip(3)])),
             ],
         };
 
     Element Waiting(SeasonState state) => state == SeasonState.None
-        ? new EmptyState("trophy", "SLB_NONE_TITLE", "SLB_NONE")
-        : new Column
-        {
-            Gap = Theme.Space.L, AlignItems = new(Place.Center, Place.Center),
-            Children =
-            [
-                new Image(Data.Picture) { Width = 480, Height = 360, Fit = Fit.Cover, Radius = Theme.Radius.Sheet },
-                new Label(new Term("SLB_SOON"), Theme.Heading.Sized(30)),
-                new Label(Data.Message, Theme.Body) { Color = Theme.InkSoft, Wrap = true, MaxWidth = 380 },
-                new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.5f, Margin = 12 },
-            ],
-        };
+        ? Poster("SLB_NONE_TITLE", "SLB_NONE")
+        : Poster("SLB_SOON", Data.Message, new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = 12 });
+
+    EmptyState Poster(Term title, Term text, Element? wayOut = null) =>
+        new(Data.Picture == null ? new Image("trophy") : new Image(), title, text, wayOut) { Scene = Data.Picture };
 
     /// <summary>The open tab is in sight.</summary>
     protected override void Updated()

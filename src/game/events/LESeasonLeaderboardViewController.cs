@@ -62,6 +62,7 @@ public sealed class LESeasonLeaderboardViewController(
             view.OnRankRewardsEnter = UIManager.Once(() => prizes.OpenView(Running?.RankRewardList ?? []));
             view.Listen(events, EventType.LESeason_Refreshing, _ => view.Run(CoverRefresh));
             view.Listen(events, EventType.LESeason_Fetched, _ => UIManager.Run(ShowNews, key: "season news"));
+            view.Run(() => seasons.LeaderBoards.Follow(RenewBoard));
             UIManager.Run(ShowBoard, key: "board");
             if (Running == null || device.Has(HasExplained)) return;
             device.Set(HasExplained, 1);
@@ -142,24 +143,36 @@ public sealed class LESeasonLeaderboardViewController(
     /// <summary>Who presses another tab meanwhile sees that one's board, and only that one counts as seen.</summary>
     async Task ShowBoard()
     {
-        if (Running is not { } season) return;
+        if (Running == null) return;
         (ranks, isLoading) = ([], true);
         Refresh();
         try
         {
-            var (destination, spot) = current;
-            if (await seasons.GetRankEntries(destination, spot, session.PlayerData.Name, false) is { } board)
-            {
-                int change = board.Find(entry => entry.PlayerId == session.PlayerData.Id) is { } own
-                    ? session.CompareSeasonRank(season.SeasonId, LESeasonController.GetLeaderboardId(season, destination, spot), own.Rank) : 0;
-                ranks = await rows.GetRanks(board, season.RankRewardList, change);
-            }
+            ranks = await ReadBoard() ?? [];
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
             await errors.ShowError(failure);
         }
         isLoading = false;
+        Refresh();
+    }
+
+    async Task<IReadOnlyList<RankData>?> ReadBoard()
+    {
+        var (destination, spot) = current;
+        if (Running is not { } season || await seasons.GetRankEntries(destination, spot, session.PlayerData.Name, false) is not { } board) return null;
+        int change = board.Find(entry => entry.PlayerId == session.PlayerData.Id) is { } own
+            ? session.CompareSeasonRank(season.SeasonId, LESeasonController.GetLeaderboardId(season, destination, spot), own.Rank) : 0;
+        return await rows.GetRanks(board, season.RankRewardList, change);
+    }
+
+    /// <summary>The others go on fishing while the player looks.</summary>
+    async Task RenewBoard()
+    {
+        var read = current;
+        if (isLoading || await ReadBoard() is not { } news || isLoading || read != current) return;
+        ranks = news;
         Refresh();
     }
 

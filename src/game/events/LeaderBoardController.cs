@@ -12,7 +12,7 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
     /// <summary>The caller knows no score to compare.</summary>
     public const long AnyScore = -1;
 
-    const int Best = 10, Neighbours = 5, Tries = 5;
+    const int Best = 10, Neighbours = 5, Tries = 5, TriesOnDeadLine = 3;
     const float RefreshSeconds = 60;
     const double SecondsBetweenTries = 0.5;
 
@@ -20,6 +20,23 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
     double nextRefresh;
 
     long Me => backend.PlayerId;
+
+    /// <summary>For a board that is open: has it shown anew now and then. One that can't be read stays as it is, and troubles nobody.</summary>
+    public async Task Follow(Func<Task> show)
+    {
+        while (true)
+        {
+            await Wait.RealSeconds(RefreshSeconds + 1);
+            try
+            {
+                await show();
+            }
+            catch (Exception failure) when (failure.IsFailedRequest())
+            {
+                game.Log.Info($"The open board stays as it was: {failure.Message}");
+            }
+        }
+    }
 
     /// <summary>The entries of a board by rank; null if it couldn't be read. Who hasn't scored isn't among them.</summary>
     /// <param name="myScore">what the player must have there by now, or <see cref="AnyScore"/></param>
@@ -54,6 +71,10 @@ public sealed class LeaderBoardController(GameLoop game, LiveOpsContext backend)
             {
                 boards[leaderBoardId] = await Read(leaderBoardId);
                 return;
+            }
+            catch (HttpRequestException) when (i < TriesOnDeadLine)
+            {
+                await Wait.RealSeconds(SecondsBetweenTries);
             }
             catch (BackendException failure) when (failure.Status == ResponseStatusType.Not_Found)
             {

@@ -118,18 +118,18 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 78 },
-                    new PrimaryButton("LE_ENTER", () => OnEnterButton?.Invoke()) { Id = "enter", Grow = 1, Height = 78, TextSize = 32 },
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190 },
+                    new PrimaryButton("LE_ENTER", () => OnEnterButton?.Invoke()) { Id = "enter", Grow = 1 },
                 ],
             },
         ],
     };
 
-    Element NoEvent() => new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
+    EmptyState NoEvent() => new("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
     {
         Gap = Theme.Space.S, Margin = 12,
         Children = [new Label(new Term("LE_STARTS_IN"), Theme.Strong), new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = new(10, 0) }],
-    });
+    }) { Scene = Data.Picture };
 
     // ---- the race
 
@@ -142,14 +142,14 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
                 .Bind(track => track.Update(new(Data.Score, Data.Milestones))),
             new Panel { Grow = 1 }.Switch(() => Data.Ranks.Count > 0, hasRanks => hasRanks
                 ? new Ranking { OnPlayer = OnPlayer == null ? null : player => OnPlayer(player) }.Bind(ranking => ranking.Update(Data.Ranks))
-                : new Label(new Term("LE_EMPTY_BOARD"), Theme.Body) { Wrap = true, Align = Align.Center, MaxWidth = 360, Color = Theme.InkSoft }),
+                : new EmptyState("trophy", "SLB_EMPTY_TITLE", "LE_EMPTY_BOARD") { IsSmall = true }),
             new Row
             {
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190, Height = 74 },
-                    new PrimaryButton("LE_PLAY", () => OnPlayButton?.Invoke()) { Id = "play", Grow = 1, Height = 74, TextSize = 32 },
+                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 190 },
+                    new PrimaryButton("LE_PLAY", () => OnPlayButton?.Invoke()) { Id = "play", Grow = 1 },
                 ],
             },
         ],

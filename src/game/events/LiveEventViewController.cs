@@ -54,11 +54,12 @@ public sealed class LiveEventViewController(
             (view.OnEnterButton, view.OnPlayButton) = (UIManager.Once(OnLeaderboardEventEnter), UIManager.Once(OnPlayButtonClicked));
             view.OnRankRewardsEnter = UIManager.Once(() => prizes.OpenView(shown?.RankRewardList ?? []));
             (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
-                (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("wrapped-gift", "LE_INFO_MILESTONES"), () => Explain("tropical-fish", "LE_INFO_DOUBLE"));
+                (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("gift", "LE_INFO_MILESTONES"), () => Explain("perch", "LE_INFO_DOUBLE"));
             (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
             view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
             if (shop != null) view.OnGotoStore = GotoStore;
             view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Run(() => liveEvents.LeaderBoards.Follow(RenewBoard));
             view.Listen(events, EventType.LiveEvent_Refreshing, _ => view.Run(CoverRefresh));
             view.Listen(events, EventType.LiveEvent_Fetched, _ => UIManager.Run(ShowNews, key: "event news"));
         });
@@ -135,7 +136,7 @@ public sealed class LiveEventViewController(
         foreach (var (place, milestone) in running.MilestoneResponse.Milestones.Index())
         {
             var state = running.MilestoneResponse.RewardProgressList.Find(progress => progress.Index == milestone.Index)?.BasicRewardStats;
-            var tile = (await rewards.GetRewards(milestone.BasicReward)).FirstOrDefault() ?? new("wrapped-gift", 1);
+            var tile = (await rewards.GetRewards(milestone.BasicReward)).FirstOrDefault() ?? new("gift", 1);
             all.Add(new(milestone.Index, milestone.Score, tile, state switch
             {
                 MilestoneRewardState.Claimed => MilestoneState.Collected, MilestoneRewardState.Unlock => MilestoneState.Ready, _ => MilestoneState.Locked,
@@ -153,15 +154,28 @@ public sealed class LiveEventViewController(
         Refresh();
     }
 
+    /// <summary>The others go on fishing while the player looks.</summary>
+    async Task RenewBoard()
+    {
+        if (panel != LiveEventPanel.Leaderboard || shown is not { } running) return;
+        await LoadRanks(running);
+        Refresh();
+    }
+
     async Task LoadBoard(EventResponseItem running)
+    {
+        await LoadRanks(running);
+        int reached = running.MilestoneResponse.RewardProgressList.Count(progress => progress.BasicRewardStats != MilestoneRewardState.Lock);
+        events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
+    }
+
+    async Task LoadRanks(EventResponseItem running)
     {
         if (await liveEvents.LeaderBoards.GetRankEntries(running.LeaderboardId, running.CurrentScore, session.PlayerData.Name, false) is { } board)
         {
             int change = board.Find(entry => entry.PlayerId == session.PlayerData.Id) is { } own ? session.CompareEventRank(running.LeaderboardId, own.Rank) : 0;
             ranks = await rows.GetRanks(board, running.RankRewardList, change);
         }
-        int reached = running.MilestoneResponse.RewardProgressList.Count(progress => progress.BasicRewardStats != MilestoneRewardState.Lock);
-        events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
     }
 
     void OnMilestone(Milestone milestone, Element at)
@@ -239,20 +253,22 @@ public sealed class LiveEventViewController(
     static (string Destination, string Spot) PlaceOf(EventResponseItem item) =>
         item.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : ("", "0");
 
+    SKImage? PictureOf(EventResponseItem item) => PlaceOf(item) is (not "", _) and var (destination, spot) ? art.Spot(destination, int.Parse(spot)) : null;
+
     // ---- what it shows
 
     LiveEventViewData GetData()
     {
         if (shown is not { } running)
         {
-            double wait = session.EventResponseDTO?.UpcomingEvent is { } upcoming ? SecondsUntil(upcoming.StartDate) : 0;
-            return new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, SecondsLeft = wait, Money = rows.Money };
+            var next = session.EventResponseDTO?.UpcomingEvent;
+            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next)) { IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = rows.Money };
         }
         var (destination, spot) = PlaceOf(running);
         return new(running.Title, panel, poster)
         {
             Description = running.Description, SecondsLeft = SecondsUntil(running.EndDate), Place = LocalizationTexts.GetDestinationName(destination),
-            Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = art.Spot(destination, int.Parse(spot)),
+            Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = PictureOf(running),
             Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = rows.Money,
         };
     }

@@ -8,7 +8,6 @@ using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Events;
 
@@ -45,74 +44,87 @@ public sealed class EventEndPopupView : UIPrefabView<EventEndPopupData>
                 },
             ],
         },
-        Buttons = [new PrimaryButton("LE_TO_INBOX", () => Data.OnClaim?.Invoke()) { Id = "claim", Icon = "envelope", Height = 74, TextSize = 27 }],
+        Buttons = [ToPrize(() => Data.OnClaim?.Invoke())],
     };
-}
 
-public sealed record LESeasonEndPopupData(Term Title, SKImage? Picture)
-{
-    public Action? OnClose { get; init; }
-    public Action? OnClaim { get; init; }
+    /// <summary>It lies in the inbox.</summary>
+    internal static PrimaryButton ToPrize(Action go) => new("LE_TO_INBOX", go) { Id = "claim", Icon = "envelope" };
 }
 
 /// <summary>A season is over, and its prizes lie in the inbox.</summary>
-public sealed class LESeasonEndPopupView : UIPrefabView<LESeasonEndPopupData>
+public sealed class LESeasonEndPopupView : AnnouncementView
 {
-    public LESeasonEndPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
-    public override void OnBackKey() => Data.OnClose?.Invoke();
-
-    protected override Element Build() => new PopupFrame(Data.Title, () => Data.OnClose?.Invoke())
-    {
-        Content = new Column
-        {
-            Gap = Theme.Space.L, AlignItems = Align.Top,
-            Children =
-            [
-                new Image(Data.Picture) { Width = 444, Height = 333, Fit = Fit.Cover, Radius = Theme.Radius.Card },
-                new Label(new Term("SLB_END_POPUP"), Theme.Body.Sized(21)) { Wrap = true, MaxWidth = 400 },
-            ],
-        },
-        Buttons = [new PrimaryButton("LE_TO_INBOX", () => Data.OnClaim?.Invoke()) { Id = "claim", Icon = "envelope", Height = 74, TextSize = 27 }],
-    };
+    protected override PrimaryButton WayOn(Action go) => EventEndPopupView.ToPrize(go);
 }
 
-/// <summary>Shows how events have ended that the player was in, and tells the server which of them he has seen.</summary>
+/// <summary>Shows how competitions have ended, and tells the server which of them the player has seen.</summary>
+/// <param name="section">of the inbox, where their prizes lie</param>
+public abstract class ResultController<TView, TData, TItem>(UIManager uiManager, FtueGeneralModule tutorial, ISoundController sounds, InboxViewController inbox, string section)
+    : ScreenController<TView, TData>(uiManager, ViewType.PopUp) where TView : UIPrefabView<TData>, new() where TData : class where TItem : Competition
+{
+    /// <summary>Null: there is nothing to be said about it.</summary>
+    protected abstract Task<TData?> Read(TItem ended, Action claim);
+    protected abstract long IdOf(TItem ended);
+    /// <summary>Tells the server, and remembers what it has accepted.</summary>
+    protected abstract Task Acknowledge(List<TItem> seen);
+
+    /// <summary>Whoever goes for his prize sees the other results the next time.</summary>
+    protected async Task ShowResults(MainMenuViewController menu, IEnumerable<TItem> all)
+    {
+        if (!tutorial.FtueFinished) return;
+        var seen = new List<TItem>();
+        TItem? wanted = null;
+        foreach (var ended in all.ToList())
+        {
+            var result = await Read(ended, () =>
+            {
+                wanted = ended;
+                Close();
+            });
+            seen.Add(ended);
+            if (result == null) continue;
+            await Open(() => result).HasClosed();
+            if (wanted != null) break;
+        }
+        if (seen.Count > 0) await Acknowledge(seen);
+        if (wanted == null) return;
+        inbox.OpenView(fromSection: section, fromSectionId: $"{IdOf(wanted)}");
+        await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
+    }
+
+    protected void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+}
+
+/// <summary>Events that the player was in.</summary>
 public sealed class EventEndPopupViewController(
     UIManager uiManager, SessionData session, LeaderBoardController leaderBoards, BoardRows rows, IGameWorldService world, FtueGeneralModule tutorial,
     ISoundController sounds, ILocalizationService texts, InboxViewController inbox)
-    : ScreenController<EventEndPopupView, EventEndPopupData>(uiManager, ViewType.PopUp), ILaunchPopup
+    : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(uiManager, tutorial, sounds, inbox, InboxViewController.EventEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventResults;
 
-    public Task Show(MainMenuViewController menu) => tutorial.FtueFinished ? CheckExpiredEvent(menu) : Task.CompletedTask;
+    public Task Show(MainMenuViewController menu) => CheckExpiredEvent(menu);
 
-    /// <summary>Whoever goes for his prize sees the other results the next time.</summary>
-    public async Task CheckExpiredEvent(MainMenuViewController menu)
+    public Task CheckExpiredEvent(MainMenuViewController menu) =>
+        ShowResults(menu, session.EventResponseDTO?.EventListExpired.Where(ended => ended.EventState == LiveEventState.Expired) ?? []);
+
+    protected override long IdOf(EventResponseItem ended) => ended.EventId;
+
+    protected override async Task<EventEndPopupData?> Read(EventResponseItem ended, Action claim)
     {
-        var seen = new List<EventResponseItem>();
-        Action? leave = null;
-        foreach (var ended in session.EventResponseDTO?.EventListExpired.Where(ended => ended.EventState == LiveEventState.Expired).ToList() ?? [])
-        {
-            var board = await ReadBoard(ended);
-            seen.Add(ended);
-            if (board.FirstOrDefault(rank => rank.IsPlayer) is not { } own) continue;
-            await Open(() => new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own)
-            {
-                OnClose = Close,
-                OnClaim = () =>
-                {
-                    leave = () => inbox.OpenView(fromSection: InboxViewController.EventEnd, fromSectionId: $"{ended.EventId}");
-                    Close();
-                },
-            }).HasClosed();
-            if (leave != null) break;
-        }
-        if (seen.Count > 0 && await world.SetEventPostExpiryState([.. seen.Select(ended => ended.EventId)]))
-            foreach (var ended in seen) ended.EventState = LiveEventState.ExpiryAcknowledged;
-        if (leave == null) return;
-        leave();
-        await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
+        var board = await ReadBoard(ended);
+        return board.FirstOrDefault(rank => rank.IsPlayer) is not { } own ? null
+            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = Close, OnClaim = claim };
+    }
+
+    protected override async Task Acknowledge(List<EventResponseItem> seen)
+    {
+        if (!await world.SetEventPostExpiryState([.. seen.Select(IdOf)])) return;
+        foreach (var ended in seen) ended.EventState = LiveEventState.ExpiryAcknowledged;
     }
 
     /// <summary>A board that can't be read is passed over.</summary>
@@ -129,54 +141,32 @@ public sealed class EventEndPopupViewController(
             return [];
         }
     }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
 }
 
-/// <summary>Tells of seasons that have ended, each once.</summary>
+/// <summary>Seasons, each told of once.</summary>
 public sealed class LESeasonEndPopupViewController(
     UIManager uiManager, SessionData session, ImageDownloaderUtility images, IGameWorldService world, FtueGeneralModule tutorial, ISoundController sounds,
     ILocalizationService texts, InboxViewController inbox)
-    : ScreenController<LESeasonEndPopupView, LESeasonEndPopupData>(uiManager, ViewType.PopUp), ILaunchPopup
+    : ResultController<LESeasonEndPopupView, AnnouncementData, LESeasonResponseItem>(uiManager, tutorial, sounds, inbox, InboxViewController.SeasonEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonResults;
 
-    public Task Show(MainMenuViewController menu) => tutorial.FtueFinished ? CheckExpiredSeason(menu) : Task.CompletedTask;
+    public Task Show(MainMenuViewController menu) => CheckExpiredSeason(menu);
 
-    /// <summary>Whoever goes for his prize sees the other results the next time.</summary>
-    public async Task CheckExpiredSeason(MainMenuViewController menu)
+    public Task CheckExpiredSeason(MainMenuViewController menu) =>
+        ShowResults(menu, session.LESeasonResponseDTO?.SeasonListExpired.Where(ended => ended.SeasonState == LiveEventState.Expired) ?? []);
+
+    protected override long IdOf(LESeasonResponseItem ended) => ended.SeasonId;
+
+    protected override async Task<AnnouncementData?> Read(LESeasonResponseItem ended, Action claim)
     {
-        var seen = new List<LESeasonResponseItem>();
-        Action? leave = null;
-        foreach (var ended in session.LESeasonResponseDTO?.SeasonListExpired.Where(ended => ended.SeasonState == LiveEventState.Expired).ToList() ?? [])
-        {
-            var picture = await images.GetDownloadedImage(ended.ImageName, "LESeason/EndBanner/{0}", ".jpg", ".png");
-            seen.Add(ended);
-            await Open(() => new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), picture)
-            {
-                OnClose = Close,
-                OnClaim = () =>
-                {
-                    leave = () => inbox.OpenView(fromSection: InboxViewController.SeasonEnd, fromSectionId: $"{ended.SeasonId}");
-                    Close();
-                },
-            }).HasClosed();
-            if (leave != null) break;
-        }
-        if (seen.Count > 0 && await world.SetLESeasonPostExipryState([.. seen.Select(ended => ended.SeasonId)]))
-            foreach (var ended in seen) ended.SeasonState = LiveEventState.ExpiryAcknowledged;
-        if (leave == null) return;
-        leave();
-        await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
+        var picture = await images.GetDownloadedImage(ended.ImageName, "LESeason/EndBanner/{0}", ".jpg", ".png");
+        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), "SLB_END_POPUP", "", 0, picture) { OnClose = Close, OnGo = claim };
     }
 
-    void Close()
+    protected override async Task Acknowledge(List<LESeasonResponseItem> seen)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
+        if (!await world.SetLESeasonPostExipryState([.. seen.Select(IdOf)])) return;
+        foreach (var ended in seen) ended.SeasonState = LiveEventState.ExpiryAcknowledged;
     }
 }

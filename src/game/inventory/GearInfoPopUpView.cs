@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Inventory;
 public sealed record GearInfoPopUpViewData(Term Name, SKImage? GearSprite, int Count, InventoryGearInfoViewData? Info)
 {
     /// <summary>For what has no picture but an icon, such as money.</summary>
-    public string Icon { get; init; } = "wrapped-gift";
+    public string Icon { get; init; } = "gift";
     /// <summary>Shows the piece live.</summary>
     public GearModelViewer? Model { get; init; }
     public Action? OnClose { get; init; }
@@ -41,7 +41,7 @@ public sealed class GearInfoPopUpView : UIPrefabView<GearInfoPopUpViewData>
                         {
                             Padding = new(0, 0, 16, 12),
                             Child = new Label(Theme.OnPicture.Sized(34)) { Id = "count", Align = Align.BottomRight }
-                                .Bind(count => (count.Text, count.Visible) = ($"x{Data.Count:N0}", Data.Count >= 0)),
+                                .Bind(count => (count.Text, count.Visible) = (AmountLabel.Times($"{Data.Count:N0}"), Data.Count >= 0)),
                         })
                     {
                         Height = 236, Room = new(20, 14, 20, 16), Reach = 300,

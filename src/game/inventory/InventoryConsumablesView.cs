@@ -89,7 +89,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
         : Data.AvailableConsumables.Count > 0 ? ("IUV_CHOOSE_HELPER", "IUV_CHOOSE_HELPER_TEXT") : ("IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT");
 
     Showcase Chosen() => stage = new Showcase(
-        new Image().Bind(image => (image.Source, image.Icon) = (Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "backpack" : null)),
+        new Image().Bind(image => (image.Source, image.Icon) = (Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "helper" : null)),
         new Column
         {
             Padding = new(16, 12), Gap = 2,

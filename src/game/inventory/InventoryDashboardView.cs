@@ -229,18 +229,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     {
         if (Data.Set == null)
         {
-            return new Row
-            {
-                Gap = Theme.Space.M, AlignItems = Align.Center,
-                Children =
-                [
-                    new Label((Term)"IV_BUY", Theme.Heading),
-                    new PriceButton(Data.PriceOfSet.Currency, Data.PriceOfSet.Amount, () => BuyNewSet?.Invoke())
-                    {
-                        Id = "buy", Grow = 1, Enabled = Data.PriceOfSet.CanPay, TextSize = 32,
-                    },
-                ],
-            };
+            return new PrimaryButton("IV_BUY", () => BuyNewSet?.Invoke()) { Id = "buy", Enabled = Data.PriceOfSet.CanPay, Cost = Data.PriceOfSet, TextSize = 30 };
         }
         if (Data.Set.HasGaps) return new PrimaryButton(Data.CanFillGaps ? "IV_FILL_GAPS" : "MM_STORE", () => FillGaps?.Invoke()) { Id = "fill", TextSize = 30 };
         return Data.IsEquipped

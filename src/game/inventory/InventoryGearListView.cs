@@ -50,6 +50,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     readonly Sparks sparks = new();
     Showcase stage = null!;
+    ItemShelf shelf = null!;
+    bool isSeen;
     InventoryGearListViewData? shown;
     /// <summary>What the piece that has just been equipped does better than the one before.</summary>
     IReadOnlyList<Stat>? gains;
@@ -94,6 +96,13 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         base.UpdateData(data);
         if (isNowInUse) Greet();
         else if (before != null && !isSame) stage.Change();
+    }
+
+    protected override void Updated()
+    {
+        if (isSeen) return;
+        isSeen = true;
+        shelf.Reveal();
     }
 
     /// <summary>A piece that has just been put on the rod is greeted, and keeps showing what is better now.</summary>
@@ -156,7 +165,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 Children =
                 [
                     NothingSuits(),
-                    new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
+                    shelf = new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
                         .Bind(shelf => shelf.Show(LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears)),
                 ],
             },
@@ -180,7 +189,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                     Gap = Theme.Space.M, AlignItems = Align.Left,
                     Children =
                     [
-                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("convenience-store", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
+                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("stall", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
                         new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new(Data.Filter ?? "IV_USELESS_GEAR_MSG", Data.Kind)),
                         new Label(Theme.Strong) { Term = "SV_SHOW_ALL", Color = Theme.Green }.Bind(label => label.Visible = Data.Filter != null),
                         new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = WayToMore != null),

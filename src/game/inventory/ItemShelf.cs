@@ -48,13 +48,8 @@ public sealed class ItemShelf : Panel
         freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
     }
 
-    /// <summary>Leads to what is chosen if it can't be seen. For a single part without a title.</summary>
-    public void Reveal() => list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() =>
-    {
-        int chosen = list.Items.TakeWhile(item => !item.IsSelected).Count();
-        float top = chosen / Columns * (CardHeight + Gap);
-        if (chosen < list.Items.Count && (top < list.Position || top + CardHeight > list.Position + list.Size.Height)) list.ScrollToItem(chosen);
-    });
+    /// <summary>Leads to what is chosen if it can't be seen.</summary>
+    public void Reveal() => list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() => list.Reveal(list.Items.TakeWhile(item => !item.IsSelected).Count()));
 
     static Panel FreePlace(string? sign, bool isTaken) => new()
     {

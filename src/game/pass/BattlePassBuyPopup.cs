@@ -41,20 +41,12 @@ public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupView
             [
                 new Showcase(new Image(Data.Picture)) { Height = 236, Reach = 320, Rarity = Rarity.Epic }.Swaying(),
                 new Label(Data.Description, Theme.Body.Sized(21)) { Id = "text", Wrap = true, Align = Align.Center },
+                new BalanceLine(Data.Price.Currency) { Align = Align.Top }.Bind(line => line.Amount = Data.Balance),
             ],
         },
         Buttons =
         [
-            new Panel
-            {
-                Children =
-                [
-                    new PriceButton(Data.Price.Currency, Data.Price.Amount, () => Data.OnBuyButton?.Invoke()) { Id = "buy", Height = 84, TextSize = 34, IsMain = true }
-                        .Bind(button => button.IsBusy = Data.IsBusy),
-                    new Chip(Data.Price.Currency) { Id = "balance", Align = Align.TopLeft, Margin = new(-10, -16, 0, 0), Touchable = false, Height = 32 }
-                        .Bind(chip => chip.Text = $"{Data.Balance:N0}"),
-                ],
-            },
+            new PriceButton(Data.Price, () => Data.OnBuyButton?.Invoke()) { Id = "buy", IsMain = true }.Bind(button => button.IsBusy = Data.IsBusy),
         ],
     };
 }

@@ -113,7 +113,7 @@ public sealed class BattlePassViewController(
     BattlePassNodeModel GetMaxNode()
     {
         var cycle = SeasonCycle.Of(Season, Player);
-        var reward = new Reward("toolbox", Math.Max(1, cycle.Ready), Rarity.Rare, texts.GetTranslation("ID_Gearbox_1")) { Picture = art.Picture("angler/thumbs/chests/Rare") };
+        var reward = new Reward("tackle-box", Math.Max(1, cycle.Ready), Rarity.Rare, texts.GetTranslation("ID_Gearbox_1")) { Picture = art.Picture("angler/thumbs/chests/Rare") };
         return new(cycle.Next, reward)
         {
             IsFree = true, IsComplete = cycle.Ready > 0, NormalizedProgress = cycle.Ready > 0 ? 1 : cycle.Progress, Every = Season.MaxLevel.LevelAmountReward,

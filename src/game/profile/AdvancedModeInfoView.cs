@@ -20,9 +20,9 @@ public sealed class AdvancedModeInfoView : UIPrefabView<AdvancedModeInfoViewData
             Gap = Theme.Space.L,
             Children =
             [
-                new Showcase(new Image("fishing-pole", 130) { Outline = Theme.White, Align = Align.Center }) { Height = 190 }.Swaying(),
+                new Showcase(new Image("rod")) { Height = 210, Room = 4 }.Swaying(),
                 new Label((Term)"EM_TEXT", Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
-                new Column { Padding = new(16, 10), Gap = Theme.Space.S, Skin = Theme.Card, Children = [Point("fishing-pole", "EM_ROD"), Point("star", "EM_SCORE")] },
+                new Column { Padding = new(16, 10), Gap = Theme.Space.S, Skin = Theme.Card, Children = [Point("rod", "EM_ROD"), Point("star", "EM_SCORE")] },
             ],
         },
         Buttons = [new PrimaryButton("UI_GENERIC_OK_TEXT", OnBackKey) { Id = "yes" }],

@@ -138,7 +138,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
                     [
                         (unlock.Picture, unlock.IsThing) switch
                         {
-                            (null, _) => new Showcase(new Image(unlock.Icon, 200) { Outline = Theme.White, Align = Align.Center }) { Grow = 1 }.Swaying(),
+                            (null, _) => new Showcase(new Image(unlock.Icon) { Outline = Theme.White }) { Grow = 1 }.Swaying(),
                             (_, true) => new Showcase(new Image(unlock.Picture)) { Grow = 1 }.Swaying(),
                             _ => new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
                         },

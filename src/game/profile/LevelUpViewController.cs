@@ -21,7 +21,7 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
     {
-        [UnlockableFeatureType.FishingSlot] = "tropical-fish", [UnlockableFeatureType.ConsumableSlot] = "backpack", [UnlockableFeatureType.TimedGearBoxSlot] = "toolbox",
+        [UnlockableFeatureType.FishingSlot] = "perch", [UnlockableFeatureType.ConsumableSlot] = "helper", [UnlockableFeatureType.TimedGearBoxSlot] = "tackle-box",
         [UnlockableFeatureType.LiveEvent] = "trophy", [UnlockableFeatureType.LESeason] = "crown", [UnlockableFeatureType.MergeSlot] = "hammer-and-wrench",
     };
 

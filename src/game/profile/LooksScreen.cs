@@ -91,7 +91,7 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
 
     ActionButton Wear() => new PrimaryButton("", () => (Data.Selected is { IsLocked: true } ? OnStore : OnWear)?.Invoke())
     {
-        Id = "wear", Height = 72, TextSize = 30,
+        Id = "wear",
     }
         .Bind(button => (button.Term, button.Enabled, button.Look) = (Data.IsWorn, Data.Selected?.IsLocked, Data.HasStore) switch
         {

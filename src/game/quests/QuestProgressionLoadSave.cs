@@ -56,8 +56,14 @@ public sealed partial class QuestProgressionLoadSave(
     {
         SaveLocal(type);
         game.Store.Set(OwnerKeyOf(type), $"{session.PlayerData.Id}");
+        journals[type].HasNews = true;
+        Upload(type);
+    }
+
+    /// <summary>What can't be brought now goes out with the next change, before the next claim, or at the next start.</summary>
+    void Upload(QuestJournalType type)
+    {
         var journal = journals[type];
-        journal.HasNews = true;
         if (!journal.Upload.IsCompleted) return;
         var done = new TaskCompletionSource();
         journal.Upload = done.Task;
@@ -67,6 +73,11 @@ public sealed partial class QuestProgressionLoadSave(
             {
                 await Upload(type, journal);
             }
+            catch (Exception failure) when (failure.IsFailedRequest())
+            {
+                journal.HasNews = true;
+                Util.DebugLog($"The server doesn't know of the {type} quests yet: {failure.Message}");
+            }
             finally
             {
                 done.SetResult();
@@ -74,8 +85,12 @@ public sealed partial class QuestProgressionLoadSave(
         });
     }
 
-    /// <summary>Ends when the server knows everything.</summary>
-    public Task Uploaded(QuestJournalType journal) => Wait.Until(() => journals[journal].Upload.IsCompleted);
+    /// <summary>Ends when the server knows everything, or can't be told.</summary>
+    public Task Uploaded(QuestJournalType journal)
+    {
+        if (journals[journal].HasNews) Upload(journal);
+        return Wait.Until(() => journals[journal].Upload.IsCompleted);
+    }
 
     async Task Upload(QuestJournalType type, Journal journal)
     {

@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
@@ -12,9 +13,10 @@ namespace Kestro.Runtime.Quests;
 public sealed record QuestSurroundings(
     GameLoop Game, IEventSystem Events, IPlayerService Players, FtueGeneralModule Tutorial, ILocalizationService Texts, QuestProgressionLoadSave Store,
     IGameRemoteData Numbers, IProgressionSystem Progression, ZKServerTime Time, IErrorUtility Errors, ObjectiveFactory Objectives,
-    QuestNotificationPopViewController Toasts, Artwork Art)
+    QuestNotificationPopViewController Toasts, Artwork Art, IBackendHost Host)
 {
-    public void Run(Func<Task> work) => Game.App.Run(work);
+    /// <summary>Nobody waits for it: what the backend doesn't answer is logged.</summary>
+    public void Run(Func<Task> work) => Host.Run(work);
 
     /// <summary>Now, or as soon as the first lessons are over.</summary>
     public Task AfterLessons(Func<Task> load)

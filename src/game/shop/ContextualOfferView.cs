@@ -37,7 +37,7 @@ public sealed class ContextualOfferView : UIPrefabView<ContextualOfferViewData>
             [
                 new Label(new Term("COV_MESSAGE"), Theme.Body.Sized(20)) { Wrap = true, Align = Align.Center, Visible = Data.Offers.Count > 0 },
                 new Row { Gap = Theme.Space.L, AlignItems = Align.Top }.Each(() => Data.Offers, offer => new ContextualCardHandler(offer)),
-                Data.Offers.Count > 0 ? null : new EmptyState("gem-stone", "COV_NONE", "COV_NONE_DESC") { Height = 260 },
+                Data.Offers.Count > 0 ? null : new EmptyState("gems", "COV_NONE", "COV_NONE_DESC") { IsSmall = true },
             ],
         },
         Buttons = [],
@@ -69,7 +69,7 @@ public sealed class ContextualCardHandler : Panel
                     picture,
                     new IconAmount("gem-stone", $"{offer.Quantity:N0}", Theme.OnPicture.Sized(34)),
                     new Spacer(),
-                    button = new PriceButton(offer.Price.Currency, offer.Price.Amount, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25, Look = offer.Price.CanPay ? Theme.GoldButton : Theme.WhiteButton },
+                    button = new PriceButton(offer.Price, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25 },
                 ],
             },
             new Burst(offer.Bonus > 0 ? $"+{offer.Bonus}%" : "", 78) { Align = Align.TopRight, Margin = new(0, 108, -14, 0), Visible = offer.Bonus > 0 },

@@ -34,17 +34,17 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
             [
                 new Label(Theme.Body.Sized(22)) { Id = "missing" }.Bind(label => label.Term = new("CCV_MISSING", Amount(Data.Icon, Data.CurrencyValue))),
                 new Showcase(new Panel(), Swap()) { Width = 428, Height = 196, Reach = 300 },
-                new Label(Theme.Small.Sized(17)) { Id = "balance" }.Bind(label =>
-                {
-                    label.Term = new("CCV_BALANCE", Amount(Platinum, Data.Balance));
-                    label.Color = Data.Balance < Data.HardCurrencyValue ? Theme.Red : Theme.InkSoft;
-                }),
+                new BalanceLine(Platinum).Bind(line => (line.Amount, line.IsShort) = (Data.Balance, Data.Balance < Data.HardCurrencyValue)),
             ],
         },
         Buttons =
         [
-            new PrimaryButton("", () => CovertButton?.Invoke()) { Id = "convert", Height = 78, TextSize = 30 }
-                .Bind(button => button.Term = new("CCV_SWAP", Amount(Platinum, Data.HardCurrencyValue))),
+            new PrimaryButton("", () => CovertButton?.Invoke()) { Id = "convert" }
+                .Bind(button =>
+                {
+                    button.Term = "CCV_SWAP";
+                    button.Cost = new(Platinum, Data.HardCurrencyValue) { CanPay = Data.Balance >= Data.HardCurrencyValue };
+                }),
         ],
     };
 

@@ -101,7 +101,7 @@ public sealed class PackCard : View<PackData>
             };
         ActionButton button = Data.Videos != "" ? new SecondaryButton(new("SV_WATCH", Data.Videos), () => OnBuy?.Invoke(Data)) { Icon = "monitor-play-fill" }
             : Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
-            : new PriceButton(Data.Price.Currency, Data.Price.Amount, () => OnBuy?.Invoke(Data)) { Look = Data.Price.CanPay ? Theme.GoldButton : Theme.WhiteButton };
+            : new PriceButton(Data.Price, () => OnBuy?.Invoke(Data));
         if (Data.IsGift) button.Identity = (int)(Data.Gives.Icon == "coin" ? UIElementIdentity.StoreFreeCoins : UIElementIdentity.StoreFreeTicket);
         (button.Id, button.Align, button.Margin, button.Height, button.TextSize) = (Data.Id, Align.BottomBar, place, 54, 22);
         return button;

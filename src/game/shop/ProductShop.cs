@@ -99,8 +99,8 @@ public sealed class ProductShop : View<ProductShopData>
 
     Panel Nothing() => new Panel { Grow = 1 }
         .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
-            ? new EmptyState("tropical-fish", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" })
-            : new EmptyState("check-bold", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT"))
+            ? new EmptyState("perch", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" })
+            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT"))
         .Bind(panel => panel.Visible = Data.Products.Count == 0);
 
     Column Chosen() => new Column
@@ -189,7 +189,7 @@ public sealed class ProductShop : View<ProductShopData>
         ],
     }.Bind(row => row.Visible = Data.Warning != null);
 
-    ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170, Height = 78, TextSize = 32 }.Bind(button =>
+    ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170 }.Bind(button =>
     {
         button.Enabled = Data.Selected is { IsSoldOut: false, IsOwned: false };
         bool isAlone = Figure == null && Data.Fish.Count + Data.Inside.Count == 0;

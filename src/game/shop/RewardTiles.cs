@@ -35,7 +35,7 @@ public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationSe
     public async Task<Reward> GetGearBox(string id)
     {
         var box = await contents.GetContent<GearBoxContent>(ContentIdFinder.GearBox(id));
-        return new("toolbox", 1, icons.GetItemRarity(box.Rarity), texts.GetTranslation(box.Id))
+        return new("tackle-box", 1, icons.GetItemRarity(box.Rarity), texts.GetTranslation(box.Id))
         {
             Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath("GearBox")}{box.ArtId}.png"),
         };
@@ -44,9 +44,9 @@ public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationSe
     /// <summary>What this version of the game doesn't know yet is a present.</summary>
     async Task<Reward> GetItem(IRewardItem reward)
     {
-        if (await contents.GetContent(reward.ContentPath) is not { } item) return new("wrapped-gift", reward.Amount);
+        if (await contents.GetContent(reward.ContentPath) is not { } item) return new("gift", reward.Amount);
         string kind = item is CostumeSkinContent costume ? $"{costume.CosmeticType}" : item.ContentId.Split('.')[1];
-        return new("wrapped-gift", reward.Amount, icons.GetItemRarity(item.Rarity), texts.GetTranslation(item.Id))
+        return new("gift", reward.Amount, icons.GetItemRarity(item.Rarity), texts.GetTranslation(item.Id))
         {
             Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath(kind)}{item.ArtId}.png"),
         };

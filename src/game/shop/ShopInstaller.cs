@@ -13,6 +13,7 @@ public sealed class ShopInstaller : Module
             typeof(StoreSortFilter), typeof(StoreSortController), typeof(StoreShelfServices), typeof(StoreLureViewController), typeof(StoreEquipmentViewController),
             typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController), typeof(StoreCurrenciesViewController),
             typeof(StorePlayerLooksViewController)).SingleInstance();
+        builder.RegisterType<UnseenRewards>().As<Home.ILaunchPopup>().SingleInstance();
         builder.RegisterType<StoreViewController>().As<IShop>().SingleInstance();
     }
 }

@@ -69,13 +69,13 @@ public sealed class StoreBuyItemPopupView : UIPrefabView<StoreBuyItemPopupViewDa
     {
         ActionButton button = price.Amount == 0
             ? new PrimaryButton("STR_COLLECT", () => BuyButtonAction?.Invoke(price))
-            : new PriceButton(price.Currency, price.Amount, () => BuyButtonAction?.Invoke(price)) { IsMain = index == 0 };
-        (button.Id, button.Height, button.TextSize) = (price.Currency, 78, 30);
+            : new PriceButton(price, () => BuyButtonAction?.Invoke(price)) { IsMain = index == 0 };
+        button.Id = price.Currency;
         return button.Bind(self =>
         {
             self.IsBusy = Data.Paying == price.Currency;
             self.Enabled = Data.Paying == null || self.IsBusy;
-            if (price.Amount > 0) self.Look = Data.Product.Prices.FirstOrDefault(now => now.Currency == price.Currency) is { CanPay: false } ? Theme.WhiteButton : Theme.GoldButton;
+            if (price.Amount > 0) self.Cost = Data.Product.Prices.FirstOrDefault(now => now.Currency == price.Currency) ?? price;
         });
     }
 }

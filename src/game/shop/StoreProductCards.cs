@@ -42,8 +42,8 @@ public sealed class StoreProductCards(SessionData session, ILocalizationService 
     public IReadOnlyList<Reward> GetInside(GearBoxContent box) =>
         [.. new Reward[]
         {
-            new("fishing-pole", box.CalculateGearBoxItemsGivenAmount(Inventory.Cosmetics.Select(cosmetic => cosmetic.Id)), Name: texts.GetTranslation("GBV_ITEMS")),
-            new("backpack", box.FindAmountGiven(GearBoxRewardGroup.Consumables), Name: texts.GetTranslation("GBV_HELPERS")),
+            new("reel", box.CalculateGearBoxItemsGivenAmount(Inventory.Cosmetics.Select(cosmetic => cosmetic.Id)), Name: texts.GetTranslation("GBV_ITEMS")),
+            new("helper", box.FindAmountGiven(GearBoxRewardGroup.Consumables), Name: texts.GetTranslation("GBV_HELPERS")),
             new(icons.GetCurrencyIcon(KestroCurrency.Soft), box.SoftCurrencyPrize, Name: texts.GetTranslation("CURRENCY_SOFT")),
             new(icons.GetCurrencyIcon(KestroCurrency.BookingTickets), box.TicketPrize, Name: texts.GetTranslation("CURRENCY_BOOKINGTICKETS")),
         }.Where(row => row.Amount > 0)];

@@ -21,9 +21,9 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     /// <summary>So many tiles fit beside each other; for more the shelf moves on.</summary>
     public const int InView = 5;
 
-    static readonly Fill Day = (Theme.Deep.WithAlpha(248), Theme.Night.WithAlpha(250)), Pass = (new SKColor(82, 40, 142, 248), new SKColor(20, 12, 54, 250));
+    static readonly Fill Day = Theme.Feature.Fill, Pass = (new SKColor(82, 40, 142, 248), new SKColor(20, 12, 54, 250));
     static readonly SKColor PassLight = new(214, 160, 255);
-    static readonly Skin Ribbon = new() { Fill = Theme.Feature.Fill, Border = Theme.Gold.Top, BorderWidth = 4, Shadow = new(Theme.Gold.Top.WithAlpha(150), 26) };
+    static readonly Skin Ribbon = new() { Fill = (Theme.Deep, Theme.Night), Border = Theme.Gold.Top, BorderWidth = 4, Shadow = new(Theme.Gold.Top.WithAlpha(150), 26) };
     static readonly Skin PassRibbon = Ribbon with { Fill = (new SKColor(150, 84, 222), new SKColor(74, 34, 140)) };
 
     readonly List<RewardTile> tiles = [];
@@ -65,7 +65,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
                 },
             ],
         };
-        light.Children = [new Rays(() => shelf) { Reach = 560, Color = Data.IsBattlePass ? PassLight : Theme.Gold.Top }, new Confetti()];
+        light.Children = [new Rays(() => shelf) { Reach = 560, Color = Data.IsBattlePass ? PassLight : Theme.Shine }, new Confetti()];
         return screen;
     }
 
@@ -80,7 +80,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
             return new Flow { Gap = 22, Width = 500, Centered = true, Align = Align.Center, Margin = new(0, 28, 0, 22), Children = [.. tiles] };
         }
         var row = new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. tiles] };
-        return scroll = new ScrollView { Horizontal = true, Padding = new(16, 28, 16, 22), Content = row };
+        return scroll = new ScrollView { Id = "shelf", Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] } }; // what isn't a drag takes them
     }
 
     protected override void Updated() => ShowRewards();

@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
@@ -9,7 +10,7 @@ namespace Kestro.Runtime.Shop;
 /// The one way to show what the player has received: <c>rewards.OpenView(answer.Reward)</c>, or <c>await rewards.Show(answer.Reward)</c> to go on when he has
 /// taken it. It shows the server's answer as it stands; rewards that come at the same time wait for their turn.
 /// </summary>
-public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, Winnings winnings, IEventSystem events, ISoundController sounds)
+public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, Winnings winnings, IEventSystem events, ISoundController sounds, LiveOpsContext context)
     : ScreenController<StoreRewardView, StoreRewardViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>True from the call until the player has taken it.</summary>
@@ -36,6 +37,7 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
             };
             sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();
+            context.Receipts.ForgetSeen();
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {

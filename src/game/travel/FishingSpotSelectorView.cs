@@ -33,8 +33,6 @@ public sealed record SpotGearData(SKImage Lure, Rarity LureRarity, int LureAmoun
 /// <summary>Pick a spot, a time of day and the weather, then travel.</summary>
 public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorViewData>
 {
-    const string Price = "  <size=85%><sprite name=admission-tickets> 1</size>";
-
     static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
 
     public Action? OnBackButton { get; set; }
@@ -152,14 +150,14 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
                 Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 84, TextSize = 38, Sound = "click_v2",
             }.Bind(button =>
             {
-                button.Text = Stage!.Translate(Data.Offer.Text) + (Data.Offer.Kind == TravelKind.Paid ? Price : "");
+                button.Term = Data.Offer.Text;
                 button.Look = Data.Offer.Kind switch
                 {
                     TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
-                    TravelKind.Paid => Theme.GoldButton,
-                    TravelKind.NoTickets => Theme.DarkButton,
+                    TravelKind.NoTickets => Theme.BlueButton,
                     _ => Theme.GreenButton,
                 };
+                button.Cost = Data.Offer.Kind == TravelKind.Paid ? new("admission-tickets", 1) : null;
             }),
         ],
     };

@@ -20,6 +20,9 @@ sealed class ErrorUtility(
 
     public int AutoRetryCount => remoteData.Value.GlobalConfigsDto?.NetworkSystem?.AutoRetryCount ?? RetriesWithoutSettings;
 
+    /// <summary>All that a dead line keeps from the player is one question to him.</summary>
+    Task<bool>? deadLine;
+
     /// <summary>While it is set nobody is troubled with what can be done without.</summary>
     public bool IsQuiet { get; set; }
 
@@ -27,11 +30,13 @@ sealed class ErrorUtility(
     {
         if (IsQuiet) return false;
         bool isLost = statusCode == ResponseStatusType.Generic_NoConnection;
-        bool pressed = await popups.Ask(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams))
+        var asked = isLost && deadLine is { IsCompleted: false } ? deadLine : popups.Ask(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams))
         {
             PopupSprite = isLost ? "anchor" : "knot", OverrideSortingOrder = true,
             MainButtonText = isLost ? "UI_TRY_AGAIN" : LocalizationTexts.UI_GENERIC_OK_TEXT,
         });
+        if (isLost) deadLine = asked;
+        bool pressed = await asked;
         if (pressed) mainButtonAction?.Invoke();
         if (statusCode == ResponseStatusType.Unauthorized) reloader.Value.ReloadWholeGame(); // only a new start signs in again
         return pressed;

@@ -17,6 +17,7 @@ sealed class EmbeddedHandler(EmbeddedServer server) : HttpMessageHandler
             IsTooLong = isTooLong,
             Token = request.Headers.Authorization is { Scheme: BackendWire.TokenScheme } authorization ? authorization.Parameter : null,
             Id = request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var ids) ? ids.First() : null,
+            IsAnswerOnly = request.Headers.Contains(BackendWire.AnswerOnlyHeader),
             FormerAccount = request.Headers.TryGetValues(BackendWire.FormerAccountHeader, out var tokens) ? tokens.First() : null,
         }).WaitAsync(cancellation).ConfigureAwait(false) ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
 

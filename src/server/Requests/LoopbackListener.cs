@@ -60,6 +60,7 @@ sealed class LoopbackListener : IDisposable
                 IsTooLong = body == null,
                 Token = authorization?.StartsWith(scheme, StringComparison.Ordinal) == true ? authorization[scheme.Length..] : null,
                 Id = request.Headers[BackendWire.RequestIdHeader],
+                IsAnswerOnly = request.Headers[BackendWire.AnswerOnlyHeader] != null,
                 FormerAccount = request.Headers[BackendWire.FormerAccountHeader],
             }) ?? new ServerAnswer(504, JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = ResponseStatusType.Client_Timeout }, WireJson.Options));
             response.StatusCode = answer.Status;

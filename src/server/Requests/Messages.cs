@@ -12,6 +12,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     public string? Token;
     public string? Id;
 
+    /// <summary>Only asks what it was answered when it was carried out.</summary>
+    public bool IsAnswerOnly;
+
     /// <summary>The token of another account of the caller.</summary>
     public string? FormerAccount;
 

@@ -45,6 +45,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             byte[]? body = repeatable == null ? null : Remember(repeatable, request);
             if (body == null)
             {
+                if (request.IsAnswerOnly) throw new BackendException("This request was never carried out", ResponseStatusType.Not_Found);
                 if (!call.IsSignedIn && !route.IsOpen) throw new BackendException("Sign in first", ResponseStatusType.Unauthorized);
                 if (route.IsForDevelopers && !call.IsDeveloper) throw new BackendException("This is for developers", ResponseStatusType.Forbidden);
                 int writes = database.Writes;

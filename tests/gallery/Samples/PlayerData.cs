@@ -99,7 +99,7 @@ static partial class Sample
 
     public static readonly LevelUpViewData LevelUp = new(13,
         [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Platinum"),
-            new("toolbox", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
+            new("tackle-box", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
     {
         Figure = () => new AvatarStage(new Image(Art.Person("win-marlow")) { Margin = new(0, 50, 0, 22) }),
         Unlocks = [new("LU_NEW_PLACE", "Palm Lagoon", ["Sunset Reef", "Wreck Point"]) { Picture = Scenery.Lake(400, 300, "dusk") }],

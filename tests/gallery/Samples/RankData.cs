@@ -18,7 +18,7 @@ static partial class Sample
             return new RankData(rank, name, 48_200 - rank * 1_730 - rank * rank * 3)
             {
                 Face = Art.Face(face), IsPlayer = rank == ownRank, Change = rank == ownRank ? 4 : 0,
-                Rewards = rank <= 3 ? [new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }] : rank <= 10
+                Rewards = rank <= 3 ? [new("tackle-box", 1, Rarity.Legendary) { Picture = Art.Box(3) }] : rank <= 10
                     ? [new("gem-stone", 50, Rarity.Rare)] : [],
             };
         }),
@@ -34,7 +34,7 @@ static partial class Sample
         [
             new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
             new(2, 36_000, new("coin", 6_600), MilestoneState.Locked), new(3, 70_000, Gems with { Amount = 8 }, MilestoneState.Locked),
-            new(4, 120_000, new("wrapped-gift", 1, Rarity.Rare) { Picture = Art.Get("helpers/3.png") }, MilestoneState.Locked),
+            new(4, 120_000, new("gift", 1, Rarity.Rare) { Picture = Art.Get("helpers/3.png") }, MilestoneState.Locked),
             new(5, 300_000, new("coin", 18_000), MilestoneState.Locked),
         ],
     };

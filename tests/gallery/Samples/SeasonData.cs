@@ -9,10 +9,10 @@ static partial class Sample
     static readonly Reward[] PassRewards =
     [
         new("coin", 500, Rarity.Common, "Coins"), new("lure", 3, Rarity.Rare, "Candy Crank") { Picture = Art.Lure(8) },
-        new("gem-stone", 20, Rarity.Rare, "Platinum"), new("toolbox", 1, Rarity.Common, "Tackle Box") { Picture = Art.Box(1) },
+        new("gem-stone", 20, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Common, "Tackle Box") { Picture = Art.Box(1) },
         new("outfit", 1, Rarity.Epic, "Polar parka") { Picture = Art.Gear("outfit", 7) }, new("coin", 1_500, Rarity.Common, "Coins"),
         new("magnet", 2, Rarity.Rare, "Fish magnet"), new("rod", 1, Rarity.Epic, "Storm Caller") { Picture = Art.Gear("rod", 6) },
-        new("gem-stone", 50, Rarity.Rare, "Platinum"), new("toolbox", 1, Rarity.Legendary, "Tide Vault") { Picture = Art.Box(3) },
+        new("gem-stone", 50, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Legendary, "Tide Vault") { Picture = Art.Box(3) },
     ];
 
     static BattlePassNodeModel Level(int number) => new(number, PassRewards[(number - 1) % PassRewards.Length])
@@ -27,7 +27,7 @@ static partial class Sample
         ButtonBuyText = "BPV_PREMIUM_BTN", BuyDescriptionText = "BPV_PREMIUM_DESC", Items = [.. Enumerable.Range(1, 50).Select(Level), Chest],
     };
 
-    static BattlePassNodeModel Chest => new(52, new("toolbox", 1, Rarity.Rare, "Treasure of the Season") { Picture = Art.Get("angler/thumbs/chests/Rare.png") })
+    static BattlePassNodeModel Chest => new(52, new("tackle-box", 1, Rarity.Rare, "Treasure of the Season") { Picture = Art.Get("angler/thumbs/chests/Rare.png") })
     {
         IsFree = true, IsComplete = true, NormalizedProgress = 1, Every = 2,
     };

@@ -32,7 +32,7 @@ static partial class Sample
         "Stripes and Spots is over, and you came in at number 12. The harbour is still clapping! Your prize is in here. Don't let the gulls see it.\n\nFelix")
     {
         Picture = Art.Get("inbox/event.png"), IsRewarded = true,
-        Rewards = [new("coin", 4_000), new("gem-stone", 20), new("admission-tickets", 3), new("wrapped-gift", 1, Rarity.Epic) { Picture = Art.Get("helpers/3.png") }],
+        Rewards = [new("coin", 4_000), new("gem-stone", 20), new("admission-tickets", 3), new("gift", 1, Rarity.Epic) { Picture = Art.Get("helpers/3.png") }],
     }) { Clock = () => Today };
 
     public static readonly InboxViewData SeasonLetter = Inbox with

@@ -41,7 +41,7 @@ static partial class Sample
     public static readonly StoreBuyItemPopupViewData BoxPurchase = new(
         new("box3", "Tide Vault", Rarity.Legendary, [new("gem-stone", 1_450) { CanPay = false }]) { Picture = Art.Box(3) }, "ID_Gearbox_TideVault_Descr")
     {
-        Inside = [new("fishing-pole", 6, Name: "GBV_ITEMS"), new("backpack", 3, Name: "GBV_HELPERS"), new("coin", 900, Name: "CURRENCY_SOFT"),
+        Inside = [new("reel", 6, Name: "GBV_ITEMS"), new("helper", 3, Name: "GBV_HELPERS"), new("coin", 900, Name: "CURRENCY_SOFT"),
             new("admission-tickets", 2, Name: "CURRENCY_BOOKINGTICKETS")],
     };
 
@@ -51,11 +51,11 @@ static partial class Sample
     public static readonly IReadOnlyList<OfferData> Offers =
     [
         new("storm", "For stormy days", new("gem-stone", 250),
-            [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("toolbox", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
+            [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("tackle-box", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
         {
             Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = 61_200, Bought = 1, Limit = 2,
         },
-        new("sunday", "Odette's Sunday box", new("coin", 4_500), [new("admission-tickets", 1), new("toolbox", 1) { Picture = Art.Box(2) }])
+        new("sunday", "Odette's Sunday box", new("coin", 4_500), [new("admission-tickets", 1), new("tackle-box", 1) { Picture = Art.Box(2) }])
         {
             Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = 187_200,
         },
@@ -67,9 +67,9 @@ static partial class Sample
 
     static readonly Reward[] Won =
     [
-        new("gem-stone", 25, Name: "Platinum"), new("coin", 1_200, Name: "Coins"), new("wrapped-gift", 2, Rarity.Epic, "Peacock Spinner") { Picture = Art.Lure(4) },
-        new("star", 150, Name: "Experience"), new("admission-tickets", 1, Name: "Ticket"), new("wrapped-gift", 1, Rarity.Rare, "Shell Guard") { Picture = Art.Get("helpers/2.png") },
-        new("wrapped-gift", 1, Rarity.Legendary, "Galaxy Popper") { Picture = Art.Lure(13) }, new("wrapped-gift", 1, Rarity.Common),
+        new("gem-stone", 25, Name: "Platinum"), new("coin", 1_200, Name: "Coins"), new("gift", 2, Rarity.Epic, "Peacock Spinner") { Picture = Art.Lure(4) },
+        new("star", 150, Name: "Experience"), new("admission-tickets", 1, Name: "Ticket"), new("gift", 1, Rarity.Rare, "Shell Guard") { Picture = Art.Get("helpers/2.png") },
+        new("gift", 1, Rarity.Legendary, "Galaxy Popper") { Picture = Art.Lure(13) }, new("gift", 1, Rarity.Common),
     ];
 
     public static StoreRewardViewData Reward(int kinds) => new(kinds == 1 ? [Won[2]] : Won[..kinds]);

@@ -24,7 +24,7 @@ static partial class Sample
         Rewards =
         [
             new("coin", 520, Name: "Coins"), new("fishing-pole", 1, Rarity.Rare, "Blue Dart") { Picture = Art.Lure(3) },
-            new("toolbox", 1, Rarity.Epic, "Captain's Chest") { Picture = Art.Box(2) },
+            new("tackle-box", 1, Rarity.Epic, "Captain's Chest") { Picture = Art.Box(2) },
         ],
     };
 
@@ -44,7 +44,7 @@ static partial class Sample
 
     static Reward Coins(int amount) => new("coin", amount, Name: "Coins");
     static Reward Some(string sign, string name) => new(sign, 1, Rarity.Common, name) { Picture = Assets.Icon(sign, 180, Theme.White) };
-    static Reward Box(int number, string name, Rarity rarity, bool isLocked = false) => new("toolbox", 1, rarity, name) { Picture = Art.Box(number), IsLocked = isLocked };
+    static Reward Box(int number, string name, Rarity rarity, bool isLocked = false) => new("tackle-box", 1, rarity, name) { Picture = Art.Box(number), IsLocked = isLocked };
 
     public static readonly FishingSlotScaleViewData TripScore = new("Firwhisper Lake", Tiers, 0)
     {

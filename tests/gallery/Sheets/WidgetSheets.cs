@@ -34,7 +34,7 @@ sealed class WidgetSheet : View
                         [
                             new QuietButton("Later") { Grow = 1 },
                             new DangerButton("Sell") { Grow = 1 },
-                            new PriceButton("coin", 2_400) { Grow = 1 },
+                            new PriceButton(new("coin", 2_400)) { Grow = 1 },
                         ],
                     },
                     new SectionHeader("Cards"),
@@ -46,7 +46,7 @@ sealed class WidgetSheet : View
                             new ItemCard { Width = 112, Height = 136, Data = Sample.Lures(1)[0] with { IsSelected = true } },
                             new ItemCard { Width = 112, Height = 136, Data = Sample.Lures(1, 3)[0] },
                             new RewardTile { Data = new("coin", 500, Rarity.Rare, "Coins") },
-                            new RewardTile { Data = new("toolbox", 1, Rarity.Legendary, "Gear box") },
+                            new RewardTile { Data = new("tackle-box", 1, Rarity.Legendary, "Gear box") },
                         ],
                     },
                     new Row
@@ -126,7 +126,7 @@ sealed class ControlSheet : View
                     new Row
                     {
                         Gap = 10, Enabled = false,
-                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton("gem-stone", 90) { Grow = 1 }],
+                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton(new("gem-stone", 90)) { Grow = 1 }],
                     },
                 ],
             },
@@ -136,7 +136,7 @@ sealed class ControlSheet : View
                 Children =
                 [
                     new Panel { Grow = 1, Child = new Loader("Loading") },
-                    new Panel { Width = 320, Skin = Theme.Sheet, Child = new EmptyState("fish", "No fish yet", "Your first catch will be here.") },
+                    new Panel { Width = 320, Skin = Theme.Sheet, Child = new EmptyState("perch", "No fish yet", "Your first catch will be here.") { IsSmall = true, Scale = 0.6f } },
                 ],
             },
         ],

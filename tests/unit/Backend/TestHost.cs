@@ -23,6 +23,8 @@ sealed class TestHost : IBackendHost
 
     public void KeepAccount(string? token) => AccountToken = token;
 
+    public string Receipts { get; set; } = "";
+
     public Task GiveUpAccount() => Task.CompletedTask;
 
     public void Run(Func<Task> work) => _ = work();

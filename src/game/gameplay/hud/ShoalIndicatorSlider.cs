@@ -96,14 +96,15 @@ public sealed class ShoalIndicatorSlider : Element
                 Arc(middle - edge, middle + edge, Brush.Line(Theme.White.WithAlpha((byte)(255 * flash)), Thickness - 12 + 40 * (1 - flash)));
             var at = Around(center, middle, Radius + 3 * near);
             float side = 60 + 8 * near;
-            PaintShoal(canvas, at, side, i);
-            if (UselessShoals.Contains(i)) PaintCross(canvas, new(at.X + side * 0.42f, at.Y + side * 0.36f));
+            bool isCold = UselessShoals.Contains(i);
+            PaintShoal(canvas, at, side, i, isCold);
+            if (isCold) PaintCross(canvas, new(at.X + side * 0.42f, at.Y + side * 0.36f));
         }
         PaintNeedle(canvas, center);
     }
 
-    /// <summary>The fish circle as they do in the water.</summary>
-    void PaintShoal(SKCanvas canvas, SKPoint at, float side, int shoal)
+    /// <summary>The fish circle as they do in the water. Those that the lure leaves cold are pale.</summary>
+    void PaintShoal(SKCanvas canvas, SKPoint at, float side, int shoal, bool isCold)
     {
         for (int i = 0; i < FishShadow.InShoal; i++)
         {
@@ -111,7 +112,7 @@ public sealed class ShoalIndicatorSlider : Element
             canvas.Save();
             canvas.Translate(at.X + place.X * side / 2, at.Y + place.Y * side / 2);
             canvas.RotateRadians(MathF.Atan2(way.Y, way.X));
-            canvas.DrawImage(Fish, SKRect.Create(side * -0.27f, side * -0.2f, side * 0.54f, side * 0.4f), new SKSamplingOptions(SKFilterMode.Linear), Brush.Of(Theme.Night));
+            canvas.DrawImage(Fish, SKRect.Create(side * -0.27f, side * -0.2f, side * 0.54f, side * 0.4f), new SKSamplingOptions(SKFilterMode.Linear), Brush.Of(Theme.Night.WithAlpha(isCold ? (byte)95 : (byte)255)));
             canvas.Restore();
         }
     }
@@ -131,7 +132,7 @@ public sealed class ShoalIndicatorSlider : Element
     {
         const float arm = 5;
         canvas.DrawCircle(at, 15, Brush.Of(Theme.White));
-        canvas.DrawCircle(at, 12.5f, Brush.Of(Theme.Ember.Bottom));
+        canvas.DrawCircle(at, 12.5f, Brush.Of(Theme.InkSoft));
         canvas.DrawLine(at.X - arm, at.Y - arm, at.X + arm, at.Y + arm, Brush.Line(Theme.White, 4));
         canvas.DrawLine(at.X - arm, at.Y + arm, at.X + arm, at.Y - arm, Brush.Line(Theme.White, 4));
     }

@@ -61,7 +61,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                     legend = new Row
                     {
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
-                        Children = [new Badge("X"), new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
+                        Children = [new Badge("X") { Color = Theme.InkSoft }, new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
                     new BagSlotsSelectionContainer { Id = "bag", HasWords = true, Margin = new(0, 6, 0, 0) }.Bind(row =>
                         (row.OnSlot, row.Slots, row.Width, row.Touchable, row.Visible) = (Data.OnBagSlot, Data.Bag, 82 * Data.Bag.Count, Data.OnBagSlot != null, Data.IsFTUEDone && Data.Bag.Count > 0)),

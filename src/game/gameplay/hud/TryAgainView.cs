@@ -31,7 +31,6 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
 {
     readonly FishRarityGroupVFX fishRarityGroupVFX = new() { Width = 460, Height = 320 };
     ActionButton againButton = null!;
-    Chip price = null!;
     bool isAnswered;
 
     protected override Element Build() => new Panel
@@ -95,14 +94,9 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
     {
         Children =
         [
-            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 360, Height = 96, TextSize = 42 },
+            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 380, Height = 96, TextSize = 36 }
+                .Bind(button => (button.Look, button.Cost) = (Theme.GreenButton, Data.CostValue > 0 ? new("coin", Data.CostValue) { CanPay = Data.HasCurrency } : null)),
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
-            price = new Chip("coin") { Id = "price", Align = Align.TopRight, Margin = new(0, -16, -14, 0), Touchable = false, Height = 40, TextSize = 20 }
-                .Bind(chip =>
-                {
-                    (chip.Text, chip.Visible) = ($"{Data.CostValue:N0}", Data.CostValue > 0);
-                    chip.TextColor = Data.HasCurrency ? Theme.White : Theme.Ember.Top;
-                }),
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
 

@@ -31,10 +31,10 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
         },
         Buttons =
         [
-            new QuietButton("IUV_CANCEL", Data.CancelButton) { Id = "cancel", Height = 74 },
-            new PriceButton("coin", Upgrade.Cost, Data.ConfirmButton)
+            new QuietButton("IUV_CANCEL", Data.CancelButton) { Id = "cancel" },
+            new PriceButton(new("coin", Upgrade.Cost), Data.ConfirmButton)
             {
-                Id = "confirm", Height = 74, TextSize = 28, IsMain = true, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmationConfirmButton,
+                Id = "confirm", IsMain = true, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmationConfirmButton,
             },
         ],
     };

@@ -186,7 +186,7 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
                 Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
             }
                 .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
-            new EmptyState("backpack", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT").Bind(empty => empty.Visible = Data.Slot >= 0 && Data.Materials.Count == 0),
+            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }.Bind(empty => empty.Visible = Data.Slot >= 0 && Data.Materials.Count == 0),
         ],
     };
 
@@ -195,16 +195,15 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
         Gap = Theme.Space.M,
         Children =
         [
-            new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160, Height = 74 },
+            new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160 },
             new PrimaryButton("IUV_ENHANCE", () => EnhanceButtonClick?.Invoke())
             {
-                Id = "enhance", Grow = 1, Height = 74, TextSize = 28, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
+                Id = "enhance", Grow = 1, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
             }.Bind(button =>
             {
                 button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
-                button.Look = Data.Cost > 0 ? Theme.GoldButton : Theme.GreenButton;
-                if (Data.Cost > 0) button.Text = $"{Stage!.Translate("IUV_ENHANCE")}  <sprite name=coin> {Data.Cost:N0}";
-                else button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
+                (button.Look, button.Cost) = (Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
+                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
             }),
         ],
     };

@@ -110,16 +110,9 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
         Prepare = row => (row.OnClaim, row.OnRefresh, row.OnExpire) = (id => OnClaim?.Invoke(id), id => OnRefresh?.Invoke(id), id => OnExpire?.Invoke(id)),
     }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !Data.IsInfoOpen));
 
-    /// <summary>How it all works, in the place of the list.</summary>
-    Column Info() => new Column
-    {
-        Id = "infoPanel", Align = Align.TopBar, Margin = new(2, 4), Padding = new(20, 18), Gap = Theme.Space.L, Skin = Theme.Card,
-        Children =
-        [
-            Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo),
-            new PrimaryButton("UI_GENERIC_OK_TEXT", () => OnInfoButton?.Invoke(false)) { Id = "infoClose", Height = 58, TextSize = 24 },
-        ],
-    }.Bind(panel => panel.Visible = Data.IsInfoOpen);
+    JournalInfo Info() => new JournalInfo(new Showcase(new Image("quests")).Swaying(),
+        [Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo)], () => OnInfoButton?.Invoke(false))
+        .Bind(panel => panel.Visible = Data.IsInfoOpen);
 
     static Row Fact(string icon, Action<Label> text) => new()
     {

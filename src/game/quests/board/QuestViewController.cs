@@ -120,7 +120,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         Refresh();
         try
         {
-            await quest.ClaimReward();
+            await requests.Do(quest.ClaimReward, LoaderType.None);
         }
         finally
         {
@@ -168,7 +168,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
     {
         var journal = shown;
         if (journal.GetLastUnlcalimedRewards() is not { } left || !left.HasAnyReward()) return;
-        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "wrapped-gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" })) return;
+        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" })) return;
         if (await requests.Ask(() => players.ClaimQuestsLastUnclaimedReward(journal.JournalType)) is not { } answer) return;
         journal.ResetUnclaimedRewards();
         if (answer.AmountXpEarned > 0) progression.ApplyAddXp(answer);

@@ -41,7 +41,7 @@ public sealed class RefreshPopup : UIPrefabView<RefreshPopupData>
         [
             Data.HasAds ? new SecondaryButton("Q_REFRESH_ADS", () => OnChoose?.Invoke(RefreshChoice.Ads)) { Id = "ads", Icon = "monitor-play-fill" }
                 : new QuietButton("UI_GENERIC_CANCEL_TEXT", OnBack) { Id = "no" },
-            Data.CanPay ? new PriceButton(Data.Currency, Data.Price, () => OnChoose?.Invoke(RefreshChoice.Refresh)) { Id = "yes", IsMain = true }
+            Data.CanPay ? new PriceButton(new(Data.Currency, Data.Price), () => OnChoose?.Invoke(RefreshChoice.Refresh)) { Id = "yes", IsMain = true }
                 : new SecondaryButton("Q_REFRESH_ADD_FUNDS", () => OnChoose?.Invoke(RefreshChoice.AddFunds)) { Id = "funds" },
         ],
     };

@@ -112,26 +112,20 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
         ],
     };
 
-    Column Info() => new Column
-    {
-        Id = "infoPanel", Align = Align.TopBar, Margin = new(2, 10), Padding = new(20, 18), Gap = Theme.Space.M, Skin = Theme.Card,
-        Children =
-        [
-            new Row
-            {
-                Gap = Theme.Space.M, Align = Align.Top,
-                Children = [Explained(FishState.Unknown, "FP_UNKNOWN"), Explained(FishState.Seen, "FP_SEEN"), Explained(FishState.Caught, "FP_LANDED")],
-            },
-            new Label(new Term("FP_INFO"), Theme.Body.Sized(18)) { Wrap = true, Align = Align.Center },
-            new PrimaryButton("UI_GENERIC_OK_TEXT", () => OnInfoButton?.Invoke(false)) { Id = "infoClose", Height = 58, TextSize = 24 },
-        ],
-    }.Bind(panel => panel.Visible = Data.IsInfoOpen);
+    JournalInfo Info() => new JournalInfo(
+        new Showcase(new Row
+        {
+            Gap = Theme.Space.M, Align = Align.Center, AlignItems = Align.Top,
+            Children = [Explained(FishState.Unknown, "FP_UNKNOWN"), Explained(FishState.Seen, "FP_SEEN"), Explained(FishState.Caught, "FP_LANDED")],
+        }),
+        [new Label(new Term("FP_INFO"), Theme.Body.Sized(18)) { Wrap = true, Align = Align.Center }], () => OnInfoButton?.Invoke(false))
+        .Bind(panel => panel.Visible = Data.IsInfoOpen);
 
     /// <summary>The page's own first fish, in each of its states.</summary>
     Column Explained(FishState state, string term) => new()
     {
         Width = 130, AlignItems = Align.Top,
-        Children = [new FishCard(Data.Fish[0].Card with { State = state, IsNew = false, Name = "" }), new Label(new Term(term), Theme.Small) { Wrap = true, Align = Align.Top }],
+        Children = [new FishCard(Data.Fish[0].Card with { State = state, IsNew = false, Name = "" }) { OnDark = true }, new Label(new Term(term), Theme.Small.OnDark) { Wrap = true, Align = Align.Top }],
     };
 
     static Row Details(FishpediaFish fish)

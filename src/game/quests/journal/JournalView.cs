@@ -44,3 +44,14 @@ public sealed class JournalPage : SafeArea
 {
     public JournalPage(params Element?[] content) => Child = new Column { Margin = new(26, 240, 26, 26), Gap = Theme.Space.M, Children = content };
 }
+
+/// <summary>How a page of the journal works, in the place of its list.</summary>
+public sealed class JournalInfo : Column
+{
+    public JournalInfo(Showcase picture, IReadOnlyList<Element> facts, Action onClose)
+    {
+        (Id, Margin, Padding, Gap, Skin) = ("infoPanel", new(2, 6), 16, Theme.Space.L, Theme.Card);
+        picture.Grow = 1;
+        Children = [picture, .. facts, new PrimaryButton("UI_GENERIC_OK_TEXT", onClose) { Id = "infoClose" }];
+    }
+}

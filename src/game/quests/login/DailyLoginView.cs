@@ -58,7 +58,7 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
         },
         Buttons =
         [
-            new PrimaryButton("", () => OnClickClaimButton?.Invoke()) { Id = "claim", Height = 76, TextSize = 32 }.Bind(button =>
+            new PrimaryButton("", () => OnClickClaimButton?.Invoke()) { Id = "claim" }.Bind(button =>
             {
                 button.IsBusy = Data.IsCollecting;
                 (button.Term, button.Enabled) = Data.NoRewardsAvailable ? ("DL_TOMORROW", false) : ("DL_COLLECT", true);

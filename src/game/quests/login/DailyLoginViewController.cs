@@ -48,6 +48,7 @@ public sealed class DailyLoginViewController(
         Open(GetData, view =>
         {
             (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
+            view.Listen(events, EventType.Player_UpdateData, Refresh);
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     }, key: "daily login");
@@ -83,7 +84,7 @@ public sealed class DailyLoginViewController(
         }
 
         Reward Thing(string id, int amount, string picture) =>
-            new("wrapped-gift", amount, Name: (amount > 1 ? $"{amount} × " : "") + texts.GetTranslation(id)) { Picture = art.Picture($"angler/thumbs/{picture}") };
+            new("gift", amount, Name: (amount > 1 ? $"{amount} × " : "") + texts.GetTranslation(id)) { Picture = art.Picture($"angler/thumbs/{picture}") };
     }
 
     static List<DailyLonginRewards> GetSortedRewards(DailyLoginDayRewardsDto day) =>
@@ -160,7 +161,7 @@ sealed class LastWeekRewards(SessionData session, IPlayerService players, Generi
     public async Task Show(MainMenuViewController menu)
     {
         if (session.PlayerData.DailyLogin.LastWeekRewards?.HasAnyReward() != true) return;
-        await popups.Ask(new(GenericPopupType.Info, "DL_POPUP_TITLE", "DL_POPUP_DESCR") { PopupSprite = "wrapped-gift", MainButtonText = "DL_POPUP_BUTTON_NAME" });
+        await popups.Ask(new(GenericPopupType.Info, "DL_POPUP_TITLE", "DL_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "DL_POPUP_BUTTON_NAME" });
         if (await requests.Ask(players.CollectLastWeekDailyLoginRewards) is { HasCollectedRewards: true } answer) await rewards.Show(answer.Reward);
     }
 }

@@ -55,10 +55,13 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 
     public string GetCurrencyIcon(KestroCurrency type) => type switch
     {
-        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "tropical-fish",
+        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "perch",
     };
 
-    public string GetCurrencyIconBulk(KestroCurrency type) => type == KestroCurrency.Soft ? "money-bag" : GetCurrencyIcon(type);
+    public string GetCurrencyIconBulk(KestroCurrency type) => type switch
+    {
+        KestroCurrency.Soft => "coins", KestroCurrency.Hard => "gems", KestroCurrency.BookingTickets => "tickets", _ => GetCurrencyIcon(type),
+    };
 
     public string GetGearTypeIcon(GearType type) => type switch
     {

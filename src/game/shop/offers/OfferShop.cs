@@ -47,7 +47,7 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
                     ],
                 },
             },
-            new EmptyState("wrapped-gift", "OFFERS_NONE", "OFFERS_NONE_DESC").Bind(empty => empty.Visible = Data.Count == 0),
+            new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC").Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
 
@@ -57,7 +57,7 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
         Skin = Theme.Well with { Radius = 22 }, Padding = 18, Gap = 16, AlignItems = Align.Center,
         Children =
         [
-            new IconPlate("wrapped-gift", 64, Theme.Card with { Radius = 32 }),
+            new IconPlate("gift", 64, Theme.Card with { Radius = 32 }),
             new Label((Term)"OFFERS_NONE_DESC", Theme.Strong.Sized(18)) { Grow = 1, Wrap = true, Color = Theme.InkSoft },
         ],
     }.Bind(row => row.Visible = Data.Count is 1 or 2);

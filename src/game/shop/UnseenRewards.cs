@@ -1,0 +1,83 @@
+using Kestro.Backend;
+using Kestro.Backend.Protocol;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Pass;
+using Kestro.Runtime.Player;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>
+/// What was claimed or bought just before the power went out, or while the line was dead, is shown in the main menu if the server has handed it over. If it
+/// hasn't, nothing was paid, and the player can ask for it again.
+/// </summary>
+sealed class UnseenRewards : ILaunchPopup
+{
+    readonly LiveOpsContext context;
+    readonly IPlayerService players;
+    readonly IStoreService store;
+    readonly SessionData session;
+    readonly StoreRewardViewController rewards;
+    readonly GearboxViewController boxes;
+    readonly SeasonRewards season;
+    bool isShowing;
+
+    public UnseenRewards(LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards,
+        GearboxViewController boxes, SeasonRewards season, GearboxSlotsViewController slots, Lazy<MainMenuViewController> menu, IBackendHost host)
+    {
+        (this.context, this.players, this.store, this.session, this.rewards, this.boxes, this.season) = (context, players, store, session, rewards, boxes, season);
+        context.PlayerMayHaveChanged += () => host.Run(async () =>
+        {
+            await players.DispatchUpdateEvent(null);
+            if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
+            await slots.Show(menu.Value);
+            await Show(menu.Value);
+        });
+    }
+
+    public LaunchPopup Turn => LaunchPopup.UnseenRewards;
+
+    public async Task Show(MainMenuViewController menu)
+    {
+        if (isShowing) return;
+        isShowing = true;
+        try
+        {
+            await store.OpenWaitingGearBoxes();
+            while (context.Receipts.LeftBehind(context.PlayerId) is [var receipt, ..]) await Show(receipt);
+        }
+        finally
+        {
+            isShowing = false;
+        }
+    }
+
+    async Task Show(Receipt receipt)
+    {
+        string? answer = await context.FindAnswer(receipt);
+        if (!context.Receipts.LeftBehind(context.PlayerId).Contains(receipt)) return; // the player has asked again meanwhile
+        if (answer != null)
+        {
+            await players.DispatchUpdateEvent(null, forceUpdateInventory: true);
+            await Show(receipt, answer);
+        }
+        context.Receipts.Forget(receipt);
+    }
+
+    async Task Show(Receipt receipt, string answer)
+    {
+        if (receipt.Route == Receipts.BoxRoute)
+        {
+            var box = WireJson.Read<BackendResponse<OpenStoreGearBoxResponse>>(answer).Result!.Reward;
+            await boxes.OpenView(box.GearBoxId, box.RewardDto);
+        }
+        else if (receipt.Route.Contains("BattlePass"))
+        {
+            session.UpdateSeason(await players.GetCurrentSeason());
+            if (Receipts.GiftOf(receipt, answer) != null) await season.Show(WireJson.Read<BackendResponse<CollectBattlePassRewardResponse>>(answer).Result!);
+        }
+        else if (Receipts.GiftOf(receipt, answer) is { } gift) await rewards.Show(gift);
+    }
+}

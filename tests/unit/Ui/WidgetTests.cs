@@ -1,0 +1,36 @@
+using Kestro.Runtime.Inventory;
+using Kestro.Tests.Engine;
+using Kestro.Ui;
+using Xunit;
+
+namespace Kestro.Tests.Ui;
+
+public sealed class WidgetTests : GameTest
+{
+    [Theory]
+    [InlineData(0), InlineData(21), InlineData(39)]
+    public void The_gear_in_use_is_in_sight_when_its_list_opens(int inUse)
+    {
+        ItemData[] lures = [.. Enumerable.Range(0, 40).Select(i => new ItemData($"lure{i}", "", 1, default) { IsSelected = i == inUse, IsEquipped = i == inUse })];
+        var view = new InventoryGearListView();
+        view.UpdateData(new(lures[..30], lures[30..], lures[inUse]) { Info = new("", default) });
+        Game.Stage.Show(view, Transition.None);
+        Step(10);
+        var card = view.Find($"lure{inUse}");
+        Assert.NotNull(card);
+        Assert.True(view.Find("items")!.StageBounds.Contains(card.StageBounds), "it lies outside the part that can be seen");
+    }
+
+    /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
+    [Fact]
+    public void A_button_shows_its_price_and_whether_the_player_has_enough()
+    {
+        var button = new PrimaryButton("Travel") { Cost = new("admission-tickets", 1_200) };
+        var rich = button.Skin;
+        Assert.Equal("1,200", ((Label)((IconAmount)button.Find("price")!).Children[1]!).Text);
+        button.Cost = new("admission-tickets", 1_200) { CanPay = false };
+        Assert.NotEqual(rich, button.Skin);
+        button.Cost = null;
+        Assert.False(button.Find("price")!.Visible);
+    }
+}
