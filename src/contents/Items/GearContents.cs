@@ -9,6 +9,8 @@ public abstract class EquipmentContent : ItemContent
     public string ProgressionProfile = "";
     /// <summary>The player's level from which it can be equipped.</summary>
     public int RequiredLevel;
+
+    public override int UsableFrom => RequiredLevel;
 }
 
 public sealed class RodContent : EquipmentContent
@@ -51,6 +53,8 @@ public sealed class LureContent : ItemContent
     public List<string> ExtraFishFamilies = [];
     /// <summary>The player's level from which it can be equipped.</summary>
     public int RequiredLevel;
+
+    public override int UsableFrom => RequiredLevel;
     public string Environment = "";
     public LureType LureType;
 }

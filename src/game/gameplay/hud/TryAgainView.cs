@@ -19,6 +19,8 @@ public sealed record TryAgainViewData
     public int RemainingRetries { get; init; }
     /// <summary>Of the next try. 0 is free.</summary>
     public int CostValue { get; init; }
+    /// <summary>Of the one after it; 0 if there is none, or if it costs no more.</summary>
+    public int NextCostValue { get; init; }
     public bool HasCurrency { get; init; } = true;
     /// <summary>What the player has.</summary>
     public int Balance { get; init; }
@@ -62,8 +64,11 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                                 TryAgainButton(),
                                 new SecondaryButton("TA_WATCH", () => Answer(Data.OnClickRewardAds)) { Id = "watch", Width = 300 }
                                     .Bind(button => button.Visible = Data.OnClickRewardAds != null),
-                                new Label(Theme.Strong.OnDark) { Id = "retries" }
-                                    .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
+                                new Label(Theme.Strong.OnDark) { Id = "retries" }.Bind(label =>
+                                {
+                                    label.Term = Data.NextCostValue > 0 ? new("TA_RETRIES_LEFT_AND_PRICE", Data.RemainingRetries, Data.NextCostValue) : new("TA_RETRIES_LEFT", Data.RemainingRetries);
+                                    label.Visible = Data.RemainingRetries > 0;
+                                }),
                                 new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
                             ],
                         }.With(answers => answers.AppearAtRest()),

@@ -101,7 +101,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         var record = new Badge
         {
-            Term = praise ?? "RV_RECORD", Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -13, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
+            Term = praise ?? new Term("RV_RECORD", new Term($"R_{$"{Data.FishRarity}".ToUpperInvariant()}")), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -20, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel
