@@ -56,8 +56,8 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     {
         LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
         Fish = cards.HookedFish.Picture,
-        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, NextCostValue = NextCostValue, Balance = Balance,
-        HasCurrency = Balance >= CostValue,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance,
+        NextCostValue = NextCostValue, HasCurrency = Balance >= CostValue,
         OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
         OnClickRewardAds = RemainingRetries > 0 && CostValue > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,
     };
