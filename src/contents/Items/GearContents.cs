@@ -53,8 +53,8 @@ public sealed class LureContent : ItemContent
     public List<string> ExtraFishFamilies = [];
     /// <summary>The player's level from which it can be equipped.</summary>
     public int RequiredLevel;
-
-    public override int UsableFrom => RequiredLevel;
     public string Environment = "";
     public LureType LureType;
+
+    public override int UsableFrom => RequiredLevel;
 }

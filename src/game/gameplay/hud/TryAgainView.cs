@@ -66,7 +66,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                                     .Bind(button => button.Visible = Data.OnClickRewardAds != null),
                                 new Label(Theme.Strong.OnDark) { Id = "retries" }.Bind(label =>
                                 {
-                                    label.Term = Data.NextCostValue > 0 ? new("TA_RETRIES_LEFT_AND_PRICE", Data.RemainingRetries, Data.NextCostValue) : new("TA_RETRIES_LEFT", Data.RemainingRetries);
+                                    label.Term = new(Data.NextCostValue > 0 ? "TA_RETRIES_LEFT_AND_PRICE" : "TA_RETRIES_LEFT", Data.RemainingRetries, Data.NextCostValue);
                                     label.Visible = Data.RemainingRetries > 0;
                                 }),
                                 new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },

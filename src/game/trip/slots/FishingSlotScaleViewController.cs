@@ -57,7 +57,8 @@ public sealed class FishingSlotScaleViewController : ScreenController<FishingSlo
         if (trip.FishingDestination is not { } place) return "";
         int tiers = FishingSlotsUtility.CountTiers(FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList), FishingSlotsUtility.GetTierScoreThresholds(place));
         if (tiers == 0) return "";
-        return string.Join(" + ", (await slotViews.GetTierRewards(place))[tiers - 1].Select(reward => reward.Picture == null ? $"<sprite name={reward.Icon}> {reward.Amount:N0}" : reward.Name));
+        var prize = (await slotViews.GetTierRewards(place))[tiers - 1];
+        return string.Join(" + ", prize.Select(reward => reward.Picture == null ? $"<sprite name={reward.Icon}> {reward.Amount:N0}" : reward.Name));
     });
 
     int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
