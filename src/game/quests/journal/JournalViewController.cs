@@ -79,6 +79,7 @@ sealed class JournalDoor(JournalViewController journal, DailyQuestController que
     public MainMenuButton Button => MainMenuButton.Journal;
     public string Badge => $"{journal.GetNotificationCount()}";
     public DateTime? Until => quests.NextSpawn;
+    public string UntilText => "DL_NEXT";
 
     public void Open(MainMenuViewController menu) => journal.OpenView();
 }

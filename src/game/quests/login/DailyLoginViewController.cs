@@ -145,10 +145,13 @@ public sealed class DailyLoginViewController(
 }
 
 /// <summary>From the main menu to the gifts.</summary>
-sealed class DailyLoginDoor(DailyLoginViewController login) : IMainMenuDoor
+sealed class DailyLoginDoor(DailyLoginViewController login, ZKServerTime time) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.DailyLogin;
     public string Badge => login.HasRewards ? "!" : "";
+    /// <summary>Who has collected sees when the next gift comes: something to look forward to.</summary>
+    public DateTime? Until => login.HasRewards || !time.IsInitialized ? null : time.LocalMidnightInUTC.AddDays(1);
+    public string UntilText => "DL_NEXT";
 
     public void Open(MainMenuViewController menu) => login.OpenView();
 }
