@@ -36,6 +36,7 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     public DistanceState State { get; private set; }
     /// <summary>Percent of the way that were left when the fish was lost.</summary>
     public float DistanceLeftToCatch { get; private set; }
+    public float DistanceToEscape => config.FleeDistance - FishDistance;
     public bool CanEscape => FishDistance >= config.FleeDistance;
     public bool CanCatch => FishDistance <= 0;
 

@@ -6,6 +6,7 @@ public sealed class PadCoach
     const string MoveToAim = "RP_MOVE_TO_AIM", HoldReel = "RP_HOLD_REEL", ReleaseReel = "RP_RELEASE_REEL";
 
     TensionState tension;
+    bool runsAway;
 
     public InputControllerViewData Advice { get; private set; }
 
@@ -13,7 +14,7 @@ public sealed class PadCoach
 
     public void Begin(bool hasRodPad)
     {
-        tension = TensionState.Low;
+        (tension, runsAway) = (TensionState.Low, false);
         Advice = new(MoveToAim, WarningType.Warning, HoldReel, WarningType.Warning, IsReeling: false, hasRodPad);
     }
 
@@ -40,12 +41,19 @@ public sealed class PadCoach
     }
 
     /// <summary>Who reels already needs no telling, and a line that is about to break comes first.</summary>
-    public void RunAway(DistanceState state)
+    public void RunAway(bool isGettingAway)
     {
-        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight) AdviseReel(HoldReel, WarningType.Warning);
+        if (runsAway == isGettingAway) return;
+        runsAway = isGettingAway;
+        if (!IsTooTight) ShowReel();
     }
 
-    void ShowReel() => AdviseReel("", Advice.IsReeling ? WarningType.Pressing : WarningType.Normal);
+    void ShowReel()
+    {
+        if (Advice.IsReeling) AdviseReel("", WarningType.Pressing);
+        else if (runsAway) AdviseReel(HoldReel, WarningType.Warning);
+        else AdviseReel("", WarningType.Normal);
+    }
 
     void AdviseRod(string label, WarningType warning) => Advice = Advice with { RodLabel = label, RodWarningType = warning };
     void AdviseReel(string label, WarningType warning) => Advice = Advice with { ReelLabel = label, ReelWarningType = warning };
