@@ -17,6 +17,7 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         new("Fish", "fish/models", "fish", new(new(0, 0.2f, 1), new(0, -33, 0))),
         new("Builds", "angler/models/bodies", "builds", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1"] },
         new("Skins", "angler/models/bodies", "skins", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1", "2"] },
+        new("Outfits", "angler/models/bodies", "outfits", new(new(-0.25f, 0.1f, 1), default)) { Names = [.. Enumerable.Range(1, 12).Select(number => $"{number}")] },
     ];
 
     /// <summary>What there is to choose, if it isn't a file each.</summary>
@@ -40,17 +41,16 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         return camera.Add(Pose.Hold(model));
     }
 
-    /// <summary>A build from head to toe, or the face of a skin.</summary>
+    /// <summary>A build or an outfit from head to toe, or the face of a skin.</summary>
     Figure PlaceAngler(CameraPicture camera, int number)
     {
-        bool isBuild = Label == "Builds";
-        int Of(int build, int skin) => isBuild ? build : skin;
+        var (build, skin, outfit) = Label switch { "Builds" => (number, 0, number + 1), "Skins" => (0, number, 1), _ => (0, 0, number) };
         var angler = camera.Add(new Figure(new("angler/models/clips") { ["MainMenu-Idle"] = new() { Loops = true } }, "MainMenu-Idle"));
-        angler.Wear("body", camera.Game.Art.Model($"angler/models/bodies/{Of(1, number + 1)}"));
-        angler.Wear("outfit", camera.Game.Art.Model($"angler/models/outfits/{Of(number + 1, 1)}"));
-        angler.Wear("head", camera.Game.Art.Model($"angler/models/heads/{Of(number + 1, 1)}"));
-        angler.Morph("Slim", Of(number, 0));
-        if (isBuild) camera.Frame(new(0, 0.88f, 0), 0.98f, Pose.From);
+        angler.Wear("body", camera.Game.Art.Model($"angler/models/bodies/{skin + 1}"));
+        angler.Wear("outfit", camera.Game.Art.Model($"angler/models/outfits/{outfit}"));
+        angler.Wear("head", camera.Game.Art.Model($"angler/models/heads/{build + 1}"));
+        angler.Morph("Slim", build);
+        if (Label != "Skins") camera.Frame(new(0, 0.88f, 0), 0.98f, Pose.From);
         else camera.Frame(new(0, 1.35f, 0), 0.5f, Pose.From);
         return angler;
     }

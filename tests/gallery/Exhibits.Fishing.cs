@@ -30,7 +30,7 @@ static partial class Exhibits
         ["hook-lost"] = stage => Hook(stage, 0, isLost: true),
         ["lost-line"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish }),
         ["lost-fish"] = stage => Show(stage, Water,
-            new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1 } }),
+            new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1, MetresLeft = 30 } }),
         ["lost-last"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish with { RemainingRetries = 0 } }),
     };
 

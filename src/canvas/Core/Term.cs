@@ -13,14 +13,14 @@ public sealed record Term(string Key, params object[] Arguments)
 
     internal bool IsEmpty => Key == "";
 
-    /// <summary>A text without arguments is shown as it is, braces included.</summary>
+    /// <summary>A text without arguments is shown as it is, braces included. A term can be an argument of another.</summary>
     public string In(Func<string, string> translate)
     {
         string text = translate(Key);
         if (Arguments.Length == 0) return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, Arguments);
+            return string.Format(CultureInfo.InvariantCulture, text, Array.ConvertAll(Arguments, argument => argument is Term word ? word.In(translate) : argument));
         }
         catch (FormatException)
         {

@@ -53,7 +53,8 @@ public sealed class GearBoxContent : ItemContent
     /// The ids of the items that the player finds in it: from each pool, by weight, as many as it gives. Gear may come twice, because two of a kind
     /// can be merged; a cosmetic box leaves out what the player has, so it may give fewer.
     /// </summary>
-    public List<string> DrawItems(IEnumerable<string> playerCosmeticsIds, Random random)
+    /// <param name="find">knows the items, so that gear above the player's level can give way to some of its kind and rarity that is of use sooner</param>
+    public List<string> DrawItems(IEnumerable<string> playerCosmeticsIds, Random random, Func<string, ItemContent?>? find = null, int level = 0)
     {
         var items = new List<string>();
         var owned = playerCosmeticsIds.ToHashSet();
@@ -63,7 +64,14 @@ public sealed class GearBoxContent : ItemContent
             {
                 var pool = reward.PoolArray.FindAll(entry => entry.Weight > 0 && !(IsCosmetic && owned.Contains(entry.Id)));
                 if (pool.Count == 0) break;
-                items.Add(SortUtility.PickRandomItem(SortUtility.SetRatio(pool), random));
+                string drawn = SortUtility.PickRandomItem(SortUtility.SetRatio(pool), random);
+                if (find?.Invoke(drawn) is { } item && item.UsableFrom > level)
+                {
+                    var alike = pool.Select(entry => find(entry.Id)).OfType<ItemContent>().Where(other => (other.GetType(), other.Rarity) == (item.GetType(), item.Rarity));
+                    var better = GearGifts.UsableSoonest([.. alike], level);
+                    drawn = better[random.Next(better.Count)].Id;
+                }
+                items.Add(drawn);
                 owned.Add(items[^1]);
             }
         }

@@ -9,6 +9,8 @@ public abstract class EquipmentContent : ItemContent
     public string ProgressionProfile = "";
     /// <summary>The player's level from which it can be equipped.</summary>
     public int RequiredLevel;
+
+    public override int UsableFrom => RequiredLevel;
 }
 
 public sealed class RodContent : EquipmentContent
@@ -53,4 +55,6 @@ public sealed class LureContent : ItemContent
     public int RequiredLevel;
     public string Environment = "";
     public LureType LureType;
+
+    public override int UsableFrom => RequiredLevel;
 }

@@ -11,4 +11,7 @@ public abstract class ItemContent : Content
     public int ArtId;
     public string Name = "";
     public Rarity Rarity;
+
+    /// <summary>The player's level from which it is of use.</summary>
+    public virtual int UsableFrom => 0;
 }

@@ -46,7 +46,7 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
 /// <summary>Letters with gifts in them: the list above, the opened one below.</summary>
 public sealed class InboxView : UIPrefabView<InboxViewData>
 {
-    const float LetterHeight = 440, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10;
+    const float LetterHeight = 460, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10;
 
     static readonly Skin Paper = Theme.Card with { Fill = (new SKColor(255, 255, 251), new SKColor(250, 244, 228)), Border = new SKColor(226, 214, 186) };
 

@@ -97,9 +97,13 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         services.Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         services.Purchases.PurchaseStoreItem(model, (error, _, _) =>
         {
-            if (error == null) Reload();
+            if (error != null) return;
+            Reload();
+            OnBought(model);
         });
     }
+
+    protected virtual void OnBought(StoreBaseModel model) { }
 
     /// <summary>What is owned or over isn't sold any more.</summary>
     protected void Reload() => services.Game.App.Run(async () =>

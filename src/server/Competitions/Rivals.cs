@@ -108,7 +108,7 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
     string Gear(Rival rival, GearType type)
     {
         var usable = content.Sold.Where(item => item.ContentId.StartsWith($"items.{type}.", StringComparison.Ordinal))
-            .Select(item => (item.Id, Level: item is LureContent lure ? lure.RequiredLevel : ((EquipmentContent)item).RequiredLevel))
+            .Select(item => (item.Id, Level: item.UsableFrom))
             .Where(item => item.Level <= rival.Level).OrderByDescending(item => item.Level).Take(3).ToList();
         return usable.Count == 0 ? "" : usable[(int)(Chance(rival.Name, (int)type, 0) * usable.Count)].Id;
     }

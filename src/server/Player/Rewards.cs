@@ -36,7 +36,8 @@ static class Rewards
         var box = call.Catalogue.Find<GearBoxContent>(Items.ContentId(boxId)) ?? throw new BackendException($"There is no gear box {boxId}", ResponseStatusType.Not_Found);
         var content = new RewardDto
         {
-            SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize, RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random)],
+            SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize,
+            RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random, id => call.Catalogue.Find<ItemContent>(Items.ContentId(id)), call.Rules().Level)],
         };
         content.SC += call.Content.Pass.CoinsForOwnedLook * (box.Rewards.Sum(group => group.AmountToDraw) - content.RewardList.Length);
         Give(call, content);

@@ -184,15 +184,7 @@ sealed class Trips
         if (wanted.Split(':') is not [var kind, var rarity, var amount]) yield break;
         var pool = call.Content.Sold.Where(item => item.ContentId.StartsWith($"items.{kind}.", StringComparison.Ordinal) && item.Rarity == Enum.Parse<Rarity>(rarity)).ToList();
         int level = call.Player.Get<PlayerDataDto>().Level;
-        int LevelsToGo(ItemContent item) => Math.Max(0, LevelFor(item) - level);
-        pool = pool.FindAll(item => LevelsToGo(item) == pool.Min(LevelsToGo));
+        pool = GearGifts.UsableSoonest(pool, level);
         for (int i = 0; i < int.Parse(amount) && pool.Count > 0; i++) yield return pool[call.Random.Next(pool.Count)].Id;
     }
-
-    static int LevelFor(ItemContent item) => item switch
-    {
-        EquipmentContent gear => gear.RequiredLevel,
-        LureContent lure => lure.RequiredLevel,
-        _ => 0,
-    };
 }

@@ -52,4 +52,20 @@ public class GearBoxTests
             else Assert.Equal(drawn.Except(cosmetics), drawn);
         }
     }
+
+    /// <summary>A common rod gives way to a common rod, so neither the odds of a rarity nor those of a kind change.</summary>
+    [Theory]
+    [InlineData(1, "rod1", "reel5", "rare7")]
+    [InlineData(4, "rod1 rod4", "reel5", "rare7")]
+    [InlineData(20, "rod1 rod4 rod9", "reel5 reel8", "rare7")]
+    public void Gear_is_of_use_at_once_or_soonest(int level, string rods, string reels, string rares)
+    {
+        ItemContent Find(string id) => id switch
+        {
+            ['r', 'e', ..] => new ReelContent { Id = id, RequiredLevel = id[^1] - '0' },
+            _ => new RodContent { Id = id, RequiredLevel = id[^1] - '0', Rarity = id.StartsWith("rare", StringComparison.Ordinal) ? Rarity.Rare : Rarity.Common },
+        };
+        var box = new GearBoxContent { Rewards = [new() { AmountToDraw = 200, Pool = "[(rod1,1):(rod4,1):(rod9,1):(reel5,1):(reel8,1):(rare7,1)]" }] };
+        Assert.Equal($"{rods} {reels} {rares}".Split(' ').Order(), box.DrawItems([], new(7), Find, level).Distinct().Order());
+    }
 }

@@ -169,4 +169,32 @@ public class LureTests : GameTest
         Step();
         Assert.Equal(500, line[line.Count - 1].X, 0.01f);
     }
+
+    /// <summary>Wherever it was and wherever it looked, also straight down: the player sees it come and doesn't wait. Time slows down when it opens its mouth, so then it must not miss.</summary>
+    [Fact]
+    public void Who_cannot_resist_comes_at_once_stays_in_the_picture_and_bites()
+    {
+        const float picture = 0.6f; // above and below the lure
+        var random = new Random(5);
+        for (int turn = 0; turn < 200; turn++)
+        {
+            var phase = Phase(orbits: 1);
+            var fish = phase.Fish[0];
+            Vector3 Any() => Vector3.Normalize(new(random.Between(-1, 1), random.Between(-1, 1), random.Between(-1, 1)));
+            fish.Fish.WorldPosition = phase.LurePosition + Any() * random.Between(0.1f, 2.5f);
+            fish.FishModel.WorldRotation = Facing.Towards(Any());
+            float Away() => MathF.Abs(fish.Position.Y - phase.LurePosition.Y);
+            float farthest = Away() + picture;
+            fish.IncreaseAttention(fish.MaxAttention);
+            int frames = 0, opened = 0;
+            for (; phase.Hooked == null && frames < 600; frames++)
+            {
+                phase.Update(1 / 60f, isReeling: false, default);
+                Assert.InRange(Away(), 0, farthest);
+                if (opened > 0 || fish.ShouldOpenMouth) opened++;
+            }
+            Assert.InRange(frames, 0, 75);
+            Assert.InRange(opened, 0, 10);
+        }
+    }
 }

@@ -86,37 +86,6 @@ public class OddsTests
     }
 
     [Fact]
-    public void Whoever_rests_is_warned_in_time_to_reel()
-    {
-        foreach (var place in Game.Places)
-        {
-            var angler = Angler.At(Game, place.OpensAt);
-            var random = new Random(7);
-            var warnings = new List<float>();
-            foreach (var fish in Reports.Bites(Game, place, 100, random))
-            {
-                float warned = 0, rested = 0;
-                var end = TripLog.PlayReel(Game, angler, Rest, HookPrecision.Great, fish, random);
-                if (end.Status == EndGameStatus.FishEscapes && rested >= 1.5f) warnings.Add(warned);
-
-                float Rest(ReelPhase fight)
-                {
-                    float seconds = 0;
-                    for (; fight.Status == EndGameStatus.None; seconds += Bot.Frame)
-                    {
-                        fight.Step(Bot.Frame, Bot.Frame, isReeling: seconds < 1.5f);
-                        if (seconds >= 1.5f) rested += Bot.Frame;
-                        warned = fight.IsGettingAway ? warned + Bot.Frame : 0;
-                    }
-                    return seconds;
-                }
-            }
-            warnings.Sort();
-            Assert.True(warnings[0] >= 1.4f, $"{place.Feature}: {warnings[0]:0.00} s");
-        }
-    }
-
-    [Fact]
     public void Rare_fish_forgive_less()
     {
         float common = Share(FishRarityType.Common), legendary = Share(FishRarityType.Legendary);

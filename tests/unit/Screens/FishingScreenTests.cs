@@ -60,9 +60,8 @@ public sealed class FishingScreenTests
             WarningType.Caution },
         { "the line has calmed down", coach => { coach.Tighten(TensionState.High); coach.Reel(false); coach.Tighten(TensionState.Optimal); }, "",
             WarningType.Normal },
-        { "the fish runs and nobody reels", coach => { coach.Reel(false); coach.RunAway(true); }, "RP_HOLD_REEL", WarningType.Warning },
-        { "lets go while the fish runs", coach => { coach.Reel(true); coach.RunAway(true); coach.Reel(false); }, "RP_HOLD_REEL", WarningType.Warning },
-        { "the fish runs, but the line would break", coach => { coach.Tighten(TensionState.Dangerous); coach.RunAway(true); },
+        { "the fish runs and nobody reels", coach => { coach.Reel(false); coach.RunAway(DistanceState.Bad); }, "RP_HOLD_REEL", WarningType.Warning },
+        { "the fish runs, but the line would break", coach => { coach.Tighten(TensionState.Dangerous); coach.RunAway(DistanceState.Critical); },
             "RP_RELEASE_REEL", WarningType.Caution },
     };
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Kestro.Core;
+using Kestro.LiveOpsContents;
 using Kestro.Server.Content;
 using Xunit;
 
@@ -16,6 +17,16 @@ public sealed class ContentTests : IDisposable
 
     [Fact]
     public void TheGamesContentHasNoMistakes() => GameContent.Load(Content, Path.Combine(Project(), "assets"));
+
+    [Fact]
+    public void TheFirstLakePaysGearThatABeginnerCanUse()
+    {
+        var content = GameContent.Load(Content);
+        var gear = content.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination("2")).ScoreRewardList
+            .Where(tier => tier.GearBoxRewards != "").Select(tier => tier.GearBoxRewards.Split(':')).ToList();
+        Assert.NotEmpty(gear);
+        Assert.All(gear, wanted => Assert.Contains(content.Sold, item => item.ContentId.Split('.')[1] == wanted[0] && $"{item.Rarity}" == wanted[1] && item.UsableFrom <= 1));
+    }
 
     [Fact]
     public void EveryMistakeIsNamedAtOnceWithItsRow()

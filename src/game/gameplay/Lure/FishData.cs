@@ -55,12 +55,7 @@ public sealed class FishData(FishFamily family, FishRarityType fishRarity, int w
     public void SelectIdleAction() => CurrentFishAction = IdleAction;
 
     /// <summary>The speed with which it crosses the screen.</summary>
-    public float GetFishAreaSpeed() => SpeedAt(CurrentFishAction.SpeedMultiplier);
-
-    /// <summary>The speed with which it makes off from whoever rests, at its wildest.</summary>
-    public float GetWildestSpeed() => SpeedAt(FishActions.Aggregate(CurrentFishAction.SpeedMultiplier, static (most, action) => MathF.Max(most, action.SpeedMultiplier)));
-
-    float SpeedAt(float multiplier) => multiplier * family.InitialSpeed * (1 - player.FishSpeedReduction);
+    public float GetFishAreaSpeed() => CurrentFishAction.SpeedMultiplier * family.InitialSpeed * (1 - player.FishSpeedReduction);
 
     /// <summary>Once a frame while it is fought. One that isn't on the hook just swims.</summary>
     public void Update(float seconds, bool isReeling)

@@ -18,9 +18,6 @@ public sealed class FishActionController(FishData fish, VirtualPlayableGrid grid
 
     public void Rest(float seconds) => rest -= seconds;
 
-    /// <summary>Its rest is over in a moment: it acts wherever it arrives next.</summary>
-    public bool IsRested => fish.IsRunningIdleAction && rest < Gathering && fish.FishActions.Length > 0;
-
     /// <param name="arrival">seconds until it is in its cell</param>
     public bool ActsIn(float arrival) => arrival < Gathering && rest < arrival && fish.FishActions.Length > 0 && fish.FishActionsProfile.BaseActionExecuteChance >= 1;
 

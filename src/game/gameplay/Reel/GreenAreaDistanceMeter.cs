@@ -9,6 +9,9 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     /// <summary>As the player reads it: a fish is gone at 30 metres.</summary>
     public const float UnitsAMetre = 6;
 
+    /// <summary>Seconds from a warning to the reel.</summary>
+    const float SlowHand = 1.7f;
+
     readonly IEventSystem events;
     readonly FishData fish;
     readonly DistanceMeterStateCfg config;
@@ -33,12 +36,14 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     }
 
     public float FishDistance { get; private set; }
+    public int Metres => (int)MathF.Ceiling(FishDistance / UnitsAMetre);
     public DistanceState State { get; private set; }
     /// <summary>Percent of the way that were left when the fish was lost.</summary>
     public float DistanceLeftToCatch { get; private set; }
-    public float DistanceToEscape => config.FleeDistance - FishDistance;
     public bool CanEscape => FishDistance >= config.FleeDistance;
     public bool CanCatch => FishDistance <= 0;
+    /// <summary>If it goes on like this, it is gone before a slow hand has answered.</summary>
+    public bool EscapesSoon => config.FleeDistance - FishDistance < Speed * SlowHand;
 
     /// <summary>0 landed, 1 gone.</summary>
     public float GetNormalizedFishDistance() => config.FleeDistance > 0 ? Math.Clamp(FishDistance / config.FleeDistance, 0, 1) : 0;
@@ -51,7 +56,7 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     /// <param name="realSeconds">for the hook's bonus, which slow motion doesn't hold up</param>
     public void Tick(float seconds, float realSeconds)
     {
-        float distance = FishDistance + (fishSpeed ?? fish.Speed) * seconds - DrawNearer(realSeconds);
+        float distance = FishDistance + Speed * seconds - DrawNearer(realSeconds);
         FishDistance = Math.Clamp(distance, neverWins ? config.FleeDistance / 4f : 0, config.FleeDistance);
         var state = StateOf(GetNormalizedFishDistance());
         if (state != State)
@@ -74,6 +79,8 @@ public sealed class GreenAreaDistanceMeter : IDisposable
         events.RemoveListener(EventType.OnFishingDistanceConsumableUsed, UseConsumable);
         events.RemoveListener(EventType.Ftue_ChangeFishSpeed, ChangeFishSpeed);
     }
+
+    float Speed => fishSpeed ?? fish.Speed;
 
     float BonusOf(HookPrecision grade) => (hookPhaseConfigs.GetBonusConfig(grade)?.DistanceBonus ?? 0) * config.FleeDistance;
 

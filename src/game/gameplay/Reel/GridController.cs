@@ -32,8 +32,6 @@ public sealed class GridController : IDisposable
     public int Played => actions.Played;
     /// <summary>It is about to act: as soon as it arrives where it swims to.</summary>
     public bool GathersItself { get; private set; }
-    /// <summary>Its calm is nearly over, though it may not show yet.</summary>
-    public bool IsRested => actions.IsRested;
 
     public void Update(float seconds)
     {

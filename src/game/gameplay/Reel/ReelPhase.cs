@@ -6,11 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The fight with the hooked fish by its rules alone: one step a frame, and everything to look at. What happens is told on the bus.</summary>
 public sealed class ReelPhase : IDisposable
 {
-    /// <summary>Who rests is warned so many seconds before the fish is gone, and the warning stays for a moment, so that it can be read.</summary>
-    const float Warning = 2, WarningStays = 0.6f;
-
     readonly IEventSystem events;
-    float warned;
 
     /// <param name="player">the gear that is worn now</param>
     /// <param name="initialDistance">where the fish begins, again after each lost fight</param>
@@ -32,8 +28,6 @@ public sealed class ReelPhase : IDisposable
     public GreenAreaDistanceMeter DistanceMeter { get; }
     /// <summary>None while the fight goes on.</summary>
     public EndGameStatus Status { get; private set; }
-    /// <summary>It will be gone in a moment if nobody reels: so fast is it, or about to be.</summary>
-    public bool IsGettingAway => DistanceMeter.State >= DistanceState.Bad || warned > 0;
     /// <summary>Before that the hook's bonus draws the fish nearer, and it does nothing yet.</summary>
     public bool HasBegun { get; set; }
     /// <summary>Otherwise the fish stays in the middle.</summary>
@@ -49,7 +43,6 @@ public sealed class ReelPhase : IDisposable
         LineTension.Initialize();
         DistanceMeter.Initialize();
         GreenArea.Initialize();
-        warned = 0;
         Status = EndGameStatus.None;
     }
 
@@ -64,7 +57,6 @@ public sealed class ReelPhase : IDisposable
         if (WaitsForFirstPull > 0) Fish.Speed = 0;
         LineTension.Tick(seconds, isReeling);
         DistanceMeter.Tick(seconds, realSeconds);
-        warned = isReeling ? 0 : RunsOff ? WarningStays : warned - seconds;
         if (!InfinityMode && LineTension.PercentageTension >= 1) End(EndGameStatus.LineBreaks, EventType.Gameplay_OnBreakLine);
         else if (!InfinityMode && DistanceMeter.CanEscape) End(EndGameStatus.FishEscapes, EventType.Gameplay_OnFishEscape);
         else if (DistanceMeter.CanCatch) End(EndGameStatus.Win, EventType.Gameplay_OnCatchFish);
@@ -77,9 +69,6 @@ public sealed class ReelPhase : IDisposable
         LineTension.Dispose();
         DistanceMeter.Dispose();
     }
-
-    bool RunsOff => HasBegun && WaitsForFirstPull <= 0
-        && DistanceMeter.DistanceToEscape <= Warning * (Grid.IsRested ? Fish.GetWildestSpeed() : Fish.GetFishAreaSpeed());
 
     void End(EndGameStatus status, EventType news)
     {

@@ -53,7 +53,6 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
 
     public GreenArea GreenArea => Fight.GreenArea;
     public LineTensionHandler LineTension => Fight.LineTension;
-    public bool IsGettingAway => Fight.IsGettingAway;
     public GreenAreaDistanceMeter DistanceMeter => Fight.DistanceMeter;
     /// <summary>Where the fish is on the screen.</summary>
     public GridController Grid => Fight.Grid;

@@ -23,6 +23,7 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
         Listen(EventType.OnFinishApplyDistanceBonus, _ => OpenView());
         Listen(EventType.Gameplay_TryAgain, _ => OpenView());
         Listen(EventType.Gameplay_LineTensionStateChanged, news => coach.Tighten(news.GetParam<TensionState>(0)));
+        Listen(EventType.Gameplay_DistanceMeterStateChanged, news => coach.RunAway(news.GetParam<DistanceState>(0)));
         Listen(EventType.Gameplay_OnRodIdleStateChange, news => coach.LeaveRod(news.GetParam<bool>(0)));
         Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
         Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
@@ -41,7 +42,7 @@ public sealed class InputControllerViewController : MatchViewController<InputCon
     {
         hands.RodInputArea = View?.RodInputArea ?? default;
         if (View == null) return;
-        coach.RunAway(reelPhase.IsGettingAway);
+        if (reelPhase.DistanceMeter.EscapesSoon) coach.RunAway(DistanceState.Bad);
         View.UpdateData(coach.Advice);
         View.Haste = -reelPhase.GreenArea.ReelingSpeed;
     }

@@ -6,7 +6,6 @@ public sealed class PadCoach
     const string MoveToAim = "RP_MOVE_TO_AIM", HoldReel = "RP_HOLD_REEL", ReleaseReel = "RP_RELEASE_REEL";
 
     TensionState tension;
-    bool runsAway;
 
     public InputControllerViewData Advice { get; private set; }
 
@@ -14,7 +13,7 @@ public sealed class PadCoach
 
     public void Begin(bool hasRodPad)
     {
-        (tension, runsAway) = (TensionState.Low, false);
+        tension = TensionState.Low;
         Advice = new(MoveToAim, WarningType.Warning, HoldReel, WarningType.Warning, IsReeling: false, hasRodPad);
     }
 
@@ -41,19 +40,12 @@ public sealed class PadCoach
     }
 
     /// <summary>Who reels already needs no telling, and a line that is about to break comes first.</summary>
-    public void RunAway(bool isGettingAway)
+    public void RunAway(DistanceState state)
     {
-        if (runsAway == isGettingAway) return;
-        runsAway = isGettingAway;
-        if (!IsTooTight) ShowReel();
+        if (state >= DistanceState.Bad && !Advice.IsReeling && !IsTooTight && Advice.ReelLabel != HoldReel) AdviseReel(HoldReel, WarningType.Warning);
     }
 
-    void ShowReel()
-    {
-        if (Advice.IsReeling) AdviseReel("", WarningType.Pressing);
-        else if (runsAway) AdviseReel(HoldReel, WarningType.Warning);
-        else AdviseReel("", WarningType.Normal);
-    }
+    void ShowReel() => AdviseReel("", Advice.IsReeling ? WarningType.Pressing : WarningType.Normal);
 
     void AdviseRod(string label, WarningType warning) => Advice = Advice with { RodLabel = label, RodWarningType = warning };
     void AdviseReel(string label, WarningType warning) => Advice = Advice with { ReelLabel = label, ReelWarningType = warning };

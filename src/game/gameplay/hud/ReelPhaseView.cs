@@ -13,6 +13,7 @@ public readonly record struct ReelPhaseViewData
     /// <summary>0 landed, 1 gone.</summary>
     public float FishDistance { get; init; }
     public DistanceState FishDistanceState { get; init; }
+    public bool EscapesSoon { get; init; }
     public int Metres { get; init; }
     public RodIndicatorState RodState { get; init; }
     public bool IsRodIdle { get; init; }
@@ -107,7 +108,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
         alertGroupVFX.SetState(Data switch
         {
             { TensionState: TensionState.Dangerous } => AlertState.Tension,
-            { FishDistanceState: >= DistanceState.Bad } => AlertState.Distance,
+            { EscapesSoon: true } or { FishDistanceState: >= DistanceState.Bad } => AlertState.Distance,
             _ => AlertState.Disabled,
         });
     }

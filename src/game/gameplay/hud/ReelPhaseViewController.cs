@@ -63,9 +63,8 @@ public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>
             var (area, distance, tension) = (reelPhase.GreenArea, reelPhase.DistanceMeter, reelPhase.LineTension);
             return new()
             {
-                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(),
-                FishDistanceState = distance.State < DistanceState.Bad && reelPhase.IsGettingAway ? DistanceState.Bad : distance.State,
-                Metres = (int)MathF.Ceiling(distance.FishDistance / GreenAreaDistanceMeter.UnitsAMetre),
+                CanShowUi = canShowUi, FishDistance = distance.GetNormalizedFishDistance(), FishDistanceState = distance.State, EscapesSoon = distance.EscapesSoon,
+                Metres = distance.Metres,
                 RodState = area.RodState, IsRodIdle = area.IsRodIdle, IsReeling = area.IsReeling, ReelingSpeed = area.ReelingSpeed,
                 ComboCount = area.GreenAreaCombo.ComboCount,
                 Tension = tension.PercentageTension, TensionState = tension.State,

@@ -14,9 +14,13 @@ public sealed record TryAgainViewData
     public SKImage? Fish { get; init; }
     /// <summary>The part of the way that was left, 0 to 1: so near!</summary>
     public float DistanceLeft { get; init; }
+    /// <summary>The same as the player reads it during the fight.</summary>
+    public int MetresLeft { get; init; }
     public int RemainingRetries { get; init; }
     /// <summary>Of the next try. 0 is free.</summary>
     public int CostValue { get; init; }
+    /// <summary>Of the one after it; 0 if there is none, or if it costs no more.</summary>
+    public int NextCostValue { get; init; }
     public bool HasCurrency { get; init; } = true;
     /// <summary>What the player has.</summary>
     public int Balance { get; init; }
@@ -60,8 +64,11 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                                 TryAgainButton(),
                                 new SecondaryButton("TA_WATCH", () => Answer(Data.OnClickRewardAds)) { Id = "watch", Width = 300 }
                                     .Bind(button => button.Visible = Data.OnClickRewardAds != null),
-                                new Label(Theme.Strong.OnDark) { Id = "retries" }
-                                    .Bind(label => (label.Term, label.Visible) = (new("TA_RETRIES_LEFT", Data.RemainingRetries), Data.RemainingRetries > 0)),
+                                new Label(Theme.Strong.OnDark) { Id = "retries" }.Bind(label =>
+                                {
+                                    label.Term = new(Data.NextCostValue > 0 ? "TA_RETRIES_LEFT_AND_PRICE" : "TA_RETRIES_LEFT", Data.RemainingRetries, Data.NextCostValue);
+                                    label.Visible = Data.RemainingRetries > 0;
+                                }),
                                 new QuietButton("TA_LEAVE", () => Answer(Data.OnClickLeaveGame)) { Id = "leave", Width = 240 },
                             ],
                         }.With(answers => answers.AppearAtRest()),
@@ -85,6 +92,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                 [
                     new Image("tackle-fishing-pole", 32),
                     new ProgressBar { Height = 18, Grow = 1, Color = Theme.Sunset }.Bind(bar => bar.Value = Data.DistanceLeft),
+                    new Label(Theme.OnPicture.Sized(20)).Bind(label => label.Term = new("UW_METRES", Data.MetresLeft)),
                 ],
             },
         ],

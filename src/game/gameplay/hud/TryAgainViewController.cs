@@ -49,13 +49,15 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
 
     int RemainingRetries => maxRetries - nextTry + 1;
     int CostValue => RemainingRetries > 0 ? prices.CostPerAttempt(nextTry) : 0;
+    int NextCostValue => RemainingRetries > 1 && prices.CostPerAttempt(nextTry + 1) is var next && next > CostValue ? next : 0;
     int Balance => sessionData.PlayerData.Inventory.Currencies[KestroCurrency.Soft];
 
     TryAgainViewData Data => new()
     {
         LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
         Fish = cards.HookedFish.Picture,
-        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), RemainingRetries = RemainingRetries, CostValue = CostValue, Balance = Balance,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), MetresLeft = reelPhase.DistanceMeter.Metres, RemainingRetries = RemainingRetries, CostValue = CostValue,
+        NextCostValue = NextCostValue, Balance = Balance,
         HasCurrency = Balance >= CostValue,
         OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
         OnClickRewardAds = RemainingRetries > 0 && CostValue > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,

@@ -228,9 +228,15 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
     void OnQuitTripButton()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        UIManager.Run(AskToFinishTrip, key: "finish trip");
+    }
+
+    async Task AskToFinishTrip()
+    {
+        if (await tripScore.GetPrize() is not { } prize) return;
         string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
-        string outcome = tripScore.Summary is { IsTierReached: false } ? "WMV_FINISH_TRIP_EMPTY_DESC" : "WMV_FINISH_TRIP_DESC";
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, rest))
+        string outcome = prize == "" ? "WMV_FINISH_TRIP_EMPTY_DESC" : "WMV_FINISH_TRIP_DESC";
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, rest, CastsLeft, prize))
         {
             PopupSprite = "sailboat", MainButtonText = "WMV_FINISH_TRIP_BUTTON", MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
         }, autoClose: true);

@@ -79,7 +79,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
                                 new Panel
                                 {
                                     Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 },
-                                    Child = new Label(new Term($"R_{$"{Data.FishRarity}".ToUpperInvariant()}"), Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                                    Child = new Label(RarityName, Theme.OnPicture.Sized(19)) { Align = Align.Center },
                                 },
                                 newSpecies,
                             ],
@@ -97,11 +97,13 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         ],
     };
 
+    Term RarityName => new($"R_{$"{Data.FishRarity}".ToUpperInvariant()}");
+
     Panel Fact(string sign, Term name, string value, bool isRecord, Term? praise = null)
     {
         var record = new Badge
         {
-            Term = praise ?? "RV_RECORD", Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -13, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
+            Term = praise ?? new Term("RV_RECORD", RarityName), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -17, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel

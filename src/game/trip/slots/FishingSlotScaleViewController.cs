@@ -51,6 +51,18 @@ public sealed class FishingSlotScaleViewController : ScreenController<FishingSlo
         }
     }
 
+    /// <summary>What the trip would pay if it ended now, in a few words. Empty below the first tier; null if the server doesn't say, and the player knows.</summary>
+    public Task<string?> GetPrize() => requests.Ask<string?>(async () =>
+    {
+        if (trip.FishingDestination is not { } place) return "";
+        int tiers = FishingSlotsUtility.CountTiers(FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList), FishingSlotsUtility.GetTierScoreThresholds(place));
+        if (tiers == 0) return "";
+        var prize = (await slotViews.GetTierRewards(place))[tiers - 1];
+        return string.Join(" + ", prize.Select(reward => reward.Picture == null ? $"<sprite name={reward.Icon}> {reward.Amount:N0}" : reward.Name));
+    });
+
+    int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
+
     /// <summary>Does nothing while the screen is open or on its way.</summary>
     public void OpenView()
     {
@@ -88,10 +100,9 @@ public sealed class FishingSlotScaleViewController : ScreenController<FishingSlo
     async Task OnClaimButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
-        var rules = numbers.GlobalConfigsDto.DestinationSystem;
-        int castsLeft = rules.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
+        if (await GetPrize() is not { } prize) return;
         bool ends = await popups.Ask(new(GenericPopupType.Confirm, "FSV_FINISH_TRIP_TITLE",
-            new("FSV_FINISH_TRIP_MESSAGE", castsLeft, TimeUtility.GetRest(rules.DestinationCooldown)))
+            new("FSV_FINISH_TRIP_MESSAGE", CastsLeft, TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown), prize))
         {
             PopupSprite = "sailboat", MainButtonText = "FSV_FINISH_TRIP_MAIN_BUTTON", SecondaryButtonText = "FSV_FINISH_TRIP_SEC_BUTTON",
         });
