@@ -106,16 +106,22 @@ public class LureTests : GameTest
         Assert.NotSame(first, phase.Hooked);
     }
 
+    /// <summary>From the moment when it opens its mouth time is slow: a fish that missed the lure then would keep the player waiting for ever.</summary>
     [Fact]
-    public void Whoever_goes_for_the_lure_bites_however_long_it_is_and_wherever_it_comes_from()
+    public void Whoever_goes_for_the_lure_bites_at_once_however_long_it_is_and_whoever_swims_between()
     {
-        for (int seed = 0; seed < 100; seed++)
+        const float frame = 1 / 60f;
+        for (int seed = 0; seed < 300; seed++)
         {
-            var phase = Phase(power: 100, weight: 300 + 200 * seed, seed: seed, orbits: [1, 2, 1]);
-            Reel(phase, 1.1f);
-            Assert.True(phase.Attention.HasFishLured || phase.Hooked != null);
-            Reel(phase, 4);
-            Assert.NotNull(phase.Hooked);
+            var phase = Phase(power: 100, weight: 300 + 100 * seed, seed: seed, orbits: [1, 2, 1, 2, 1, 2]);
+            while (!phase.Attention.HasFishLured) phase.Update(frame, isReeling: true, default);
+            float seconds = 0, speed = 1;
+            for (; phase.Hooked == null && seconds < 10; seconds += frame)
+            {
+                phase.Update(frame * speed, isReeling: true, default);
+                if (Array.Exists(phase.Fish, fish => fish.ShouldOpenMouth)) speed = phase.Shoal.Setup.LurePhaseConfig.LurePhaseBulletTimeCfg.TimeScale;
+            }
+            Assert.True(seconds <= 2, $"fish {seed} took {seconds} s");
         }
     }
 

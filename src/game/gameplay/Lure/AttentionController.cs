@@ -78,6 +78,17 @@ public sealed class AttentionController(LurePhase phase)
         }
     }
 
+    /// <summary>A wave to that side would get to a fish that can be called.</summary>
+    public bool WouldReachFish(Vector2 direction)
+    {
+        if (direction == default) return false;
+        var config = phase.Config.WaveSystem;
+        var wave = new AttentionWave(phase.LurePosition, Vector2.Normalize(direction), AttentionUtility.GetDirectedRange(phase.Lure.Range.Radial, config.DirectedRangeWavePercentage));
+        foreach (var fish in phase.Fish)
+            if (fish.Power.Directed > 0 && IsFishAffected(fish.FishData.DisplayName) && IsInsideScreen(fish.Position) && Reaches(wave, config.DirectedWaveAngle, fish.Position)) return true;
+        return false;
+    }
+
     float PowerOver(LurePhaseFish fish, bool directed)
     {
         if (!IsFishAffected(fish.FishData.DisplayName)) return 0;

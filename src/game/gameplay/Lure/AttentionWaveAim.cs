@@ -13,21 +13,22 @@ sealed class AttentionWaveAim : SceneObject
     const int Blades = 14;
     const float Inner = 0.25f, Outer = 0.85f, Rises = 0.9f;
 
-    static readonly SKColor Light = new(255, 240, 190);
+    static readonly SKColor Hit = new(255, 196, 40), Miss = new(190, 215, 225);
 
     Vector3 ahead, side;
     float angle, shown, charge;
-    bool isAiming;
+    bool isAiming, touchesFish;
 
     public AttentionWaveAim() => Order = DrawOrder.Glow;
 
     /// <param name="direction">as seen from above; nothing hides the fan</param>
     /// <param name="arc">of the whole fan, in degrees</param>
     /// <param name="charge">0 to 1: how soon the wave goes out</param>
-    public void AimWave(Vector3 lure, Vector2 direction, float arc, float charge)
+    /// <param name="touchesFish">gold and bright if it does, pale if it goes into empty water</param>
+    public void AimWave(Vector3 lure, Vector2 direction, float arc, float charge, bool touchesFish)
     {
         Position = lure;
-        (isAiming, this.charge) = (direction != default, charge);
+        (isAiming, this.charge, this.touchesFish) = (direction != default, charge, touchesFish);
         if (!isAiming) return;
         var flat = Vector2.Normalize(direction);
         (ahead, side, angle) = (Lean(flat), Lean(new(-flat.Y, flat.X)), arc * MathF.PI / 180);
@@ -70,13 +71,14 @@ sealed class AttentionWaveAim : SceneObject
     byte Strength(int blade, float near)
     {
         float edge = MathF.Abs(blade / (float)Blades - 0.5f) * 2;
-        return (byte)(255 * shown * near * (0.34f + 0.26f * charge + 0.4f * MathF.Pow(edge, 10)));
+        return (byte)(255 * shown * near * (touchesFish ? 1 : 0.45f) * (0.34f + 0.26f * charge + 0.4f * MathF.Pow(edge, 10)));
     }
 
     void Corner(Vector3 way, byte strength)
     {
         var at = WorldPosition + way;
-        Rlgl.Color4ub(Light.Red, Light.Green, Light.Blue, strength);
+        var light = touchesFish ? Hit : Miss;
+        Rlgl.Color4ub(light.Red, light.Green, light.Blue, strength);
         Rlgl.Vertex3f(at.X, at.Y, at.Z);
     }
 }

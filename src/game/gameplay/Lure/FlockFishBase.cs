@@ -24,7 +24,6 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
     protected Vector3 MoveVector { get; set; }
 
     protected virtual Vector2 FishMovementAngleRange => Setup.OrbitDefaultRange;
-    protected virtual float SmoothDamp => Flock.SmoothDamp;
     protected virtual bool IsInHaste => false;
 
     public virtual void UpdateDirection(float seconds)
@@ -34,7 +33,7 @@ public abstract class FlockFishBase(FishBehaviour fish, Shoal shoal) : PhaseFish
             wanted += Vector3.Cross(Vector3.UnitY, Forward) * (Vector3.Cross(Forward, wanted).Y >= 0 ? 1 : -1);
         float steepest = IsInHaste ? float.PositiveInfinity : SteepestWay * new Vector2(wanted.X, wanted.Z).Length();
         wanted.Y = Math.Clamp(wanted.Y, -steepest, steepest);
-        var smooth = Swimming.SmoothDamp(Forward, wanted, ref currentVelocity, SmoothDamp, seconds);
+        var smooth = Swimming.SmoothDamp(Forward, wanted, ref currentVelocity, Flock.SmoothDamp, seconds);
         MoveVector = Swimming.Unit(smooth) * GetFishSpeed(seconds);
         if (MoveVector.LengthSquared() < 1e-10f) MoveVector = Forward * 0.01f;
     }

@@ -33,7 +33,7 @@ public sealed class LurePhaseEffects : SceneObject
     public void Hide()
     {
         (phase, shoal.Active) = (null, false);
-        aim.AimWave(default, default, 0, 0);
+        aim.AimWave(default, default, 0, 0, touchesFish: false);
     }
 
     /// <summary>Shows where a wave would go; without a direction it goes to all sides.</summary>
@@ -41,7 +41,7 @@ public sealed class LurePhaseEffects : SceneObject
     {
         if (phase == null) return;
         var waves = phase.Attention;
-        aim.AimWave(phase.LurePosition, waves.HasFishLured ? default : direction, phase.Config.WaveSystem.DirectedWaveAngle, Math.Clamp(waves.Charge, 0, 1));
+        aim.AimWave(phase.LurePosition, waves.HasFishLured ? default : direction, phase.Config.WaveSystem.DirectedWaveAngle, Math.Clamp(waves.Charge, 0, 1), waves.WouldReachFish(direction));
     }
 
     public void EmitWave(AttentionWave wave, float angle)

@@ -22,9 +22,9 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
 {
     /// <summary>So long a fish that feels a wave turns its head to the lure.</summary>
     const float GlanceSeconds = 0.45f;
+    const float StrikeTurnSeconds = 0.08f;
 
     float timeWithoutReceivingAttention, attentionDecayCounter, glance;
-    bool swimsPast;
 
     /// <summary>Its mouth is at the lure.</summary>
     public Action<LurePhaseFish>? OnReachLure { get; set; }
@@ -38,15 +38,13 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     public bool IsMaxAttention => Attention >= MaxAttention;
 
     /// <summary>It has the lure before its mouth, and will bite in a moment.</summary>
-    public bool ShouldOpenMouth => IsMaxAttention && !swimsPast && Vector3.Dot(Forward, Swimming.Unit(Shoal.LurePosition - Position)) > 0.9f
+    public bool ShouldOpenMouth => IsMaxAttention && Vector3.Dot(Forward, Swimming.Unit(Shoal.LurePosition - Position)) > 0.97f
         && Vector3.Distance(Mouth, Shoal.LurePosition) / Setup.FishSpeedMaxAttention <= Setup.TimeToOpenMouth;
 
     /// <summary>A fish that has ever cared stays on the stretch where the player can see it.</summary>
     protected override Vector2 FishMovementAngleRange =>
         Attention >= Setup.AttentionLevels[0].From && Shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit) ? orbit.CuriousFishRange : Setup.OrbitDefaultRange;
 
-    protected override bool IsInHaste => IsMaxAttention;
-    protected override float SmoothDamp => ShouldOpenMouth ? 0.02f : IsMaxAttention ? 0.08f : Flock.SmoothDamp;
 
     // ---- attention
 
@@ -96,29 +94,27 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     {
         if (FishData.IsHooked) return;
         glance -= seconds;
-        base.UpdateDirection(seconds);
+        if (IsMaxAttention) Destination = Shoal.LurePosition;
+        else base.UpdateDirection(seconds);
     }
 
     protected override Vector3 CalculateDirectionVector()
     {
-        if (IsMaxAttention) return Strike();
         var direction = base.CalculateDirectionVector();
         return glance <= 0 ? direction : Vector3.Lerp(direction, Swimming.Unit(Shoal.LurePosition - Position), 0.8f);
     }
 
     /// <summary>
-    /// Straight at the lure. A fish that has it beside its body instead of before its mouth swims past, at the lure's height, where the player looks, and turns
-    /// when it has room to aim.
+    /// It turns to the lure and brings its mouth there by the straight way, whoever swims between: each step ends nearer, so it can't miss. One that has the lure
+    /// beside its body draws back for it.
     /// </summary>
-    Vector3 Strike()
+    void Strike(float seconds)
     {
-        Destination = Shoal.LurePosition;
-        var way = Destination - Position;
-        float mouth = Vector3.Distance(Mouth, Position);
-        swimsPast = !ShouldOpenMouth && way.Length() < (swimsPast ? 2 * mouth + 0.5f : mouth);
-        if (!swimsPast) return Swimming.Unit(way);
-        var past = Swimming.Unit(Forward with { Y = 0 } - 0.3f * way with { Y = 0 });
-        return past with { Y = Math.Clamp(way.Y, -0.5f, 0.5f) };
+        var aim = Swimming.Unit(Destination - Position);
+        if (Vector3.Dot(Forward, aim) < -0.9f) aim = Swimming.Unit(aim + Vector3.Cross(Vector3.UnitY, Forward)); // it needs a side to turn round
+        if (aim != default) Forward = Swimming.Unit(Vector3.Lerp(Forward, aim, 1 - MathF.Exp(-seconds / StrikeTurnSeconds)));
+        float speed = FishAnimatorController.FishSpeed = Setup.FishSpeedMaxAttention;
+        Position += Swimming.Unit(Destination - Mouth) * MathF.Min(speed * seconds, DistanceFromTarget);
     }
 
     /// <summary>Who is tempted stops now and then, and stares.</summary>
@@ -128,21 +124,19 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         if (AttentionLevel == AttentionLevelType.Attentive) glance = Shoal.Random.Between(0, 2 * GlanceSeconds);
     }
 
-    protected override float GetFishSpeed(float seconds)
-    {
-        if (!IsMaxAttention) return base.GetFishSpeed(seconds) * (glance > 0 ? 0.4f : 1);
-        float strike = Setup.FishSpeedMaxAttention;
-        return DistanceFromTarget < strike * seconds ? MathF.Max(DistanceFromTarget, strike * 0.1f) : strike;
-    }
+    protected override float GetFishSpeed(float seconds) => base.GetFishSpeed(seconds) * (glance > 0 ? 0.4f : 1);
 
     public override void UpdateMovement(float seconds)
     {
         if (FishData.IsHooked) return;
-        base.UpdateMovement(seconds);
-        if (!IsMaxAttention) return;
-        bool snaps = ShouldOpenMouth;
-        FishAnimatorController.SetTrigger(snaps ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
-        if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold * (snaps ? 2 : 1)) return;
+        if (!IsMaxAttention)
+        {
+            base.UpdateMovement(seconds);
+            return;
+        }
+        Strike(seconds);
+        FishAnimatorController.SetTrigger(ShouldOpenMouth ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
+        if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold) return;
         Attention -= 3 * MaxAttention;
         UpdateAttentionLevel();
         OnReachLure?.Invoke(this);
