@@ -45,7 +45,6 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
     protected override Vector2 FishMovementAngleRange =>
         Attention >= Setup.AttentionLevels[0].From && Shoal.Orbits.TryGetOrbitInformation(CurrentOrbit, out var orbit) ? orbit.CuriousFishRange : Setup.OrbitDefaultRange;
 
-
     // ---- attention
 
     public bool IncreaseAttention(float increaseValue)
