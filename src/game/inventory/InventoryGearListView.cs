@@ -51,7 +51,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     readonly Sparks sparks = new();
     Showcase stage = null!;
     ItemShelf shelf = null!;
-    bool isSeen;
+    bool isSeen, isExpanded;
     InventoryGearListViewData? shown;
     /// <summary>What the piece that has just been equipped does better than the one before.</summary>
     IReadOnlyList<Stat>? gains;
@@ -69,6 +69,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     public Action? OnFilterButtonClick { get; set; }
     public Action? OnStoreClick { get; set; }
     public Action? OnClearFilter { get; set; }
+    /// <summary>The gear takes the stage's room, or gives it back: so much more, and whether it has it now.</summary>
+    public Action<float, bool>? OnExpandeChange { get; set; }
 
     public override void OnBackKey() => OnBackButton?.Invoke();
 
@@ -150,7 +152,16 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         stage.Rarity = Data.SelectedGear.Rarity;
         (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? LongThing : Look.Room, Look.Light);
         (stage.Grow, stage.Height) = IsListLong ? (0, SmallStage) : (1, float.NaN);
+        stage.Visible = !(isExpanded && IsListLong);
     });
+
+    /// <summary>Who owns much sees more of it without the stage.</summary>
+    void ClickExpandButton()
+    {
+        isExpanded = !isExpanded;
+        OnExpandeChange?.Invoke(isExpanded ? SmallStage : 0, isExpanded);
+        Refresh();
+    }
 
     static RoundButton Switch(string id, string sign, Action onTap, Func<bool> isOn) =>
         new RoundButton(sign, onTap, 44) { Id = id }.Bind(button => button.Tint = isOn() ? Theme.Ember.Top : Theme.White);
@@ -169,6 +180,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                         .Bind(shelf => shelf.Show(LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears)),
                 ],
             },
+            new RoundButton("caret-up-bold", ClickExpandButton, 42, Theme.WhiteButton) { Id = "expand", Align = Align.TopLeft, Margin = new(0, -4, 0, 0) }
+                .Bind(button => (button.Visible, button.Rotation) = (IsListLong, isExpanded ? 180 : 0)),
             new RoundButton("funnel-fill", () => OnFilterButtonClick?.Invoke(), 42) { Id = "filter", Align = Align.TopRight, Margin = new(0, -4, 0, 0) }
                 .Bind(button => (button.Visible, button.Look, button.Tint) =
                     (OnFilterButtonClick != null && HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),

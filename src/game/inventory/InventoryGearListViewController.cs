@@ -65,7 +65,7 @@ public sealed class InventoryGearListViewController(
             view.OnLockButtonClick = () => Mark(EventType.Inventory_LockButtonClick, !selected.IsLocked);
             if (OnEnhance != null) view.OnEnhanceClick = () => OnEnhance(selected);
             (view.OnFilterButtonClick, view.OnClearFilter) = (OnFilterButtonClick, ClearFilter);
-            view.OnStoreClick = OnStore;
+            (view.OnStoreClick, view.OnExpandeChange) = (OnStore, OnExpandChange);
             view.Listen(events, EventType.Inventory_OnChangeFilterData, _ => Filter());
         }, model);
     }
@@ -122,6 +122,12 @@ public sealed class InventoryGearListViewController(
         isFilterOpen = !isFilterOpen;
         events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
         if (!isFilterOpen) SendUpdateInfoEvent();
+    }
+
+    void OnExpandChange(float extraSize, bool isExpanded)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        events.Dispatch(EventType.Inventory_OnExpandChange, new ExpandChangeEventData { ExtraSize = extraSize, IsExpanded = isExpanded });
     }
 
     async Task OnEquipClick()
