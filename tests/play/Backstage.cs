@@ -88,6 +88,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         return true;
     }).GetAwaiter().GetResult();
 
+    /// <summary>So much experience towards the next level. The game hears of it at its next start.</summary>
+    public void Learn(int xp) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().Xp = xp).GetAwaiter().GetResult();
+
     /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
     public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
 
