@@ -28,8 +28,6 @@ public sealed class DropDownController : Button
     /// <summary>The place of the chosen one.</summary>
     public int Value { get; set; }
     public Action<int>? OnChange { get; set; }
-    /// <summary>The list opens: the last moment to change its options.</summary>
-    public Action? OnDropClick { get; set; }
     public bool IsOpen => open is { Stage: not null };
 
     /// <summary>Beside what the options say themselves.</summary>
@@ -44,7 +42,6 @@ public sealed class DropDownController : Button
     public void Open()
     {
         if (Stage is not { } stage || IsOpen || Options.Count == 0) return;
-        OnDropClick?.Invoke();
         stage.Show(open = new OptionList(this), Transition.Fade);
     }
 

@@ -32,7 +32,6 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     readonly ILocalizationService texts;
     readonly IIconMapProxy icons;
     readonly ImageDownloaderUtility pictures;
-    readonly ISoundController sounds;
     readonly IEventSystem events;
     readonly ZKServerTime time;
     readonly Func<DateTime> clock;
@@ -44,11 +43,11 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
 
     public InboxViewController(
         UIManager uiManager, GameLoop game, InboxController inbox, Requests requests, HomeWay way, StoreRewardViewController rewards, RewardTiles tiles, Wallet wallet,
-        IProgressionSystem progression, ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ISoundController sounds,
+        IProgressionSystem progression, ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures,
         IEventSystem events, ZKServerTime time) : base(uiManager)
     {
         (this.game, this.inbox, this.requests, this.way, this.rewards, this.tiles, this.wallet) = (game, inbox, requests, way, rewards, tiles, wallet);
-        (this.progression, this.texts, this.icons, this.pictures, this.sounds, this.events, this.time) = (progression, texts, icons, pictures, sounds, events, time);
+        (this.progression, this.texts, this.icons, this.pictures, this.events, this.time) = (progression, texts, icons, pictures, events, time);
         clock = () => time.ServerTimeNow;
         inbox.OnChange += ShowList;
     }
@@ -70,7 +69,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     public void EnterState() => Open(GetData, view =>
     {
         (view.OnBackButton, view.OnHomeButton, view.OnOpen, view.OnExpire) = (way.Back, way.GoHome, id => Show(id), Expire);
-        (view.OnClaim, view.OnClaimAll, view.OnLink, view.OnDelete) = (Press(Claim), Press(_ => ClaimAll()), Press(Follow), Press(Delete));
+        (view.OnClaim, view.OnClaimAll, view.OnLink, view.OnDelete) = (UIManager.Once<string>(Claim), UIManager.Once<string>(_ => ClaimAll()), UIManager.Once<string>(Follow), UIManager.Once<string>(Delete));
         view.Listen(events, EventType.Player_UpdateData, Refresh);
         view.Run(Load);
     });
@@ -79,16 +78,6 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     {
         CloseView();
         OnClose?.Invoke();
-    }
-
-    Action<string> Press(Func<string, Task> work)
-    {
-        var once = UIManager.Once(work);
-        return id =>
-        {
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-            once(id);
-        };
     }
 
     // ---- what it shows

@@ -61,7 +61,7 @@ public sealed class LESeasonStartPopupView : AnnouncementView;
 
 /// <summary>Greets the player with what has begun: each event and season once on a device, as soon as they are open to him.</summary>
 public abstract class AnnouncementController<TView>(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial,
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial,
     CompetitionController competitions, string key, string folder, Term timeText)
     : ScreenController<TView, AnnouncementData>(uiManager, ViewType.PopUp) where TView : AnnouncementView
 {
@@ -77,11 +77,11 @@ public abstract class AnnouncementController<TView>(
             bool isWanted = false;
             await Open(() => new(what.Title, what.Description, timeText, (what.EndDate - time.ServerTimeNow).TotalSeconds, picture)
             {
-                OnClose = Close,
+                OnClose = CloseView,
                 OnGo = () =>
                 {
                     isWanted = true;
-                    Close();
+                    CloseView();
                 },
             }).HasClosed();
             if (!isWanted) continue;
@@ -90,18 +90,12 @@ public abstract class AnnouncementController<TView>(
         }
         return false;
     }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
 }
 
 public sealed class EventStartPopupViewController(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial, SessionData session,
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial, SessionData session,
     LiveEventController events, Lazy<LiveEventViewController> screen)
-    : AnnouncementController<EventStartPopupView>(uiManager, device, time, images, sounds, tutorial, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
+    : AnnouncementController<EventStartPopupView>(uiManager, device, time, images, tutorial, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventStart;
 
@@ -115,9 +109,9 @@ public sealed class EventStartPopupViewController(
 }
 
 public sealed class LESeasonStartPopupViewController(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, ISoundController sounds, FtueGeneralModule tutorial, SessionData session,
+    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial, SessionData session,
     LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
-    : AnnouncementController<LESeasonStartPopupView>(uiManager, device, time, images, sounds, tutorial, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
+    : AnnouncementController<LESeasonStartPopupView>(uiManager, device, time, images, tutorial, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonStart;
 

@@ -19,7 +19,7 @@ namespace Kestro.Runtime.Events;
 public sealed class LESeasonLeaderboardViewController(
     UIManager uiManager, SessionData session, IEventSystem events, IGameWorldService world, FtueGeneralModule tutorial, UniversalLoaderViewController loader,
     LESeasonController seasons, FishingTripManager trip, BoardRows rows, PrizePopupController prizes, ImageDownloaderUtility images, Requests requests,
-    IErrorUtility errors, GenericPopupViewController popups, ILocalizationService texts, ZKServerTime time, ISoundController sounds, HomeWay way,
+    IErrorUtility errors, GenericPopupViewController popups, ILocalizationService texts, ZKServerTime time, HomeWay way,
     NavigationRecorder navigation, Store device, PlayerMiniProfileViewController profiles, IShop? shop = null)
     : ScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(uiManager), IHomeState
 {
@@ -81,14 +81,10 @@ public sealed class LESeasonLeaderboardViewController(
     /// <summary>While seasons are closed to the player.</summary>
     public void ShowLESeasonLockPopup() => popups.OpenView(new(GenericPopupType.Info, "SLB_UNDERLEVEL_POPUP_TITLE", new("SLB_UNDERLEVEL_POPUP_BODY", seasons.UnlockLevel))
     {
-        PopupSprite = "crown", MainButtonAction = _ => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK),
+        PopupSprite = "crown",
     }, autoClose: true);
 
-    void Explain()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        popups.OpenView(new(GenericPopupType.Info, "SLB_INFO_TITLE", "SLB_INFO") { PopupSprite = "crown" }, autoClose: true);
-    }
+    void Explain() => popups.OpenView(new(GenericPopupType.Info, "SLB_INFO_TITLE", "SLB_INFO") { PopupSprite = "crown" }, autoClose: true);
 
     /// <summary>One season has ended and another one begins: nothing can be pressed until it's here.</summary>
     Task CoverRefresh()
@@ -135,7 +131,6 @@ public sealed class LESeasonLeaderboardViewController(
     void FetchSeasonLeaderboard(int destinationId, int spotIndex)
     {
         if (current == (destinationId, spotIndex)) return;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         current = (destinationId, spotIndex);
         UIManager.Run(ShowBoard, key: "board");
     }

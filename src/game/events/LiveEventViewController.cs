@@ -20,7 +20,7 @@ public sealed class LiveEventViewController(
     UIManager uiManager, Artwork art, SessionData session, LiveEventController liveEvents, BoardRows rows, PrizePopupController prizes, RewardTiles rewards,
     StoreRewardViewController received, ImageDownloaderUtility images, Requests requests, UniversalLoaderViewController loader, GenericPopupViewController popups,
     TooltipViewController tooltips, FishingTripManager trip, FishingSlotsReceiveRewardsViewController tripEnd, IGameWorldService world,
-    WorldMapViewController map, FishingSpotSelectorViewController spots, ZKServerTime time, ISoundController sounds, ILocalizationService texts, HomeWay way,
+    WorldMapViewController map, FishingSpotSelectorViewController spots, ZKServerTime time, ILocalizationService texts, HomeWay way,
     NavigationRecorder navigation, IEventSystem events, PlayerMiniProfileViewController profiles, IShop? shop = null)
     : ScreenController<LiveEventView, LiveEventViewData>(uiManager), IHomeState
 {
@@ -90,14 +90,10 @@ public sealed class LiveEventViewController(
     /// <summary>While events are closed to the player.</summary>
     public void ShowEventLockGenericPopup() => popups.OpenView(new(GenericPopupType.Info, "LE_UNDERLEVEL_POPUP_TITLE", new("LE_UNDERLEVEL_POPUP_BODY", liveEvents.UnlockLevel))
     {
-        PopupSprite = "trophy", MainButtonAction = _ => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK),
+        PopupSprite = "trophy",
     }, autoClose: true);
 
-    void Explain(string picture, string term)
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        popups.OpenView(new(GenericPopupType.Info, term + "_TITLE", term) { PopupSprite = picture }, autoClose: true);
-    }
+    void Explain(string picture, string term) => popups.OpenView(new(GenericPopupType.Info, term + "_TITLE", term) { PopupSprite = picture }, autoClose: true);
 
     // ---- news from the server
 
@@ -225,7 +221,6 @@ public sealed class LiveEventViewController(
 
     Task<bool> WantsToLeave(string destination, string spot)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         return popups.Ask(new(GenericPopupType.ConfirmWarningWithIcon, "LE_TRAVEL_WARNING_TITLE", new("LE_TRAVEL_WARNING_BODY",
             texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
         {

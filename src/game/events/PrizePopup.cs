@@ -41,11 +41,10 @@ public sealed class PrizePopup : UIPrefabView<PrizePopupData>
 }
 
 /// <summary>Shows what the ranks of an event or a season win.</summary>
-public sealed class PrizePopupController(UIManager uiManager, BoardRows rows, ISoundController sounds) : ScreenController<PrizePopup, PrizePopupData>(uiManager, ViewType.PopUp)
+public sealed class PrizePopupController(UIManager uiManager, BoardRows rows) : ScreenController<PrizePopup, PrizePopupData>(uiManager, ViewType.PopUp)
 {
     public async Task OpenView(IReadOnlyList<RankRewardDto> prizes)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         var data = new PrizePopupData(await rows.GetPrizes(prizes));
         Open(() => data, view => view.OnClose = CloseView);
     }

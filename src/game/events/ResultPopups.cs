@@ -59,7 +59,7 @@ public sealed class LESeasonEndPopupView : AnnouncementView
 
 /// <summary>Shows how competitions have ended, and tells the server which of them the player has seen.</summary>
 /// <param name="section">of the inbox, where their prizes lie</param>
-public abstract class ResultController<TView, TData, TItem>(UIManager uiManager, FtueGeneralModule tutorial, ISoundController sounds, InboxViewController inbox, string section)
+public abstract class ResultController<TView, TData, TItem>(UIManager uiManager, FtueGeneralModule tutorial, InboxViewController inbox, string section)
     : ScreenController<TView, TData>(uiManager, ViewType.PopUp) where TView : UIPrefabView<TData>, new() where TData : class where TItem : Competition
 {
     /// <summary>Null: there is nothing to be said about it.</summary>
@@ -79,7 +79,7 @@ public abstract class ResultController<TView, TData, TItem>(UIManager uiManager,
             var result = await Read(ended, () =>
             {
                 wanted = ended;
-                Close();
+                CloseView();
             });
             seen.Add(ended);
             if (result == null) continue;
@@ -91,19 +91,13 @@ public abstract class ResultController<TView, TData, TItem>(UIManager uiManager,
         inbox.OpenView(fromSection: section, fromSectionId: $"{IdOf(wanted)}");
         await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
     }
-
-    protected void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
 }
 
 /// <summary>Events that the player was in.</summary>
 public sealed class EventEndPopupViewController(
     UIManager uiManager, SessionData session, LeaderBoardController leaderBoards, BoardRows rows, IGameWorldService world, FtueGeneralModule tutorial,
-    ISoundController sounds, ILocalizationService texts, InboxViewController inbox)
-    : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(uiManager, tutorial, sounds, inbox, InboxViewController.EventEnd), ILaunchPopup
+    ILocalizationService texts, InboxViewController inbox)
+    : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(uiManager, tutorial, inbox, InboxViewController.EventEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventResults;
 
@@ -118,7 +112,7 @@ public sealed class EventEndPopupViewController(
     {
         var board = await ReadBoard(ended);
         return board.FirstOrDefault(rank => rank.IsPlayer) is not { } own ? null
-            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = Close, OnClaim = claim };
+            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim };
     }
 
     protected override async Task Acknowledge(List<EventResponseItem> seen)
@@ -145,9 +139,9 @@ public sealed class EventEndPopupViewController(
 
 /// <summary>Seasons, each told of once.</summary>
 public sealed class LESeasonEndPopupViewController(
-    UIManager uiManager, SessionData session, ImageDownloaderUtility images, IGameWorldService world, FtueGeneralModule tutorial, ISoundController sounds,
+    UIManager uiManager, SessionData session, ImageDownloaderUtility images, IGameWorldService world, FtueGeneralModule tutorial,
     ILocalizationService texts, InboxViewController inbox)
-    : ResultController<LESeasonEndPopupView, AnnouncementData, LESeasonResponseItem>(uiManager, tutorial, sounds, inbox, InboxViewController.SeasonEnd), ILaunchPopup
+    : ResultController<LESeasonEndPopupView, AnnouncementData, LESeasonResponseItem>(uiManager, tutorial, inbox, InboxViewController.SeasonEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonResults;
 
@@ -161,7 +155,7 @@ public sealed class LESeasonEndPopupViewController(
     protected override async Task<AnnouncementData?> Read(LESeasonResponseItem ended, Action claim)
     {
         var picture = await images.GetDownloadedImage(ended.ImageName, "LESeason/EndBanner/{0}", ".jpg", ".png");
-        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), "SLB_END_POPUP", "", 0, picture) { OnClose = Close, OnGo = claim };
+        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), "SLB_END_POPUP", "", 0, picture) { OnClose = CloseView, OnGo = claim };
     }
 
     protected override async Task Acknowledge(List<LESeasonResponseItem> seen)

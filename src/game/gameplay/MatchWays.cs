@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The ways between water and shore. All go through bubbles, and those out of a match lead home even if the server doesn't answer.</summary>
 public sealed class MatchWays(
     GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchTrip trip, IMatchHome home, IMatchBubbles bubbles,
-    ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors, ISoundController sounds)
+    ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors)
 {
     bool isLeaving;
 
@@ -30,7 +30,6 @@ public sealed class MatchWays(
     /// <summary>The player goes home from the middle of a phase.</summary>
     public void SurrenderGame(IController phase) => Leave(async () =>
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         gameManager.Paused = true;
         Tell(() => gameManager.EndGame(EndGameStatus.PlayerSurrender, "", 0));
         var report = Report();

@@ -54,11 +54,11 @@ public sealed class ConsumablesEquipViewController(
                 OnBuy = () =>
                 {
                     wantsMoney = true;
-                    OnBackKey();
+                    CloseView();
                 },
             };
             view.Listen(events, EventType.Player_UpdateData, Refresh);
-            (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (OnBackKey, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
+            (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (CloseView, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
         }).HasClosed();
         await bag.Save();
@@ -104,12 +104,6 @@ public sealed class ConsumablesEquipViewController(
     }
 
     // ---- what the player does
-
-    void OnBackKey()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
 
     void OnBagSlotButtonClick(int index)
     {

@@ -64,7 +64,6 @@ public sealed class InventoryConsumablesViewController(
 
     void OnRemoveButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         bag.TakeOut(bag.Selected!);
         bag.Place = null;
         Refresh();

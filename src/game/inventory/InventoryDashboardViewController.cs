@@ -49,7 +49,6 @@ public sealed class InventoryDashboardViewController(
 
     void ChangeSelectedSet(int way)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         shown = (shown + way + Places) % Places;
         bool isForSale = shown >= Slots.CustomSets.Count;
         if (!isForSale) sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
@@ -57,15 +56,10 @@ public sealed class InventoryDashboardViewController(
         Refresh();
     }
 
-    void OnGearTab(GearType type)
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        OnGearTypeButton?.Invoke(type);
-    }
+    void OnGearTab(GearType type) => OnGearTypeButton?.Invoke(type);
 
     Task EquipCurrentSet()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         return requests.Do(() => players.SelectCustomSet(shown));
     }
 
@@ -83,7 +77,6 @@ public sealed class InventoryDashboardViewController(
 
     Task BuyNewSet()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         return requests.Do(players.BuyCustomSet);
     }
 

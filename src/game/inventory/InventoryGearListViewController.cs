@@ -102,7 +102,6 @@ public sealed class InventoryGearListViewController(
 
     void ClearFilter()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         var all = new FilterData();
         filter.SetData(GearType, all);
         events.Dispatch(EventType.Inventory_OnChangeFilterData, all);
@@ -118,7 +117,6 @@ public sealed class InventoryGearListViewController(
     /// <summary>Opens the filters, or closes them; they call it, too.</summary>
     public void OnFilterButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         isFilterOpen = !isFilterOpen;
         events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
         if (!isFilterOpen) SendUpdateInfoEvent();

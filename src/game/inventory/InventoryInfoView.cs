@@ -45,7 +45,7 @@ public sealed class InventoryInfoView : UIPrefabView<InventoryInfoViewData>
     };
 }
 
-public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapProxy icons, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
+public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapProxy icons, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<InventoryInfoView, InventoryInfoViewData>(uiManager, ViewType.PopUp)
 {
     static readonly GearAttribute[] OfLures = [GearAttribute.Endurance, GearAttribute.RadialWave, GearAttribute.DirectionalWave],
@@ -53,7 +53,6 @@ public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapPro
 
     public void OpenView(bool isLure)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         events.Dispatch(EventType.Inventory_OnInfoButtonClick, isLure);
         navigation.StartRecordAdditiveView(nameof(InventoryInfoViewController));
         Open(() => GetData(isLure, icons) with { OnButtonClose = Close });

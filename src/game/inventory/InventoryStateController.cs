@@ -140,7 +140,6 @@ public sealed class InventoryStateController : IHomeState
     void GotoStore(StoreProductType goods)
     {
         navigation.StartRecordAdditiveView("Store");
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         events.Dispatch(EventType.Inventory_OnCloseViews);
         shop!.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
     }

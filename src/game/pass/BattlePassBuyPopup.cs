@@ -53,7 +53,7 @@ public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupView
 
 public sealed class BattlePassBuyPopupViewController(
     UIManager uiManager, SessionData session, IPlayerService players, Requests requests, NotEnoughCurrencyManager notEnough, IIconMapProxy icons, IEventSystem events,
-    ISoundController sounds, Artwork art) : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(uiManager, ViewType.PopUp)
+    Artwork art) : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(uiManager, ViewType.PopUp)
 {
     bool isBusy;
 
@@ -81,15 +81,8 @@ public sealed class BattlePassBuyPopupViewController(
         };
     }
 
-    public override void CloseView()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        base.CloseView();
-    }
-
     async Task OnButtonBuy(bool buyPremium, Action? onConfirm)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         int price = PriceOf(buyPremium);
         if (Balance < price)
         {

@@ -17,8 +17,8 @@ namespace Kestro.Runtime.Pass;
 
 /// <summary>Shows what a level of the season pass gives, page by page: <c>popups.OpenView(level)</c>.</summary>
 public sealed class BattlePassPopupsViewController(
-    UIManager uiManager, GameLoop game, RewardTiles tiles, GearInfoPopUpViewController facts, GearBoxManager boxes, Wardrobe wardrobe, SessionData session,
-    ISoundController sounds) : ScreenController<BattlePassPopupsView, BattlePassPopupsViewData>(uiManager, ViewType.PopUp)
+    UIManager uiManager, GameLoop game, RewardTiles tiles, GearInfoPopUpViewController facts, GearBoxManager boxes, Wardrobe wardrobe, SessionData session)
+    : ScreenController<BattlePassPopupsView, BattlePassPopupsViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>From here on a level gives the chest that comes again and again.</summary>
     const int FirstLevelBeyond = 51;
@@ -42,14 +42,8 @@ public sealed class BattlePassPopupsViewController(
         (model, angler) = (stage.Add(new GearModelViewer()), stage.Add(new AvatarViewer(wardrobe)));
         angler.Show(session.PlayerData.AvatarCustomization);
         pages = GetPages(level);
-        data = new(level.Level) { RewardTotalAmount = pages.Count, OnCloseClick = Close, OnStep = Step };
+        data = new(level.Level) { RewardTotalAmount = pages.Count, OnCloseClick = CloseView, OnStep = Step };
         Open(() => data, _ => Step(0), stage);
-    }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
     }
 
     /// <summary>After the last page comes the first one. A page that can't be made stays empty, and the others can be reached.</summary>
@@ -59,7 +53,7 @@ public sealed class BattlePassPopupsViewController(
         UIManager.Run(async () =>
         {
             var made = await pages[page]();
-            data = made with { RewardIndex = page, RewardTotalAmount = pages.Count, OnCloseClick = Close, OnStep = Step };
+            data = made with { RewardIndex = page, RewardTotalAmount = pages.Count, OnCloseClick = CloseView, OnStep = Step };
             Refresh();
         }, key: "page");
     }

@@ -60,7 +60,6 @@ public sealed class BattlePassViewController(
 
     void Leave(Action leave)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
         leave();
     }

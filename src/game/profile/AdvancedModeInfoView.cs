@@ -34,14 +34,8 @@ public sealed class AdvancedModeInfoView : UIPrefabView<AdvancedModeInfoViewData
     };
 }
 
-public sealed class AdvancedModeInfoViewController(UIManager uiManager, ISoundController sounds)
+public sealed class AdvancedModeInfoViewController(UIManager uiManager)
     : ScreenController<AdvancedModeInfoView, AdvancedModeInfoViewData>(uiManager, ViewType.PopUp)
 {
-    public void OpenView() => Open(() => new(Close));
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
+    public void OpenView() => Open(() => new(CloseView));
 }

@@ -19,7 +19,6 @@ public sealed class CreditsViewController(UIManager uiManager, Artwork art, ISou
 
     void Close()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         sounds.PlayAboveWater(trip.IsOnTrip);
         CloseView();
     }

@@ -61,7 +61,6 @@ public sealed class CustomizationBaseViewController(
 
     void GoBack()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         events.Dispatch(EventType.Customization_Back);
         OnBackButton?.Invoke();
     }
@@ -74,7 +73,6 @@ public sealed class CustomizationBaseViewController(
             GoBack();
             return;
         }
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         events.Dispatch(EventType.Customization_Home);
         OnHomeButton?.Invoke();
     }
@@ -145,13 +143,12 @@ public sealed class CustomizationBaseViewController(
         {
             PopupSprite = Kind == CosmeticType.HeadSkin ? "billed-cap" : "t-shirt",
             MainButtonText = CustomizationUtility.StorePopupYes, MainButtonAction = _ => GoToStore(),
-            SecondaryButtonText = CustomizationUtility.StorePopupCancel, SecondaryButtonAction = _ => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK),
+            SecondaryButtonText = CustomizationUtility.StorePopupCancel,
         }, autoClose: true);
     }
 
     void GoToStore()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         OnStore?.Invoke();
         shop?.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke(), marked[Kind]);
     }

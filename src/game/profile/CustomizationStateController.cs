@@ -43,7 +43,7 @@ public sealed class CustomizationStateController : HomeState
         character.Add(sparks);
         sparks.Position = new(0, 0.9f, 0);
 
-        (profile.OnBackButton, profile.OnCustomizeButton) = (() => Leave(way.Back), OpenWardrobe);
+        (profile.OnBackButton, profile.OnCustomizeButton) = (way.Back, OpenWardrobe);
         (wardrobe.OnBackButton, wardrobe.OnHomeButton, wardrobe.OnTabButton) = (OpenProfile, () => GoHome(way), LookAtTab);
         (wardrobe.OnStore, wardrobe.OnBackFromStore) = (ExitState, EnterState);
         profile.OnTurnFigure = wardrobe.OnTurnFigure = Turn;
@@ -103,12 +103,6 @@ public sealed class CustomizationStateController : HomeState
     {
         way.GoHome();
         isInWardrobe = false; // the next visit begins with the profile
-    }
-
-    void Leave(Action way)
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        way();
     }
 
     void OpenProfile()

@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>Offers a guest to sign in, once on each device. Where there is no way to, it never comes.</summary>
 public sealed class NoSyncPopupViewController(
-    UIManager uiManager, Artwork art, Store device, ISoundController sounds, FtueGeneralModule tutorial, IAccountSettings? account = null)
+    UIManager uiManager, Artwork art, Store device, FtueGeneralModule tutorial, IAccountSettings? account = null)
     : ScreenController<NoSyncPopupView, NoSyncPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>Set by the opener. True: the player has signed in. False: he goes on as a guest.</summary>
@@ -29,11 +29,7 @@ public sealed class NoSyncPopupViewController(
     public void OpenView() => Open(() => new("SL_NOSYNC_GOOGLE", art.Picture("angler/thumbs/people/captain-worried"), account?.Ways ?? [])
     {
         LoginAction = UIManager.Once<SignIn>(Login),
-        ContinueAsGuestAction = () =>
-        {
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-            OnFinishPopup?.Invoke(false);
-        },
+        ContinueAsGuestAction = () => OnFinishPopup?.Invoke(false),
     });
 
     bool IsSignedIn => account!.Ways.Any(way => way.IsSignedIn);
@@ -41,7 +37,6 @@ public sealed class NoSyncPopupViewController(
     /// <summary>If it fails, the player can try again or stay a guest.</summary>
     async Task Login(SignIn way)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         await account!.OnGenericLoginButton(way);
         if (IsSignedIn) OnFinishPopup?.Invoke(true);
     }

@@ -8,7 +8,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows another player as he looks. The angler on the shore isn't touched: it wears the player's own clothes all the time.</summary>
-public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoop game, Wardrobe wardrobe, Requests requests, IGameWorldService world, ISoundController sounds)
+public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoop game, Wardrobe wardrobe, Requests requests, IGameWorldService world)
     : ScreenController<PlayerMiniProfileView, PlayerMiniProfileViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>True from the press on a name until the popup has gone. Meanwhile nobody else is shown.</summary>
@@ -49,13 +49,7 @@ public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoo
         var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(profile.AvatarCustomization);
         angler.After(0.5, angler.Wave);
-        var data = new PlayerMiniProfileViewData(profile.Name, profile.Level, new(angler)) { OnClose = Close };
+        var data = new PlayerMiniProfileViewData(profile.Name, profile.Level, new(angler)) { OnClose = CloseView };
         return Open(() => data, belonging: angler);
-    }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
     }
 }

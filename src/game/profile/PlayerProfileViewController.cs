@@ -42,7 +42,6 @@ public sealed class PlayerProfileViewController(
 
     void Customize()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         OnCustomizeButton?.Invoke();
     }
@@ -50,7 +49,6 @@ public sealed class PlayerProfileViewController(
     void CopyId()
     {
         game.Platform.Clipboard = $"{session.PlayerData.Id}";
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
     }
 
     /// <summary>The server's rules count. Whoever hears that a name isn't good can go on writing.</summary>

@@ -17,30 +17,18 @@ public sealed class SettingsViewController(
 {
     public void OpenView() => Open(GetData, view =>
     {
-        (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (Close, Switch, ChangeQuality, OpenLink);
-        view.OnExpertInfo = () =>
-        {
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-            ShowAdvancedModeInfo();
-        };
+        (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, OpenLink);
+        view.OnExpertInfo = ShowAdvancedModeInfo;
         view.OnSignIn = UIManager.Once<SignIn>(async way =>
         {
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
             await account!.OnGenericLoginButton(way);
             Refresh();
         });
         view.OnCopyId = () =>
         {
             game.Platform.Clipboard = $"{session.PlayerData.Id}";
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         };
     });
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
 
     // ---- what it shows
 
@@ -85,7 +73,6 @@ public sealed class SettingsViewController(
                 if (on) haptics.TriggerTaptic(HapticType.LIGHT);
                 break;
         }
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         Refresh();
     }
 
@@ -132,7 +119,6 @@ public sealed class SettingsViewController(
 
     void OpenLink(string link)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         switch (link)
         {
             case "achievements": account?.OnAchievementButton?.Invoke(); break;
@@ -150,7 +136,7 @@ public sealed class SettingsViewController(
         {
             popups.OpenView(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection))
             {
-                PopupSprite = "anchor", MainButtonAction = _ => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK),
+                PopupSprite = "anchor",
             }, autoClose: true);
             return;
         }

@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Shop;
 /// <summary>Offers packs of platinum that fit what is missing.</summary>
 public sealed class ContextualOfferViewController(
     UIManager uiManager, IGameRemoteData numbers, IStoreService store, StoreLoadDataService catalogue, StoreProductCards cards, StorePurchaseHandler purchases, IIconMapProxy icons,
-    Artwork art, ISoundController sounds) : ScreenController<ContextualOfferView, ContextualOfferViewData>(uiManager, ViewType.PopUp)
+    Artwork art) : ScreenController<ContextualOfferView, ContextualOfferViewData>(uiManager, ViewType.PopUp)
 {
     const string AssetPath = "Assets/Graphics/Thumbnails/Store/Conextualoffer/";
 
@@ -36,7 +36,7 @@ public sealed class ContextualOfferViewController(
             if (await GetCard(packs, range.JustEnoughID, range.JustEnoughtImage) is { } enough) cards.Add(enough);
             if (await GetCard(packs, range.BiggerSavingID, range.BiggerSavingsImage) is { } more) cards.Add(more with { IsBest = true });
         }
-        await Open(() => new(cards) { CloseEvent = CloseButtonEvent }).HasClosed();
+        await Open(() => new(cards) { CloseEvent = CloseView }).HasClosed();
     }
 
     /// <summary>The first range that holds the amount, or else the nearest.</summary>
@@ -62,13 +62,6 @@ public sealed class ContextualOfferViewController(
 
     async Task BuyButtonAction(StoreProduct product, ProductPrice price)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         if (await purchases.BuyButtonAction(product, price, null, PackType.Contextual_PlatinumPack, screen)) CloseView();
-    }
-
-    void CloseButtonEvent()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
     }
 }

@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum first.</summary>
 public sealed class CurrencyConverterPopViewController(
-    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, ISoundController sounds, IIconMapProxy icons,
+    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, IIconMapProxy icons,
     Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
     : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(uiManager, ViewType.PopUp)
 {
@@ -31,21 +31,14 @@ public sealed class CurrencyConverterPopViewController(
         return Open(GetData, view =>
         {
             view.Listen(events, EventType.Player_UpdateData, Refresh);
-            (view.CovertButton, view.CloseEvent) = (UIManager.Once(OnConvertClick), CloseButtonEvent);
+            (view.CovertButton, view.CloseEvent) = (UIManager.Once(OnConvertClick), CloseView);
         }).HasClosed();
     }
 
     CurrencyConverterPopViewData GetData() => new(icons.GetCurrencyIcon(offer.Currency), offer.Missing, offer.Price, offer.Gives) { Balance = Platinum };
 
-    void CloseButtonEvent()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
-    }
-
     async Task OnConvertClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         if (Platinum < offer.Price) await packs.Value.Show(offer.Price, screen);
         else if (await Convert()) CloseView();
     }

@@ -50,7 +50,7 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
 }
 
 /// <summary>The last word where the converter would lead round in a ring: coins are missing for a pack of platinum.</summary>
-public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons, ISoundController sounds)
+public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons)
     : ScreenController<NotEnoughCurrencyPopupView, NotEnoughCurrencyPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <param name="onGoToStoreCallBack">null hides the way to the store</param>
@@ -76,7 +76,6 @@ public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, II
         void Close(bool toStore)
         {
             goes = toStore;
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
             CloseView();
         }
     }

@@ -7,7 +7,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Asks once more before the player pays, and stays until it is bought or given up.</summary>
-public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, IEventSystem events, ISoundController sounds)
+public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, IEventSystem events)
     : ScreenController<StoreBuyItemPopupView, StoreBuyItemPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>What kind of thing is bought.</summary>
@@ -43,7 +43,6 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
 
     async Task Buy(Price price)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         try
         {
             paying = price.Currency;
@@ -63,7 +62,6 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
     void CloseButtonAction()
     {
         events.Dispatch(EventType.Store_Abandoned_Purchase, model.StoreProduct.ProductId.Split('.')[1]);
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
     }
 }

@@ -24,7 +24,6 @@ public sealed class StoreGearBoxesViewController : StoreShelfController
     {
         OnInfo = _ =>
         {
-            Services.Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
             if (Selected?.StoreProduct.InventoryContent is GearBoxContent box) Services.Game.App.Run(() => info.OpenView(box));
         },
     };

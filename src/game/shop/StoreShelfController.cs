@@ -72,14 +72,15 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     void Select(StoreBaseModel model)
     {
-        services.Sounds.PlayAudioClip(Part switch
+        UISfxType? sound = Part switch
         {
             StoreProductType.Lure => UISfxType.SND_FX_SELECTLURE,
             StoreProductType.Rod => UISfxType.SND_FX_SELECTROD,
             StoreProductType.Reel => UISfxType.SND_FX_SELECTREEL,
             StoreProductType.Line => UISfxType.SND_FX_SELECTLINE,
-            _ => UISfxType.SND_BTN_CLICK,
-        });
+            _ => null,
+        };
+        if (sound is { } own) services.Sounds.PlayAudioClip(own);
         Mark(model);
         Look(model);
         Refresh();
@@ -94,7 +95,6 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     protected virtual void Buy(StoreBaseModel model)
     {
-        services.Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         services.Purchases.PurchaseStoreItem(model, (error, _, _) =>
         {
             if (error != null) return;

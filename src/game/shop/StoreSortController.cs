@@ -8,12 +8,11 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Lets the player choose what a tab shows, and in which order. The tab behind follows at once.</summary>
-public sealed class StoreSortController(UIManager uiManager, StoreSortFilter filter, Artwork art, ILocalizationService texts, ISoundController sounds)
+public sealed class StoreSortController(UIManager uiManager, StoreSortFilter filter, Artwork art, ILocalizationService texts)
     : ScreenController<StoreSortUiPanel, StoreSortUiPanelData>(uiManager, ViewType.PopUp)
 {
     public void OpenView(StoreType store, IReadOnlyList<StoreBaseModel> goods)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         bool isLure = store == StoreType.LureStore;
         var families = isLure
             ? goods.OfType<GearModel>().Select(model => model.GearData).OfType<GearViewData>().SelectMany(lure => lure.AllFishFamilies).Distinct()
@@ -35,7 +34,6 @@ public sealed class StoreSortController(UIManager uiManager, StoreSortFilter fil
 
     void Change(StoreSortFilterData choice)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         filter.Current = choice;
         Refresh();
     }

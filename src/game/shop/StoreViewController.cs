@@ -92,7 +92,6 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
 
     void GoBack()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         var returned = onReturn;
         onReturn = null;
         way.Back();
@@ -101,7 +100,6 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
 
     void GoHome()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         onReturn = null;
         way.GoHome();
     }

@@ -58,17 +58,13 @@ public sealed class TooltipViewController : ScreenController<TooltipView, Toolti
 {
     const float ReadingSeconds = 4.5f;
 
-    readonly ISoundController sounds;
-
-    public TooltipViewController(UIManager uiManager, ISoundController sounds) : base(uiManager, ViewType.PopUp)
+    public TooltipViewController(UIManager uiManager) : base(uiManager, ViewType.PopUp)
     {
-        this.sounds = sounds;
         uiManager.Game.Stage.Explain = (at, title, text) => OpenView(new(at, title, text));
     }
 
     public void OpenView(TooltipViewData data)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
         Open(() => data, view =>
         {

@@ -231,6 +231,7 @@ public sealed class UIManager : Owner
         {
             // Another opened popup of the same kind stands in the way as long as it can't answer.
             if (openViews[type].FindLast(open => !open.View.IgnoreBackKey) is not { } top || !((View)top.View).Interactable) continue;
+            Game.Stage.PlaySound?.Invoke("click"); // the same as a press of the button that leads back
             top.View.OnBackKey();
             return;
         }

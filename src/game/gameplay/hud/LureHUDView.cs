@@ -69,7 +69,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             { NoteIsBad: true } => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_UNAVAILABLE"),
             _ => ("TT_LURE_POWER_TITLE", "TT_LURE_POWER_AVAILABLE"),
         };
-        return new(() => Tooltip.Show(card, title, text)) { Child = card };
+        return new(() => Tooltip.Show(card, title, text)) { Sound = "click", Child = card };
     }
 
     public void ShowCamera(float value, bool isMoving)

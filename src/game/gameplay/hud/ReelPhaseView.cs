@@ -58,7 +58,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
             {
                 Children =
                 [
-                    new TapArea(ShowDistanceMeterTooltip) { Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX },
+                    new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX },
                     tensionBarVFX,
                 ],
             },

@@ -111,7 +111,6 @@ public sealed class ShoalSelectionViewController(
         fishingData.MatchData.SetUseConsumablesData([]);
         fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
         events.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.None, 0, 0, null, null, null, LiveEventId);
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
         onHome();
     }

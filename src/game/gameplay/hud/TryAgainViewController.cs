@@ -117,7 +117,6 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
 
     async Task LeaveGame()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         if (status == EndGameStatus.LineBreaks) sounds.PlayAudioClip(UISfxType.SND_FX_HITGEAR);
         var view = View!;
         CloseView();

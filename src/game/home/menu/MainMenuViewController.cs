@@ -177,22 +177,15 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
         else if (spot.IsLureToSpotAvailable) lureWarning.OpenView(new(Button_Type.To_Gear, () => OpenDoor(MainMenuButton.Inventory)), anyway);
         else if (!wallet.CanShop) OpenDoor(MainMenuButton.Cast);
         else if (spot.CanAffordLure && trip.CurrentSpotStatusDto.DestinationId == LureLessonPlace && !tutorial.LureBuySectionComplete) events.Dispatch(EventType.LureBuyTutorial);
-        else lureWarning.OpenView(new(Button_Type.To_Shop, () => OnStoreButton(StoreProductType.Lure)), anyway);
+        else lureWarning.OpenView(new(Button_Type.To_Shop, () => OpenStore(StoreProductType.Lure)), anyway);
     }
 
     void OpenDoor(MainMenuButton button)
     {
         if (doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door)) is not { } found) return;
-        sounds.PlayAudioClip(button == MainMenuButton.Cast ? UISfxType.SND_BTN_PLAY : UISfxType.SND_BTN_CLICK);
+        if (button == MainMenuButton.Cast) sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
         if (button == MainMenuButton.Event) events.Dispatch(EventType.TutorialEventButton);
         found.Open(this);
-    }
-
-    /// <summary>For buttons that lead to the store, with the sound of a press.</summary>
-    public void OnStoreButton(StoreProductType tab = StoreProductType.None)
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        OpenStore(tab);
     }
 
     /// <summary>The store takes the place of the screen that is open, whichever that is; back leads there again. Does nothing while there is no store.</summary>
@@ -225,11 +218,7 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
 
     // ---- questions
 
-    void OnQuitTripButton()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        UIManager.Run(AskToFinishTrip, key: "finish trip");
-    }
+    void OnQuitTripButton() => UIManager.Run(AskToFinishTrip, key: "finish trip");
 
     async Task AskToFinishTrip()
     {

@@ -9,15 +9,14 @@ namespace Kestro.Runtime.Inventory;
 public sealed class InventoryFilterViewController : ScreenController<InventoryFilterView, InventoryFilterViewData>
 {
     readonly FilterUtil filter;
-    readonly ISoundController sounds;
     readonly IEventSystem events;
     GearType gearType;
     IReadOnlyList<(FishFamilyType, FishCardData)> families = [];
 
-    public InventoryFilterViewController(UIManager uiManager, FilterUtil filter, InventoryGearListViewController gearList, ISoundController sounds, IEventSystem events)
+    public InventoryFilterViewController(UIManager uiManager, FilterUtil filter, InventoryGearListViewController gearList, IEventSystem events)
         : base(uiManager, ViewType.PopUp)
     {
-        (this.filter, this.sounds, this.events) = (filter, sounds, events);
+        (this.filter, this.events) = (filter, events);
         events.AddListener(EventType.Inventory_DataLoaded, OnDataLoad);
         events.AddListener(EventType.Inventory_OnGearListTabClick, news =>
         {
@@ -44,7 +43,6 @@ public sealed class InventoryFilterViewController : ScreenController<InventoryFi
 
     void ChangeFilterData(FilterData choice)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         filter.SetData(gearType, choice);
         Refresh();
         events.Dispatch(EventType.Inventory_OnChangeFilterData, choice);

@@ -118,7 +118,6 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
 
     void OnMergeSlotClick(int index)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         slot = slot == index ? -1 : index;
         ChangeModelVisibility(isHidden: slot >= 0);
         Refresh();
@@ -135,7 +134,6 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
     void OnMaterialSlotClick(ItemData item)
     {
         if (slot < 0 || merge.Materials.FirstOrDefault(material => IdOf(material.Gear) == item.Id) is not { } material) return;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         merge.Choose(slot, material);
         ShowChange();
         events.Dispatch(EventType.Ftue_OnUpgradeSelectMaterial);
@@ -203,7 +201,6 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
 
     void OnCancelButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
         onReturn?.Invoke(new(merge.Target));
     }

@@ -66,11 +66,7 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
         });
     }
 
-    void ShowQuest(QuestJournalType journal)
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        ShowList(journal == QuestJournalType.Weekly ? weekly : daily);
-    }
+    void ShowQuest(QuestJournalType journal) => ShowList(journal == QuestJournalType.Weekly ? weekly : daily);
 
     void ShowList(JournalQuestController journal)
     {
@@ -102,7 +98,6 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
 
     void OnInfoButton(bool isOpen)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "QuestInfo");
         isInfoOpen = isOpen;
         Refresh();
@@ -116,7 +111,6 @@ public sealed class QuestViewController : ScreenController<QuestView, QuestViewD
     {
         if (Find(id) is not { } quest || View?.Stage is not { } stage || !busy.Add(id)) return;
         var (journal, place) = (shown, stage.PressedPlace);
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         Refresh();
         try
         {

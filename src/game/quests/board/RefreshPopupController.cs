@@ -13,14 +13,13 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>Asks whether another quest is wanted, and whether there is enough money for it.</summary>
 public sealed class RefreshPopupController(
-    UIManager uiManager, SessionData session, ZKServerTime time, IIconMapProxy icons, ISoundController sounds, IEventSystem events, AdsController ads,
+    UIManager uiManager, SessionData session, ZKServerTime time, IIconMapProxy icons, IEventSystem events, AdsController ads,
     NotEnoughCurrencyManager notEnough)
     : ScreenController<RefreshPopup, RefreshPopupData>(uiManager, ViewType.PopUp)
 {
     /// <summary>What pays for it; null if the player leaves it.</summary>
     public async Task<RefreshChoice?> Ask(JournalQuestController journal, IQuest quest, SKImage picture)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         int balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType), missing = quest.RefreshCost - balance;
         var (soft, hard) = quest.RefreshCurrencyType == KestroCurrency.Soft ? (quest.RefreshCost, 0) : (0, quest.RefreshCost);
         string tag = $"{journal.JournalType}Quest";
@@ -35,7 +34,6 @@ public sealed class RefreshPopupController(
             new("QUEST_REFRESH_DESC", quest.RefreshUsed, quest.MaxRefreshAvailable),
             icons.GetCurrencyIcon(quest.RefreshCurrencyType), quest.RefreshCost) { CanPay = missing <= 0, HasAds = ads.IsActive(placement) }, view => view.OnChoose = chosen =>
         {
-            sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
             choice = chosen;
             CloseView();
         }).HasClosed();

@@ -35,7 +35,6 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     public Action? OnClose { get; set; }
     public Action<int>? DestiantionDropAction { get; set; }
     public Action<int>? OnStep { get; set; }
-    public Action? OnDropClick { get; set; }
     public Action<int>? OnFish { get; set; }
     public Action<bool>? OnInfoButton { get; set; }
 
@@ -51,7 +50,7 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
 
     Panel Spot()
     {
-        (spots.OnDropClick, spots.OnChange) = (() => OnDropClick?.Invoke(), spot => DestiantionDropAction?.Invoke(spot));
+        spots.OnChange = spot => DestiantionDropAction?.Invoke(spot);
         spots.Bind(list => (list.Options, list.Value) = (Data.Spots, Data.Spot));
         spots.Children =
         [

@@ -60,7 +60,6 @@ public sealed class FishpediaViewController : ScreenController<FishpediaView, Fi
         Open(GetData, view =>
         {
             (view.OnClose, view.DestiantionDropAction, view.OnStep, view.OnFish, view.OnInfoButton) = (onBackKey, DropDownAction, Step, OnFishButtonAction, OnInfoButton);
-            view.OnDropClick = () => sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     });
@@ -108,7 +107,6 @@ public sealed class FishpediaViewController : ScreenController<FishpediaView, Fi
 
     void OnFishButtonAction(int place)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         selected = place;
         fishpedia.ResetModifiedFlag(fish[place]);
         Refresh();
@@ -116,7 +114,6 @@ public sealed class FishpediaViewController : ScreenController<FishpediaView, Fi
 
     void OnInfoButton(bool isOpen)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "CollectionInfo");
         isInfoOpen = isOpen;
         Refresh();

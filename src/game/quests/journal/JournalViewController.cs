@@ -21,7 +21,7 @@ public interface IViewBehaviour
 /// <summary>The journal: quests on one page, the player's fish on the other.</summary>
 public sealed class JournalViewController(
     UIManager uiManager, QuestViewController quests, FishpediaViewController fishpedia, HomeWay way, Wallet wallet, IEventSystem events,
-    ISoundController sounds, NavigationRecorder navigation)
+    NavigationRecorder navigation)
     : ScreenController<JournalView, JournalViewData>(uiManager), IHomeState
 {
     JournalViewType currentTab;
@@ -52,7 +52,6 @@ public sealed class JournalViewController(
 
     void OpenTab(JournalViewType tab)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         Page.CloseView();
         currentTab = tab;
         ShowPage();

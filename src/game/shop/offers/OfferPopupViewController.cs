@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Shop;
 /// </summary>
 public sealed class OfferPopupViewController(
     UIManager uiManager, OfferPosters posters, IStoreService store, StorePurchaseHandler purchases, LiveOpsStatsUtility statistics, Store device, ZKServerTime time,
-    SessionData session, FtueGeneralModule tutorial, Requests requests, ISoundController sounds)
+    SessionData session, FtueGeneralModule tutorial, Requests requests)
     : ScreenController<OfferPopupView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup, IMainMenuDoor
 {
     const string PackId = OfferStateDto.StarterPackId, OfferName = OfferStateDto.StarterPack, SeenOn = "StarterPackSeenOn";
@@ -58,13 +58,7 @@ public sealed class OfferPopupViewController(
     {
         if (pack is not { } shown) return;
         var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)) };
-        await Open(() => new(poster) { OnClose = Close }).HasClosed();
-    }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
+        await Open(() => new(poster) { OnClose = CloseView }).HasClosed();
     }
 
     async Task<(StoreBaseModel, OfferData)?> LoadPoster()

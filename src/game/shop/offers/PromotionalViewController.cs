@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Shows promotions, one after the other. The server has chosen them, and counts how many there are in a day.</summary>
 public sealed class PromotionalViewController(
-    UIManager uiManager, OfferPosters posters, OfferStars stars, StorePurchaseHandler purchases, StoreRewardViewController rewards, SessionData session, FtueGeneralModule tutorial,
-    ISoundController sounds) : ScreenController<PromotionalView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup
+    UIManager uiManager, OfferPosters posters, OfferStars stars, StorePurchaseHandler purchases, StoreRewardViewController rewards,
+    SessionData session, FtueGeneralModule tutorial) : ScreenController<PromotionalView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.Promotions;
 
@@ -37,7 +37,7 @@ public sealed class PromotionalViewController(
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
-            await Open(() => new(poster) { Star = star, OnClose = Close }).HasClosed();
+            await Open(() => new(poster) { Star = star, OnClose = CloseView }).HasClosed();
             await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next
         }
     }
@@ -46,11 +46,5 @@ public sealed class PromotionalViewController(
     {
         var pack = promotion.offerType == OfferType.FeaturedPack ? PackType.FeaturedPack : PackType.DestinationPack;
         if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, pack, purchaseScreenType)) CloseView();
-    }
-
-    void Close()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
     }
 }

@@ -102,7 +102,6 @@ public sealed class ResultsViewController(
     /// <summary>Ends the trip, with what it has brought or quietly.</summary>
     public async Task ForceFinishTrip(bool ignoreFishSlot)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         await (ignoreFishSlot ? tripEnd.FinishTripQuietly(ShowHarbour) : tripEnd.FinishTrip(ShowHarbour));
 
         void ShowHarbour() => eventSystem.Dispatch(EventType.Ftue_UpdateMainmenuUI);

@@ -87,14 +87,8 @@ public sealed class FishingSlotScaleViewController : ScreenController<FishingSlo
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), start)
         {
             FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
-            BackButton = OnBackButtonClick, ClaimButton = game.App.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,
+            BackButton = CloseView, ClaimButton = game.App.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,
         };
-    }
-
-    void OnBackButtonClick()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
-        CloseView();
     }
 
     async Task OnClaimButtonClick()
