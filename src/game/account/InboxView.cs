@@ -1,4 +1,4 @@
-using Kestro.Runtime.Ui;
+using Kestro.Runtime.Home;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -44,7 +44,7 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
 }
 
 /// <summary>Letters with gifts in them: the list above, the opened one below.</summary>
-public sealed class InboxView : UIPrefabView<InboxViewData>
+public sealed class InboxView : HomeScreenView<InboxViewData>
 {
     const float LetterHeight = 460, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10;
 
@@ -52,8 +52,6 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
 
     static readonly Skin Stamp = new() { Fill = (Theme.White, new SKColor(226, 240, 250)), Radius = 8, Border = Theme.Mist, BorderWidth = 2, Shadow = Theme.Card.Shadow };
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHomeButton { get; set; }
     public Action<string>? OnOpen { get; set; }
     public Action<string>? OnClaim { get; set; }
     public Action<string>? OnClaimAll { get; set; }
@@ -61,8 +59,6 @@ public sealed class InboxView : UIPrefabView<InboxViewData>
     public Action<string>? OnDelete { get; set; }
     /// <summary>A message's time has run out.</summary>
     public Action<string>? OnExpire { get; set; }
-
-    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("MM_INBOX", OnBackKey, () => OnHomeButton?.Invoke())
     {

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Kestro.Backend;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
@@ -14,7 +12,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Account;
 
 /// <summary>The inbox. Who opens a letter has read it; what is in it comes with a press, once.</summary>
-public sealed class InboxViewController : ScreenController<InboxView, InboxViewData>, IHomeState
+public sealed class InboxViewController : HomeScreenController<InboxView, InboxViewData>
 {
     /// <summary>Where a player can come from who wants to see one letter: what a finished event or season has paid.</summary>
     public const string EventEnd = nameof(EventEnd), SeasonEnd = nameof(SeasonEnd);
@@ -23,17 +21,12 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
 
     readonly GameLoop game;
     readonly InboxController inbox;
-    readonly Requests requests;
-    readonly HomeWay way;
     readonly StoreRewardViewController rewards;
     readonly RewardTiles tiles;
-    readonly Wallet wallet;
     readonly IProgressionSystem progression;
     readonly ILocalizationService texts;
     readonly IIconMapProxy icons;
     readonly ImageDownloaderUtility pictures;
-    readonly IEventSystem events;
-    readonly ZKServerTime time;
     readonly Func<DateTime> clock;
 
     /// <summary>The message that is open, and its letter as soon as all that it shows is there.</summary>
@@ -42,13 +35,11 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     bool isLoading, isForced;
 
     public InboxViewController(
-        UIManager uiManager, GameLoop game, InboxController inbox, Requests requests, HomeWay way, StoreRewardViewController rewards, RewardTiles tiles, Wallet wallet,
-        IProgressionSystem progression, ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures,
-        IEventSystem events, ZKServerTime time) : base(uiManager)
+        HomeScreenServices services, GameLoop game, InboxController inbox, StoreRewardViewController rewards, RewardTiles tiles, IProgressionSystem progression,
+        ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ZKServerTime time) : base(services)
     {
-        (this.game, this.inbox, this.requests, this.way, this.rewards, this.tiles, this.wallet) = (game, inbox, requests, way, rewards, tiles, wallet);
-        (this.progression, this.texts, this.icons, this.pictures, this.events, this.time) = (progression, texts, icons, pictures, events, time);
-        clock = () => time.ServerTimeNow;
+        (this.game, this.inbox, this.rewards, this.tiles, this.progression) = (game, inbox, rewards, tiles, progression);
+        (this.texts, this.icons, this.pictures, clock) = (texts, icons, pictures, () => time.ServerTimeNow);
         inbox.OnChange += ShowList;
     }
 
@@ -62,21 +53,21 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
     {
         (OnClose, open, letter, isForced) = (onClose, "", null, fromSection is EventEnd or SeasonEnd);
         wanted = fromSection switch { EventEnd => $"{fromSectionId}_L", SeasonEnd => $"{fromSectionId}_S_L", _ => "" };
-        way.Enter(this);
-        events.Dispatch(EventType.Inbox_Event, "inbox_opened");
+        Way.Enter(this);
+        Events.Dispatch(EventType.Inbox_Event, "inbox_opened");
     }
 
-    public void EnterState() => Open(GetData, view =>
+    protected override void Prepare(InboxView view)
     {
-        (view.OnBackButton, view.OnHomeButton, view.OnOpen, view.OnExpire) = (way.Back, way.GoHome, id => Show(id), Expire);
-        (view.OnClaim, view.OnClaimAll, view.OnLink, view.OnDelete) = (UIManager.Once<string>(Claim), UIManager.Once<string>(_ => ClaimAll()), UIManager.Once<string>(Follow), UIManager.Once<string>(Delete));
-        view.Listen(events, EventType.Player_UpdateData, Refresh);
+        (view.OnOpen, view.OnExpire) = (Show, Expire);
+        (view.OnClaim, view.OnClaimAll) = (UIManager.Once<string>(Claim), UIManager.Once<string>(_ => ClaimAll()));
+        (view.OnLink, view.OnDelete) = (UIManager.Once<string>(Follow), UIManager.Once<string>(Delete));
         view.Run(Load);
-    });
+    }
 
-    public void ExitState()
+    public override void ExitState()
     {
-        CloseView();
+        base.ExitState();
         OnClose?.Invoke();
     }
 
@@ -86,7 +77,7 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
 
     InboxMessage? Find(string id) => Messages.FirstOrDefault(message => message.Id == id);
 
-    InboxViewData GetData() => new(
+    protected override InboxViewData GetData() => new(
         [.. Messages.Select(message => new InboxItem(message.Id, TitleOf(message), message.ExpiryDate)
         {
             Tag = texts.GetTranslation(message.TagText), TagColor = ColorOf(message.TagBgColor),
@@ -95,14 +86,14 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
         })],
         letter != null && letter.Id == open && Find(open) is { } found ? letter with { IsClaimed = found.IsClaimed } : null)
     {
-        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"), Money = wallet.Money,
+        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"), Money = Money,
     };
 
     async Task Load()
     {
         isLoading = true;
         ShowList();
-        await requests.Ask(() => inbox.GetAllInboxMessage(isForced));
+        await Requests.Ask(() => inbox.GetAllInboxMessage(isForced));
         (isLoading, isForced) = (false, false);
         ShowList();
     }
@@ -160,29 +151,29 @@ public sealed class InboxViewController : ScreenController<InboxView, InboxViewD
 
     async Task Claim(string id)
     {
-        if (await requests.Ask(() => inbox.SetInboxMessageAsClaim(id)) is { } answer) Receive(answer, [id]);
+        if (await Requests.Ask(() => inbox.SetInboxMessageAsClaim(id)) is { } answer) Receive(answer, [id]);
     }
 
     async Task ClaimAll()
     {
         var gifts = inbox.InboxMessages.FindAll(message => message.HasGift).ConvertAll(message => message.Id);
-        if (await requests.Ask(inbox.SetAllInboxMessageAsClaim) is { } answer) Receive(answer, gifts);
+        if (await Requests.Ask(inbox.SetAllInboxMessageAsClaim) is { } answer) Receive(answer, gifts);
     }
 
     /// <summary>The first press takes what is in the letter, too.</summary>
     async Task Follow(string id)
     {
         if (Find(id) is not { } message) return;
-        if (!message.IsClaimed && await requests.Ask(() => inbox.SetInboxMessageAsClaim(id)) is { } answer) Receive(answer, []);
+        if (!message.IsClaimed && await Requests.Ask(() => inbox.SetInboxMessageAsClaim(id)) is { } answer) Receive(answer, []);
         if (message.Link is { } link) game.Platform.OpenAddress(link.AbsoluteUri);
     }
 
-    Task Delete(string id) => requests.Ask(() => inbox.SetInboxMessageAsDelete(id));
+    Task Delete(string id) => Requests.Ask(() => inbox.SetInboxMessageAsDelete(id));
 
     void Receive(InboxMessagesUpdateResponse answer, List<string> claimed)
     {
         foreach (var message in answer.MessageList.Where(message => message.IsClaimed && claimed.Contains(message.Id)))
-            events.Dispatch(EventType.Inbox_Reward_Claim, message.Id, message.Rewards, message.MessageType);
+            Events.Dispatch(EventType.Inbox_Reward_Claim, message.Id, message.Rewards, message.MessageType);
         if (answer.Progress is { } progress) progression.ApplyAddXp(progress);
         if (answer.Rewards.HasAnyReward()) rewards.OpenView(answer.Rewards);
     }

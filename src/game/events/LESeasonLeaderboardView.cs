@@ -1,3 +1,4 @@
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -24,23 +25,19 @@ public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
 }
 
 /// <summary>The season's best at each spot: the first three on a podium, the others in a list.</summary>
-public sealed class LESeasonLeaderboardView : UIPrefabView<LESeasonLeaderboardViewData>
+public sealed class LESeasonLeaderboardView : HomeScreenView<LESeasonLeaderboardViewData>
 {
     const float TabGap = Theme.Space.S;
 
     ScrollView tabs = null!;
     int? shown;
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHomeButton { get; set; }
     /// <summary>Null while there is no shop.</summary>
     public Action? OnGotoStore { get; set; }
     public Action<DestinationTitledata>? OnDestinationClick { get; set; }
     public Action? OnRankRewardsEnter { get; set; }
     public Action? OnInfo { get; set; }
     public Action<RankData>? OnPlayer { get; set; }
-
-    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {

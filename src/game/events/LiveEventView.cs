@@ -1,3 +1,4 @@
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -31,13 +32,11 @@ public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage
 /// <summary>
 /// An event at one spot. Its first panel tells what is on; behind it lies the race: points for each catch, rewards on the way, and the others on the board.
 /// </summary>
-public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
+public sealed class LiveEventView : HomeScreenView<LiveEventViewData>
 {
     /// <summary>So many of the prizes on the way have room on the first panel.</summary>
     const int MostTiles = 5;
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHomeButton { get; set; }
     /// <summary>Null while there is no shop.</summary>
     public Action? OnGotoStore { get; set; }
     public Action? OnEnterButton { get; set; }
@@ -49,8 +48,6 @@ public sealed class LiveEventView : UIPrefabView<LiveEventViewData>
     public Action? On2XFishEnd { get; set; }
     public Action<Milestone, Element>? OnMilestone { get; set; }
     public Action<RankData>? OnPlayer { get; set; }
-
-    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {

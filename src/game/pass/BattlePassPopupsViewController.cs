@@ -1,13 +1,10 @@
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

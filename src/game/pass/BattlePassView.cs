@@ -1,4 +1,4 @@
-using Kestro.Runtime.Ui;
+using Kestro.Runtime.Home;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -26,13 +26,11 @@ public sealed record BattlePassViewData(Term SeasonName, SKImage Picture, SKImag
 }
 
 /// <summary>The season's rewards, one for each level, along a path that fills with experience.</summary>
-public sealed class BattlePassView : UIPrefabView<BattlePassViewData>
+public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
 {
     ListView<BattlePassNodeModel, BattlePassNode> list = null!;
     bool isScrolled;
 
-    public Action? OnButtonBack { get; set; }
-    public Action? OnHome { get; set; }
     public Action<BattlePassNodeModel>? OnRewardClick { get; set; }
     public Action<BattlePassNodeModel>? OnClaimClick { get; set; }
     public Action? OnButtonClaimAll { get; set; }
@@ -41,9 +39,7 @@ public sealed class BattlePassView : UIPrefabView<BattlePassViewData>
     /// <summary>The season is over.</summary>
     public Action? OnEnd { get; set; }
 
-    public override void OnBackKey() => OnButtonBack?.Invoke();
-
-    protected override Element Build() => new ScreenFrame("BPV_TITLE", OnBackKey, () => OnHome?.Invoke())
+    protected override Element Build() => new ScreenFrame("BPV_TITLE", OnBackKey, () => OnHomeButton?.Invoke())
     {
         Content = [Banner(), List(), Footer()],
     }.Bind(frame => frame.Money = Data.Money);

@@ -1,7 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
@@ -15,10 +14,8 @@ namespace Kestro.Runtime.Pass;
 
 /// <summary>The season pass: what each level gives, and all that the player can do with it. The server decides about everything.</summary>
 public sealed class BattlePassViewController(
-    UIManager uiManager, SessionData session, IPlayerService players, Requests requests, RewardTiles tiles, SeasonRewards rewards, BattlePassPopupsViewController popups,
-    BattlePassBuyPopupViewController upgrade, HomeWay way, Wallet wallet, ZKServerTime time, ILocalizationService texts, IEventSystem events, ISoundController sounds,
-    Artwork art, NavigationRecorder navigation)
-    : ScreenController<BattlePassView, BattlePassViewData>(uiManager), IHomeState
+    HomeScreenServices services, SessionData session, IPlayerService players, RewardTiles tiles, SeasonRewards rewards, BattlePassPopupsViewController popups,
+    BattlePassBuyPopupViewController upgrade, ZKServerTime time, ILocalizationService texts, Artwork art) : HomeScreenController<BattlePassView, BattlePassViewData>(services)
 {
     /// <summary>Levels that the elite pass gives.</summary>
     public const int EliteLevelsCount = 15;
@@ -37,31 +34,28 @@ public sealed class BattlePassViewController(
     public void OpenView() => UIManager.Run(async () =>
     {
         CollectBattlePassRewardResponse? left = null;
-        if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await requests.Do(LoadGifts)) return;
-        way.Enter(this);
+        if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await Requests.Do(LoadGifts)) return;
+        Way.Enter(this);
         if (left != null) await rewards.Show(left);
     }, key: "season pass");
 
-    public void EnterState()
+    protected override void Prepare(BattlePassView view)
     {
-        navigation.Record(nameof(BattlePassViewController));
-        sounds.PlayAudioClip(MusicType.SND_MSC_SEASON);
-        Open(GetData, view =>
-        {
-            (view.OnButtonBack, view.OnHome) = (() => Leave(way.Back), () => Leave(way.GoHome));
-            (view.OnClaimClick, view.OnButtonClaimAll) = (UIManager.Once<BattlePassNodeModel>(Claim), UIManager.Once(OnClaimAllButton));
-            (view.OnRewardClick, view.OnYellowButton) = (OnRewardClick, OnYellowButton);
-            view.OnEnd = () => UIManager.Run(BeginNextSeason, key: "next season");
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
-        });
+        (view.OnClaimClick, view.OnButtonClaimAll) = (UIManager.Once<BattlePassNodeModel>(Claim), UIManager.Once(OnClaimAllButton));
+        (view.OnRewardClick, view.OnYellowButton) = (OnRewardClick, OnYellowButton);
+        view.OnEnd = () => UIManager.Run(BeginNextSeason, key: "next season");
     }
 
-    public void ExitState() => CloseView();
-
-    void Leave(Action leave)
+    public override void EnterState()
     {
-        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
-        leave();
+        Sounds.PlayAudioClip(MusicType.SND_MSC_SEASON);
+        base.EnterState();
+    }
+
+    public override void ExitState()
+    {
+        Sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        base.ExitState();
     }
 
     async Task LoadGifts()
@@ -85,13 +79,13 @@ public sealed class BattlePassViewController(
 
     // ---- what it shows
 
-    BattlePassViewData GetData()
+    protected override BattlePassViewData GetData()
     {
         int level = Player.GetLevel(Season), begin = Season.GetRequiredXp(level);
         var (button, text) = Player.IsPremium ? ("BPV_ELITE_BTN", new Term("BPV_ELITE_DESC", level + EliteLevelsCount)) : ("BPV_PREMIUM_BTN", "BPV_PREMIUM_DESC");
         return new(LocalizationTexts.GetSeasonKey(Season.Number), art.Picture("pass/banner"), art.Picture("pass/hero"))
         {
-            EndTime = SecondsLeft, CurrentLevel = level, CurrentXp = Player.Xp - begin, NextXp = Season.GetRequiredXp(level + 1) - begin, Money = wallet.Money,
+            EndTime = SecondsLeft, CurrentLevel = level, CurrentXp = Player.Xp - begin, NextXp = Season.GetRequiredXp(level + 1) - begin, Money = Money,
             IsPremium = Player.IsPremium, IsElite = Player.IsElite, ButtonBuyText = button, BuyDescriptionText = text, Items = [.. Season.Levels.Select(GetNode), GetMaxNode()],
         };
     }
@@ -125,7 +119,7 @@ public sealed class BattlePassViewController(
 
     void OnRewardClick(BattlePassNodeModel node)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         popups.OpenView(Season.Levels.Find(level => level.Level == node.Level) ?? new()
         {
             Level = node.Level, HardCurrency = Season.MaxLevel.HardCurrency, SoftCurrency = Season.MaxLevel.SoftCurrency, Tickets = Season.MaxLevel.Tickets,
@@ -138,20 +132,20 @@ public sealed class BattlePassViewController(
 
     async Task OnClaimItem(int level)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
-        if (await Collect(() => players.CollectBattlePassReward(level))) events.Dispatch(EventType.BattlePass_ClaimItem, $"{level}");
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (await Collect(() => players.CollectBattlePassReward(level))) Events.Dispatch(EventType.BattlePass_ClaimItem, $"{level}");
     }
 
     async Task OnClaimAllButton()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
-        if (await Collect(players.CollectAllBattlePassReward)) events.Dispatch(EventType.BattlePass_ClaimAllItems);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
+        if (await Collect(players.CollectAllBattlePassReward)) Events.Dispatch(EventType.BattlePass_ClaimAllItems);
     }
 
     async Task<bool> Collect(Func<Task<CollectBattlePassRewardResponse>> collect)
     {
         var known = GearboxSlotsViewController.ItemsOf(session.PlayerData.Inventory);
-        if (await requests.Ask(collect) is not { } collected) return false;
+        if (await Requests.Ask(collect) is not { } collected) return false;
         session.UpdatePlayerSeason(collected.PlayerSeason);
         Refresh();
         await rewards.Show(collected, known);
@@ -162,13 +156,13 @@ public sealed class BattlePassViewController(
 
     void OnYellowButton()
     {
-        if (!Player.IsPremium) sounds.PlayAudioClip(UISfxType.SND_BTN_PREMIUMPASS);
+        if (!Player.IsPremium) Sounds.PlayAudioClip(UISfxType.SND_BTN_PREMIUMPASS);
         upgrade.OpenView(!Player.IsPremium, UpdateDataAfterBuy);
     }
 
     void UpdateDataAfterBuy()
     {
-        sounds.PlayAudioClip(JingleType.SND_JGL_BANNER);
+        Sounds.PlayAudioClip(JingleType.SND_JGL_BANNER);
         Refresh();
     }
 
@@ -177,9 +171,9 @@ public sealed class BattlePassViewController(
     /// <summary>Null: the server can't be asked, and the player knows. Else what he hadn't collected in the season before: it is his all the same.</summary>
     async Task<CollectBattlePassRewardResponse?> FetchNextSeason()
     {
-        if (await requests.Ask(players.GetCurrentSeason) is not { } season) return null;
+        if (await Requests.Ask(players.GetCurrentSeason) is not { } season) return null;
         session.UpdateSeason(season);
-        return await requests.Ask(players.CollectBattlePassPreviousSeasonRewards);
+        return await Requests.Ask(players.CollectBattlePassPreviousSeasonRewards);
     }
 
     /// <summary>The countdown has run out before the player's eyes.</summary>

@@ -4,7 +4,6 @@ using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 

@@ -2,7 +2,6 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Profile;

@@ -2,7 +2,6 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Shop;

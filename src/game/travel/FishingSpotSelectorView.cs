@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -31,12 +32,10 @@ public sealed record FishingSpotSelectorViewData(
 public sealed record SpotGearData(SKImage Lure, Rarity LureRarity, int LureAmount);
 
 /// <summary>Pick a spot, a time of day and the weather, then travel.</summary>
-public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorViewData>
+public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelectorViewData>
 {
     static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHomeButton { get; set; }
     public Action<int>? OnSpotSelected { get; set; }
     public Action<TimeOfDay>? OnTimeOfDayChange { get; set; }
     public Action<WeatherCondition>? OnWeatherConditionChange { get; set; }
@@ -44,8 +43,6 @@ public sealed class FishingSpotSelectorView : UIPrefabView<FishingSpotSelectorVi
     public Action? OnTravelButton { get; set; }
     /// <summary>For what needs a ticket when there is none.</summary>
     public Action? OnGetTickets { get; set; }
-
-    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {

@@ -1,7 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
@@ -15,11 +14,9 @@ namespace Kestro.Runtime.Travel;
 
 /// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
 public sealed class FishingSpotSelectorViewController(
-    UIManager uiManager, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time,
-    IIconMapProxy icons, ISoundController sounds, ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning,
-    InventoryStateController inventory, HomeWay way, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions,
-    IErrorUtility errors, NavigationRecorder navigation, IEventSystem events, Wallet wallet, IShop? shop = null)
-    : ScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(uiManager), IHomeState
+    HomeScreenServices services, Artwork art, SessionData session, FishingTripManager trip, TripSpot here, FtueGeneralModule tutorial, ZKServerTime time, IIconMapProxy icons,
+    ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough,
+    PromotionalViewController promotions, IErrorUtility errors, IShop? shop = null) : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
 {
     const string LessonPlace = "1000", RealPlace = "2";
 
@@ -51,24 +48,15 @@ public sealed class FishingSpotSelectorViewController(
         RunningTrip is { CurrentSpotIndex: 0 } running && running.DestinationId == shown.DestinationID && shown.FishingSpots.Count > 1
             && !FishingTripUtility.IsLockedSpot(Player.UnlockedFeatures, shown.DestinationID, "1") ? 1 : 0;
 
-    public void EnterState()
+    protected override void Prepare(FishingSpotSelectorView view)
     {
-        if (IsViewOpen()) return;
-        navigation.Record(nameof(FishingSpotSelectorViewController));
-        Open(GetData, view =>
-        {
-            view.Listen(events, EventType.LiveEvent_Fetched, Refresh);
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
-            if (destination.DestinationStatusType == DestinationStatusType.Closed) view.Run(Reopen);
-            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
-            (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
-            (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
-            view.Run(ShowDestinationPack);
-            view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
-        });
+        view.Listen(Events, EventType.LiveEvent_Fetched, Refresh);
+        if (destination.DestinationStatusType == DestinationStatusType.Closed) view.Run(Reopen);
+        (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
+        (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
+        view.Run(ShowDestinationPack);
+        view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
     }
-
-    public void ExitState() => CloseView();
 
     /// <summary>What a new level has offered for this place greets the player at his first visit.</summary>
     async Task ShowDestinationPack()
@@ -92,7 +80,7 @@ public sealed class FishingSpotSelectorViewController(
     void GotoInventory()
     {
         here.Wanted = Card(spot);
-        way.Enter(inventory);
+        Way.Enter(inventory);
     }
 
     // ---- the choice
@@ -102,26 +90,26 @@ public sealed class FishingSpotSelectorViewController(
         if (spot == index) return;
         spot = index;
         Refresh();
-        events.Dispatch(EventType.UI_SpotSelect);
+        Events.Dispatch(EventType.UI_SpotSelect);
     }
 
     void OnTimeOfDayChange(TimeOfDay wanted)
     {
-        events.Dispatch(EventType.UI_SpotTimeChangeButton, wanted);
+        Events.Dispatch(EventType.UI_SpotTimeChangeButton, wanted);
         timeOfDay = wanted;
         Refresh();
     }
 
     void OnWeatherConditionChange(WeatherCondition wanted)
     {
-        events.Dispatch(EventType.UI_SpotWeatherChangeButton, wanted);
+        Events.Dispatch(EventType.UI_SpotWeatherChangeButton, wanted);
         weather = wanted;
         Refresh();
     }
 
-    FishingSpotSelectorViewData GetData() => new(destination, [.. destination.FishingSpots.Select((_, index) => Card(index))], spot, Offer)
+    protected override FishingSpotSelectorViewData GetData() => new(destination, [.. destination.FishingSpots.Select((_, index) => Card(index))], spot, Offer)
     {
-        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets, Money = wallet.Money,
+        SelectedTimeOfDay = timeOfDay, SelectedWeatherCondition = weather, Tickets = Tickets, Money = Money,
         DestinationPicture = art.Destination(destination.DestinationID), ReopensIn = SecondsToRest,
         SpotGearData = tutorial.FtueFinished && EquippedLure is { } lure ? GearData(lure) : null,
     };
@@ -143,24 +131,24 @@ public sealed class FishingSpotSelectorViewController(
     void GotoLureShop()
     {
         shop!.Open(StoreProductType.Lure);
-        events.Dispatch(EventType.Store_LureFilter, true, Card(spot).FishCards.Select(fish => fish.FishFamilyType).ToList());
+        Events.Dispatch(EventType.Store_LureFilter, true, Card(spot).FishCards.Select(fish => fish.FishFamilyType).ToList());
     }
 
     async Task Travel()
     {
-        events.Dispatch(EventType.UI_ButtonChangeSpot);
+        Events.Dispatch(EventType.UI_ButtonChangeSpot);
         var offer = Offer;
         if (offer.Kind == TravelKind.Continue)
         {
-            way.GoHome();
+            Way.GoHome();
             return;
         }
-        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
         string id = destination.DestinationID == LessonPlace && tutorial.FtueFinished ? RealPlace : destination.DestinationID;
         try
         {
             await journey.Behind(destination.DestinationID, spot, timeOfDay, weather, () => offer is { TimeOfDay: { } hour, Weather: { } sky }
-                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), way.GoHome);
+                ? trip.ChangeDestination(id, spot, hour, sky) : trip.ChangeDestination(id, spot), Way.GoHome);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -7,7 +8,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Travel;
 
 /// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
-public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
+public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 {
     const float MapHeight = 1240, PanelHeight = 390, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
 
@@ -19,16 +20,12 @@ public sealed class WorldMapView : UIPrefabView<WorldMapViewData>
     Panel map = null!;
     bool wasMoved;
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHomeButton { get; set; }
     public Action? OnSidePanelButton { get; set; }
     public Action? OnUpdateTimerFinish { get; set; }
     /// <summary>Called with the position to show. Beyond both ends it goes on at the other one.</summary>
     public Action<int>? OnPinClick { get; set; }
 
     float MapWidth => MapHeight * Data.Map.Width / Data.Map.Height;
-
-    public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new Panel
     {

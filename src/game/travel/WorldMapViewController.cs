@@ -2,11 +2,9 @@ using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -15,7 +13,9 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Travel;
 
 /// <summary>The world map: which destinations there are, which one the player looks at, and the way to its spots.</summary>
-public sealed class WorldMapViewController : ScreenController<WorldMapView, WorldMapViewData>, IHomeState
+public sealed class WorldMapViewController(
+    HomeScreenServices services, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
+    ZKServerTime time, ILocalizationService texts, FishingSpotSelectorViewController spots) : HomeScreenController<WorldMapView, WorldMapViewData>(services)
 {
     /// <summary>The tutorial is played at a place of its own, in the place of the real one.</summary>
     const string LessonPlace = "1000", RealPlace = "2";
@@ -23,61 +23,25 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
     /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
     const double Patience = 10;
 
-    readonly Artwork art;
-    readonly IGameWorldService world;
-    readonly IGameRemoteData numbers;
-    readonly SessionData session;
-    readonly FishingTripManager trip;
-    readonly FtueGeneralModule tutorial;
-    readonly ZKServerTime time;
-    readonly ILocalizationService texts;
-    readonly Requests requests;
-    readonly FishingSpotSelectorViewController spots;
-    readonly HomeWay way;
-    readonly NavigationRecorder navigation;
-    readonly IEventSystem events;
-    readonly Wallet wallet;
-
     List<DestinationMapDto> destinations = [];
     string? chosen;
-
-    public WorldMapViewController(
-        UIManager uiManager, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip,
-        FtueGeneralModule tutorial, ZKServerTime time, ILocalizationService texts, Requests requests,
-        FishingSpotSelectorViewController spots, HomeWay way, NavigationRecorder navigation, IEventSystem events, Wallet wallet) : base(uiManager)
-    {
-        (this.art, this.world, this.numbers, this.session, this.trip, this.tutorial) = (art, world, numbers, session, trip, tutorial);
-        (this.time, this.texts, this.requests, this.spots, this.events) = (time, texts, requests, spots, events);
-        (this.way, this.navigation, this.wallet) = (way, navigation, wallet);
-    }
 
     // ---- coming and going
 
     /// <summary>Opens the map on the destination that it showed last. If it can't be read, the player is told and is back where he came from.</summary>
     public void Open() => UIManager.Run(async () =>
     {
-        if (await LoadAndConfigureData()) way.Enter(this);
+        if (await LoadAndConfigureData()) Way.Enter(this);
     }, key: "map");
 
-    public void EnterState()
-    {
-        if (IsViewOpen()) return;
-        navigation.Record(nameof(WorldMapViewController));
-        Open(GetData, view =>
-        {
-            (view.OnBackButton, view.OnHomeButton) = (way.Back, way.GoHome);
-            (view.OnPinClick, view.OnSidePanelButton, view.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
-        });
-    }
-
-    public void ExitState() => CloseView();
+    protected override void Prepare(WorldMapView view) =>
+        (view.OnPinClick, view.OnSidePanelButton, view.OnUpdateTimerFinish) = (SetDestination, ChooseSpot, OnUpdateTimerFinish);
 
     void ChooseSpot()
     {
         spots.SetupData(Current);
-        way.Enter(spots);
-        events.Dispatch(EventType.UI_WorldMapSideButton);
+        Way.Enter(spots);
+        Events.Dispatch(EventType.UI_WorldMapSideButton);
     }
 
     // ---- the destinations
@@ -85,7 +49,7 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
     DestinationMapDto Current => destinations.Find(place => place.DestinationID == chosen) ?? destinations[0];
 
     /// <summary>Reads all destinations behind a loader. False if that failed; the player knows why.</summary>
-    public Task<bool> LoadAndConfigureData() => requests.Do(LoadData);
+    public Task<bool> LoadAndConfigureData() => Requests.Do(LoadData);
 
     async Task LoadData()
     {
@@ -123,8 +87,8 @@ public sealed class WorldMapViewController : ScreenController<WorldMapView, Worl
 
     // ---- what it shows
 
-    WorldMapViewData GetData() =>
-        new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData)) { Money = wallet.Money };
+    protected override WorldMapViewData GetData() =>
+        new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData)) { Money = Money };
 
     MapDestination OnMap(DestinationMapDto place)
     {

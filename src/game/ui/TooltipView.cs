@@ -1,4 +1,3 @@
-using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;

@@ -1,12 +1,10 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Runtime.Quests;
 

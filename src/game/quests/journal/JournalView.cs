@@ -1,4 +1,4 @@
-using Kestro.Runtime.Ui;
+using Kestro.Runtime.Home;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Quests;
@@ -14,15 +14,11 @@ public sealed record JournalViewData(JournalViewType CurrentTab)
 }
 
 /// <summary>The book in which the quests and the fish stand. Its pages are views of their own, which lie over it.</summary>
-public sealed class JournalView : UIPrefabView<JournalViewData>
+public sealed class JournalView : HomeScreenView<JournalViewData>
 {
-    public Action? CloseButton { get; set; }
-    public Action? OnHome { get; set; }
     public Action<JournalViewType>? TabButton { get; set; }
 
-    public override void OnBackKey() => CloseButton?.Invoke();
-
-    protected override Element Build() => new ScreenFrame("MM_JOURNAL", OnBack, OnHome)
+    protected override Element Build() => new ScreenFrame("MM_JOURNAL", OnBack, OnHomeButton)
     {
         Content =
         [

@@ -1,9 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
-using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Quests;
 
@@ -19,10 +15,8 @@ public interface IViewBehaviour
 }
 
 /// <summary>The journal: quests on one page, the player's fish on the other.</summary>
-public sealed class JournalViewController(
-    UIManager uiManager, QuestViewController quests, FishpediaViewController fishpedia, HomeWay way, Wallet wallet, IEventSystem events,
-    NavigationRecorder navigation)
-    : ScreenController<JournalView, JournalViewData>(uiManager), IHomeState
+public sealed class JournalViewController(HomeScreenServices services, QuestViewController quests, FishpediaViewController fishpedia)
+    : HomeScreenController<JournalView, JournalViewData>(services)
 {
     JournalViewType currentTab;
 
@@ -30,24 +24,21 @@ public sealed class JournalViewController(
 
     public int GetNotificationCount() => quests.GetNotificationCount() + fishpedia.GetNotificationCount();
 
-    public void OpenView() => way.Enter(this);
+    public void OpenView() => Way.Enter(this);
 
-    public void EnterState()
+    protected override void Prepare(JournalView view) => view.TabButton = OpenTab;
+
+    public override void EnterState()
     {
-        navigation.Record(nameof(JournalViewController));
         currentTab = JournalViewType.Quest;
-        Open(GetData, view =>
-        {
-            (view.CloseButton, view.OnHome, view.TabButton) = (way.Back, way.GoHome, OpenTab);
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
-        });
+        base.EnterState();
         ShowPage();
     }
 
-    public void ExitState()
+    public override void ExitState()
     {
         Page.CloseView();
-        CloseView();
+        base.ExitState();
     }
 
     void OpenTab(JournalViewType tab)
@@ -60,15 +51,15 @@ public sealed class JournalViewController(
 
     void ShowPage()
     {
-        Page.OpenView(way.Back);
-        events.Dispatch(EventType.OnJournalSectionVisit, currentTab == JournalViewType.Quest ? "Quest" : "Collection");
+        Page.OpenView(Way.Back);
+        Events.Dispatch(EventType.OnJournalSectionVisit, currentTab == JournalViewType.Quest ? "Quest" : "Collection");
     }
 
-    JournalViewData GetData() => new(currentTab)
+    protected override JournalViewData GetData() => new(currentTab)
     {
         QuestCount = currentTab == JournalViewType.Quest ? 0 : quests.GetNotificationCount(),
         CollectionCount = currentTab == JournalViewType.ZKCollection ? 0 : fishpedia.GetNotificationCount(),
-        Money = wallet.Money,
+        Money = Money,
     };
 }
 

@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 

@@ -1,0 +1,62 @@
+using Kestro.Core;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Home;
+
+/// <summary>What every screen needs that takes the main menu's place. It comes in one piece, so that a screen's constructor names only what the screen is about.</summary>
+public sealed record HomeScreenServices(
+    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation);
+
+/// <summary>The view of such a screen: both ways out are buttons in its header.</summary>
+public abstract class HomeScreenView<TData> : UIPrefabView<TData> where TData : notnull
+{
+    public Action? OnBackButton { get; set; }
+    public Action? OnHomeButton { get; set; }
+
+    public override void OnBackKey() => OnBackButton?.Invoke();
+}
+
+/// <summary>
+/// A screen that takes the main menu's place, and that <see cref="HomeWay"/> leads to and from. It says what it shows and what its view can tell:
+/// <code>
+/// protected override MapData GetData() => new(places) { Money = Money };
+/// protected override void Prepare(MapView view) => view.OnPin = Choose;
+/// </code>
+/// </summary>
+public abstract class HomeScreenController<TView, TData>(HomeScreenServices services) : ScreenController<TView, TData>(services.UIManager), IHomeState
+    where TView : HomeScreenView<TData> where TData : notnull
+{
+    protected HomeWay Way => services.Way;
+    protected Requests Requests => services.Requests;
+    protected IEventSystem Events => services.Events;
+    protected ISoundController Sounds => services.Sounds;
+
+    /// <summary>For the header, with the way to the store.</summary>
+    protected Purse Money => services.Wallet.Money;
+
+    /// <summary>Asked when the view has loaded, whenever the player's belongings have changed, and at each refresh.</summary>
+    protected abstract TData GetData();
+
+    /// <summary>The view has loaded, and has no data yet.</summary>
+    protected virtual void Prepare(TView view) { }
+
+    protected virtual void Back() => Way.Back();
+
+    public virtual void EnterState()
+    {
+        if (IsViewOpen()) return;
+        services.Navigation.Record(GetType().Name);
+        Open(GetData, view =>
+        {
+            (view.OnBackButton, view.OnHomeButton) = (Back, Way.GoHome);
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
+            Prepare(view);
+        });
+    }
+
+    public virtual void ExitState() => CloseView();
+}
