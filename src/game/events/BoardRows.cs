@@ -42,10 +42,6 @@ public sealed class BoardRows(SessionData session, IIconMapProxy icons, RewardTi
         return all;
     }
 
-    /// <summary>The player's coins and platinum, for a screen's header.</summary>
-    public IReadOnlyList<(string, int)> Money =>
-        [.. new[] { KestroCurrency.Soft, KestroCurrency.Hard }.Select(currency => (icons.GetCurrencyIcon(currency), session.PlayerData.Inventory.Currencies.GetValueOrDefault(currency)))];
-
     static string GetStat(RankEntry entry, string name) => entry.Stats.Find(stat => stat.Name == name)?.Value ?? "";
 
     Task<SKImage?> GetFace(string head) => icons.GetSpriteAddressable($"{ArtFinder.GetPath("HeadSkin")}{(head == "" ? "1" : head)}.png");

@@ -21,21 +21,26 @@ public abstract class CompetitionController : Owner
     readonly IProgressionSystem progression;
     readonly FtueGeneralModule tutorial;
     readonly UnlockableFeatureType feature;
-    readonly EventType refreshing, fetched;
     DateTime nextChange = DateTime.MaxValue;
     bool isFollowing;
 
     protected CompetitionController(IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
-        IPushNotificationsSystem reminders, UnlockableFeatureType feature, EventType refreshing, EventType fetched)
+        IPushNotificationsSystem reminders, LeaderBoardController leaderBoards, UnlockableFeatureType feature, EventType refreshing, EventType fetched)
     {
         (this.events, Session, this.progression, this.tutorial, Time, Reminders) = (events, session, progression, tutorial, time, reminders);
-        (this.feature, this.refreshing, this.fetched) = (feature, refreshing, fetched);
+        (this.feature, LeaderBoards, Refreshing, Fetched) = (feature, leaderBoards, refreshing, fetched);
         events.AddListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
     }
 
     /// <summary>The player's level from which they are open.</summary>
     public int UnlockLevel { get; private set; }
     public bool IsUnlocked => Session.HasFinishedLogin && Session.PlayerData.UnlockedFeatures.Contains($"{feature}");
+
+    public LeaderBoardController LeaderBoards { get; }
+    /// <summary>Told when one begins or ends, before the server is asked what is on now.</summary>
+    public EventType Refreshing { get; }
+    /// <summary>Told when the server has answered, or couldn't.</summary>
+    public EventType Fetched { get; }
 
     protected SessionData Session { get; }
     protected ZKServerTime Time { get; }
@@ -74,7 +79,7 @@ public abstract class CompetitionController : Owner
         }
         finally
         {
-            events.Dispatch(fetched); // whoever waits for it mustn't wait for ever
+            events.Dispatch(Fetched); // whoever waits for it mustn't wait for ever
         }
         if (isFollowing) return;
         isFollowing = true;
@@ -87,7 +92,7 @@ public abstract class CompetitionController : Owner
         while (true)
         {
             await Wait.Until(() => Time.ServerTimeNow >= nextChange);
-            events.Dispatch(refreshing);
+            events.Dispatch(Refreshing);
             try
             {
                 await Fetch();

@@ -17,7 +17,7 @@ sealed class EventDoor(LiveEventViewController screen, LiveEventController liveE
     {
         if (IsLocked)
         {
-            screen.ShowEventLockGenericPopup();
+            screen.ExplainLock();
             return;
         }
         events.Dispatch(EventType.TutorialEventButton);
@@ -36,7 +36,7 @@ sealed class SeasonDoor(LESeasonLeaderboardViewController screen, LESeasonContro
 
     public void Open(MainMenuViewController menu)
     {
-        if (IsLocked) screen.ShowLESeasonLockPopup();
+        if (IsLocked) screen.ExplainLock();
         else screen.OpenView();
     }
 }

@@ -10,7 +10,7 @@ public sealed class EventsInstaller : Module
     {
         builder.RegisterTypes(
             typeof(LeaderBoardController), typeof(LiveEventController), typeof(LESeasonController), typeof(BoardRows), typeof(PrizePopupController),
-            typeof(LiveEventViewController), typeof(LESeasonLeaderboardViewController)).SingleInstance();
+            typeof(CompetitionServices), typeof(EventJourney), typeof(LiveEventViewController), typeof(LESeasonLeaderboardViewController)).SingleInstance();
         builder.RegisterTypes(typeof(EventDoor), typeof(SeasonDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterTypes(
             typeof(EventEndPopupViewController), typeof(LESeasonEndPopupViewController), typeof(LESeasonStartPopupViewController),

@@ -10,11 +10,9 @@ namespace Kestro.Runtime.Events;
 public sealed class LESeasonController(
     IEventSystem events, SessionData session, IProgressionSystem progression, IGameWorldService world, FtueGeneralModule tutorial, ZKServerTime time,
     IPushNotificationsSystem reminders, LeaderBoardController leaderBoards)
-    : CompetitionController(events, session, progression, tutorial, time, reminders, UnlockableFeatureType.LESeason, EventType.LESeason_Refreshing, EventType.LESeason_Fetched)
+    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LESeason, EventType.LESeason_Refreshing, EventType.LESeason_Fetched)
 {
     static readonly TimeSpan LastWeek = TimeSpan.FromDays(7);
-
-    public LeaderBoardController LeaderBoards => leaderBoards;
 
     public Task FetchSeasonData() => Fetch();
 
@@ -39,6 +37,6 @@ public sealed class LESeasonController(
         }
         string board = GetLeaderboardId(season, destinationId, spotIndex);
         bool hasScored = Session.LeaderboardsNeedToRefresh.RemoveAll(scored => scored == board) > 0;
-        return await leaderBoards.GetRankEntries(board, LeaderBoardController.AnyScore, myName, bForceRefresh || hasScored);
+        return await LeaderBoards.GetRankEntries(board, LeaderBoardController.AnyScore, myName, bForceRefresh || hasScored);
     }
 }

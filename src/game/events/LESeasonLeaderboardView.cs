@@ -1,5 +1,3 @@
-using Kestro.Runtime.Home;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -25,23 +23,18 @@ public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
 }
 
 /// <summary>The season's best at each spot: the first three on a podium, the others in a list.</summary>
-public sealed class LESeasonLeaderboardView : HomeScreenView<LESeasonLeaderboardViewData>
+public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboardViewData>
 {
     const float TabGap = Theme.Space.S;
 
     ScrollView tabs = null!;
     int? shown;
 
-    /// <summary>Null while there is no shop.</summary>
-    public Action? OnGotoStore { get; set; }
     public Action<DestinationTitledata>? OnDestinationClick { get; set; }
-    public Action? OnRankRewardsEnter { get; set; }
     public Action? OnInfo { get; set; }
-    public Action<RankData>? OnPlayer { get; set; }
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {
-        OnBuy = OnGotoStore == null ? null : _ => OnGotoStore(),
         Corner = new RoundButton("info-bold", () => OnInfo?.Invoke(), 50, Theme.WhiteButton) { Id = "info" },
         Content = [new Panel { Grow = 1 }.Switch(() => Data.State, state => state == SeasonState.Running ? Season() : Waiting(state))],
     }.Bind(frame => (frame.Title, frame.Money) = (Data.Title, Data.Money));

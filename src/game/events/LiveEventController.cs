@@ -10,11 +10,9 @@ namespace Kestro.Runtime.Events;
 public sealed class LiveEventController(
     IEventSystem events, SessionData session, IProgressionSystem progression, IGameWorldService world, FtueGeneralModule tutorial, ZKServerTime time,
     IPushNotificationsSystem reminders, LeaderBoardController leaderBoards)
-    : CompetitionController(events, session, progression, tutorial, time, reminders, UnlockableFeatureType.LiveEvent, EventType.LiveEvent_Refreshing, EventType.LiveEvent_Fetched)
+    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LiveEvent, EventType.LiveEvent_Refreshing, EventType.LiveEvent_Fetched)
 {
     static readonly TimeSpan LastDay = TimeSpan.FromDays(1);
-
-    public LeaderBoardController LeaderBoards => leaderBoards;
 
     public Task FetchEventData() => Fetch();
 

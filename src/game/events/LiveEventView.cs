@@ -1,5 +1,3 @@
-using Kestro.Runtime.Home;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -32,26 +30,21 @@ public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage
 /// <summary>
 /// An event at one spot. Its first panel tells what is on; behind it lies the race: points for each catch, rewards on the way, and the others on the board.
 /// </summary>
-public sealed class LiveEventView : HomeScreenView<LiveEventViewData>
+public sealed class LiveEventView : CompetitionView<LiveEventViewData>
 {
     /// <summary>So many of the prizes on the way have room on the first panel.</summary>
     const int MostTiles = 5;
 
-    /// <summary>Null while there is no shop.</summary>
-    public Action? OnGotoStore { get; set; }
     public Action? OnEnterButton { get; set; }
     public Action? OnPlayButton { get; set; }
-    public Action? OnRankRewardsEnter { get; set; }
     public Action? OnLeaderboardInfo { get; set; }
     public Action? OnMilestoneInfo { get; set; }
     public Action? On2XFishInfo { get; set; }
     public Action? On2XFishEnd { get; set; }
     public Action<Milestone, Element>? OnMilestone { get; set; }
-    public Action<RankData>? OnPlayer { get; set; }
 
     protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
     {
-        OnBuy = OnGotoStore == null ? null : _ => OnGotoStore(),
         Content =
         [
             new Panel { Grow = 1 }.Switch(() => Data.IsRunning ? (LiveEventPanel?)Data.Panel : null, panel => panel switch

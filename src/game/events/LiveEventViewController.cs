@@ -1,14 +1,7 @@
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
-using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
-using Kestro.Runtime.Travel;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -17,12 +10,8 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The live event: what is on and where, the race for its prizes, and the way to its spot.</summary>
 public sealed class LiveEventViewController(
-    UIManager uiManager, Artwork art, SessionData session, LiveEventController liveEvents, BoardRows rows, PrizePopupController prizes, RewardTiles rewards,
-    StoreRewardViewController received, ImageDownloaderUtility images, Requests requests, UniversalLoaderViewController loader, GenericPopupViewController popups,
-    TooltipViewController tooltips, FishingTripManager trip, FishingSlotsReceiveRewardsViewController tripEnd, IGameWorldService world,
-    WorldMapViewController map, FishingSpotSelectorViewController spots, ZKServerTime time, ILocalizationService texts, HomeWay way,
-    NavigationRecorder navigation, IEventSystem events, PlayerMiniProfileViewController profiles, IShop? shop = null)
-    : ScreenController<LiveEventView, LiveEventViewData>(uiManager), IHomeState
+    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received, TooltipViewController tooltips,
+    Artwork art) : CompetitionScreenController<LiveEventView, LiveEventViewData>(services, liveEvents, "trophy", "LE")
 {
     EventResponseItem? shown;
     LiveEventPanel panel;
@@ -31,54 +20,33 @@ public sealed class LiveEventViewController(
     List<Milestone> milestones = [];
     IReadOnlyList<RankData> ranks = [];
 
-    static EventResponseItem? Running(SessionData session) => session.EventResponseDTO?.RunningEvent;
+    EventResponseItem? Running => Session.EventResponseDTO?.RunningEvent;
+
+    protected override IReadOnlyList<RankRewardDto> Prizes => shown?.RankRewardList ?? [];
 
     // ---- coming and going
 
     /// <summary>Who is at the event's spot already comes to the race at once.</summary>
-    public void OpenView() => UIManager.Run(async () =>
+    public override void OpenView()
     {
-        panel = trip.IsOnTrip && IsAtEvent ? LiveEventPanel.Leaderboard : LiveEventPanel.Event;
-        if (await requests.Do(Load, LoaderType.Animation)) way.Enter(this);
-    }, key: "event");
-
-    bool IsAtEvent => Running(session) is { } running && trip.GetEventResponseItem == running;
-
-    public void EnterState()
-    {
-        if (IsViewOpen()) return;
-        navigation.Record(nameof(LiveEventViewController));
-        Open(GetData, view =>
-        {
-            (view.OnBackButton, view.OnHomeButton) = (Back, way.GoHome);
-            (view.OnEnterButton, view.OnPlayButton) = (UIManager.Once(OnLeaderboardEventEnter), UIManager.Once(OnPlayButtonClicked));
-            view.OnRankRewardsEnter = UIManager.Once(() => prizes.OpenView(shown?.RankRewardList ?? []));
-            (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
-                (() => Explain("trophy", "LE_INFO_BOARD"), () => Explain("gift", "LE_INFO_MILESTONES"), () => Explain("perch", "LE_INFO_DOUBLE"));
-            (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
-            view.OnPlayer = rank => profiles.OpenView(rank.PlayerId, rank.Name);
-            if (shop != null) view.OnGotoStore = GotoStore;
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
-            view.Run(() => liveEvents.LeaderBoards.Follow(RenewBoard));
-            view.Listen(events, EventType.LiveEvent_Refreshing, _ => view.Run(CoverRefresh));
-            view.Listen(events, EventType.LiveEvent_Fetched, _ => UIManager.Run(ShowNews, key: "event news"));
-        });
+        (shown, ranks, panel) = (null, [], journey.IsAt(Running) ? LiveEventPanel.Leaderboard : LiveEventPanel.Event);
+        base.OpenView();
     }
 
-    public void ExitState() => CloseView();
-
-    /// <summary>Back leads to the panel that was open.</summary>
-    void GotoStore()
+    protected override void Prepare(LiveEventView view)
     {
-        ExitState();
-        shop!.Open(StoreProductType.Currencies, onReturn: EnterState);
+        base.Prepare(view);
+        (view.OnEnterButton, view.OnPlayButton) = (UIManager.Once(OnLeaderboardEventEnter), UIManager.Once(OnPlayButtonClicked));
+        (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
+            (() => Explain("INFO_BOARD"), () => Explain("INFO_MILESTONES", "gift"), () => Explain("INFO_DOUBLE", "perch"));
+        (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
     }
 
     /// <summary>From the race back to what is on, and from there to where the player came from.</summary>
-    void Back()
+    protected override void Back()
     {
         if (panel == LiveEventPanel.Leaderboard && shown != null) SwitchToLiveEventPanel();
-        else way.Back();
+        else base.Back();
     }
 
     public void SwitchToLiveEventPanel()
@@ -87,40 +55,20 @@ public sealed class LiveEventViewController(
         Refresh();
     }
 
-    /// <summary>While events are closed to the player.</summary>
-    public void ShowEventLockGenericPopup() => popups.OpenView(new(GenericPopupType.Info, "LE_UNDERLEVEL_POPUP_TITLE", new("LE_UNDERLEVEL_POPUP_BODY", liveEvents.UnlockLevel))
-    {
-        PopupSprite = "trophy",
-    }, autoClose: true);
-
-    void Explain(string picture, string term) => popups.OpenView(new(GenericPopupType.Info, term + "_TITLE", term) { PopupSprite = picture }, autoClose: true);
-
     // ---- news from the server
 
-    /// <summary>One event has ended and another one begins: nothing can be pressed until it's here.</summary>
-    Task CoverRefresh()
-    {
-        bool isFetched = false;
-        View!.Listen(events, EventType.LiveEvent_Fetched, _ => isFetched = true);
-        return loader.Behind(() => Wait.Until(() => isFetched), LoaderType.Animation_2);
-    }
+    protected override void ShowNews() => Refresh();
 
-    async Task ShowNews()
+    protected override async Task Load()
     {
-        if (shown?.EventId != Running(session)?.EventId) panel = LiveEventPanel.Event;
-        if (await requests.Do(Load)) Refresh();
-    }
-
-    async Task Load()
-    {
-        var running = Running(session);
-        if (shown?.EventId != running?.EventId) ranks = [];
+        var running = Running;
+        if (shown != null && shown.EventId != running?.EventId) (panel, ranks) = (LiveEventPanel.Event, []);
         shown = running;
         if (running == null) return;
-        poster = await images.GetDownloadedImage(running.ImageName, "LiveEvent/{0}", ".jpg", ".png");
+        poster = await Images.GetDownloadedImage(running.ImageName, "LiveEvent/{0}", ".jpg", ".png");
         var pictures = new Dictionary<string, SKImage?>();
         foreach (string name in running.EventFishDatas.SelectMany(fish => new[] { fish.SilhouetteSchedule.BannerImage, fish.FishSchedule.BannerImage }).Distinct())
-            pictures[name] = await images.GetDownloadedImage(name, "LiveEvent/FishBanner/{0}", ".jpg", ".png");
+            pictures[name] = await Images.GetDownloadedImage(name, "LiveEvent/FishBanner/{0}", ".jpg", ".png");
         fishPictures = pictures;
         await LoadMilestones(running);
         if (panel == LiveEventPanel.Leaderboard) await LoadBoard(running);
@@ -145,13 +93,12 @@ public sealed class LiveEventViewController(
 
     async Task OnLeaderboardEventEnter()
     {
-        if (shown is not { } running || !await requests.Do(() => LoadBoard(running), LoaderType.Animation)) return;
+        if (shown is not { } running || !await Requests.Do(() => LoadBoard(running), LoaderType.Animation)) return;
         panel = LiveEventPanel.Leaderboard;
         Refresh();
     }
 
-    /// <summary>The others go on fishing while the player looks.</summary>
-    async Task RenewBoard()
+    protected override async Task RenewBoard()
     {
         if (panel != LiveEventPanel.Leaderboard || shown is not { } running) return;
         await LoadRanks(running);
@@ -162,16 +109,13 @@ public sealed class LiveEventViewController(
     {
         await LoadRanks(running);
         int reached = running.MilestoneResponse.RewardProgressList.Count(progress => progress.BasicRewardStats != MilestoneRewardState.Lock);
-        events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
+        Events.Dispatch(EventType.LiveEvent_Event, running.EventId, reached, 1, 0);
     }
 
     async Task LoadRanks(EventResponseItem running)
     {
-        if (await liveEvents.LeaderBoards.GetRankEntries(running.LeaderboardId, running.CurrentScore, session.PlayerData.Name, false) is { } board)
-        {
-            int change = board.Find(entry => entry.PlayerId == session.PlayerData.Id) is { } own ? session.CompareEventRank(running.LeaderboardId, own.Rank) : 0;
-            ranks = await rows.GetRanks(board, running.RankRewardList, change);
-        }
+        if (await liveEvents.LeaderBoards.GetRankEntries(running.LeaderboardId, running.CurrentScore, Session.PlayerData.Name, false) is { } board)
+            ranks = await GetRanks(board, rank => Session.CompareEventRank(running.LeaderboardId, rank));
     }
 
     void OnMilestone(Milestone milestone, Element at)
@@ -185,101 +129,50 @@ public sealed class LiveEventViewController(
     {
         if (shown is not { } running) return;
         RewardDto? reward = null;
-        if (!await requests.Do(async () => reward = await liveEvents.ClaimMilestoneReward(running.EventId, [milestone.Index]))) return;
+        if (!await Requests.Do(async () => reward = await liveEvents.ClaimMilestoneReward(running.EventId, [milestone.Index]))) return;
         await LoadMilestones(running);
         Refresh();
         if (reward is not { } paid || !paid.HasAnyReward()) return;
         if (paid.SC > 0 || paid.HC > 0 || paid.Tickets > 0)
-            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("FF_Milestone", $"{running.EventId}")
+            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("FF_Milestone", $"{running.EventId}")
             {
                 SoftEarned = paid.SC, HardEarned = paid.HC, TicketsEarned = paid.Tickets,
             });
         received.OpenView(paid);
     }
 
-    // ---- the way to the event's spot
+    Task OnPlayButtonClicked() => shown is { } running ? journey.Begin(running) : Task.CompletedTask;
 
-    /// <summary>
-    /// To the spot, or if it is locked, to the map. Within the event's destination one moves on with the same trip; a trip elsewhere ends first, and the player
-    /// sees what it has brought.
-    /// </summary>
-    async Task OnPlayButtonClicked()
-    {
-        if (shown is not { } running) return;
-        if (trip.IsOnTrip && IsAtEvent)
-        {
-            way.GoHome();
-            return;
-        }
-        var (destination, spot) = PlaceOf(running);
-        if (trip.IsOnTrip && trip.CurrentSpotStatusDto.DestinationId != destination)
-        {
-            if (!await WantsToLeave(destination, spot) || !await tripEnd.FinishTrip(() => { })) return;
-        }
-        await Travel(destination, int.Parse(spot));
-    }
-
-    Task<bool> WantsToLeave(string destination, string spot)
-    {
-        return popups.Ask(new(GenericPopupType.ConfirmWarningWithIcon, "LE_TRAVEL_WARNING_TITLE", new("LE_TRAVEL_WARNING_BODY",
-            texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
-        {
-            PopupSprite = "sailboat", MainButtonText = "LE_END_TRIP_POPUP_BUTTON",
-        });
-    }
-
-    async Task Travel(string destination, int spot)
-    {
-        var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
-        if (await requests.Ask(() => world.GetWorldMapDestinationsInformation(powers)) is not { } places) return;
-        if (places.Find(place => place.DestinationID == destination) is { DestinationStatusType: not DestinationStatusType.Locked } found)
-        {
-            spots.SetupData(found, spot);
-            way.Enter(spots);
-            events.Dispatch(EventType.UI_WorldMapSideButton);
-        }
-        else if (await map.LoadAndConfigureData())
-        {
-            if (places.Exists(place => place.DestinationID == destination)) map.SetDestination(destination);
-            way.Enter(map);
-        }
-    }
-
-    static (string Destination, string Spot) PlaceOf(EventResponseItem item) =>
-        item.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : ("", "0");
-
-    SKImage? PictureOf(EventResponseItem item) => PlaceOf(item) is (not "", _) and var (destination, spot) ? art.Spot(destination, int.Parse(spot)) : null;
+    SKImage? PictureOf(EventResponseItem item) => EventJourney.PlaceOf(item) is (not "", _) and var (destination, spot) ? art.Spot(destination, int.Parse(spot)) : null;
 
     // ---- what it shows
 
-    LiveEventViewData GetData()
+    protected override LiveEventViewData GetData()
     {
         if (shown is not { } running)
         {
-            var next = session.EventResponseDTO?.UpcomingEvent;
-            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next)) { IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = rows.Money };
+            var next = Session.EventResponseDTO?.UpcomingEvent;
+            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next)) { IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = Money };
         }
-        var (destination, spot) = PlaceOf(running);
+        var (destination, spot) = EventJourney.PlaceOf(running);
         return new(running.Title, panel, poster)
         {
             Description = running.Description, SecondsLeft = SecondsUntil(running.EndDate), Place = LocalizationTexts.GetDestinationName(destination),
             Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = PictureOf(running),
-            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = rows.Money,
+            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = Money,
         };
     }
 
     DoubleFish? GetDouble(EventResponseItem running)
     {
-        long now = time.ServerTimeNow.Ticks;
+        long now = Now.Ticks;
         foreach (var fish in running.EventFishDatas)
         {
             bool hasStarted = fish.FishSchedule.IsRunning(now);
             if (!hasStarted && !fish.SilhouetteSchedule.IsRunning(now)) continue;
             var window = hasStarted ? fish.FishSchedule : fish.SilhouetteSchedule;
-            return new(session.FindFishFamily(fish.FishFamily).DisplayName, fishPictures.GetValueOrDefault(window.BannerImage), hasStarted, SecondsUntil(window.EndDate));
+            return new(Session.FindFishFamily(fish.FishFamily).DisplayName, fishPictures.GetValueOrDefault(window.BannerImage), hasStarted, SecondsUntil(window.EndDate));
         }
         return null;
     }
-
-    double SecondsUntil(DateTime moment) => Math.Max(0, (moment - time.ServerTimeNow).TotalSeconds);
 }
