@@ -99,7 +99,7 @@ public enum EventType
     Gameplay_LureCameraMove = 230,
     Gameplay_LureFinishCameraAnimation = 231,
 
-    /// <summary>The result. EndGameStatus, int experience, int score, string trip id, FishingData, <see cref="PlayerData"/>, long live-event id.</summary>
+    /// <summary>The result, as the server has answered: a MatchResult.</summary>
     Gameplay_FishingEnd = 232,
     Gameplay_UnloadUnderwater = 234,
 

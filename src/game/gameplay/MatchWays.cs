@@ -101,10 +101,8 @@ public sealed class MatchWays(
         try
         {
             var response = (await progressionSystem.FinishFishing()).Response;
-            bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
-            Tell(() => eventSystem.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.PlayerSurrender, hasWon ? response.ProgressionSystemResponseDto.AmountXpEarned : 0,
-                hasWon ? response.ResultFishingSlot.Score : 0, response.DestinationStatus.TripId, fishingData, progressionSystem.PlayerData,
-                trip.GetEventResponseItem?.EventId ?? 0L));
+            Tell(() => eventSystem.Dispatch(EventType.Gameplay_FishingEnd,
+                MatchResult.Of(EndGameStatus.PlayerSurrender, response, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem)));
             return response;
         }
         catch (Exception failure) when (failure.IsFailedRequest())

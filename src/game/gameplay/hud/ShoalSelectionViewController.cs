@@ -109,7 +109,7 @@ public sealed class ShoalSelectionViewController(
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
         fishingData.MatchData.SetUseConsumablesData([]);
         fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
-        events.Dispatch(EventType.Gameplay_FishingEnd, EndGameStatus.None, 0, 0, null, null, null, LiveEventId);
+        events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { EventId = LiveEventId });
         CloseView();
         onHome();
     }

@@ -38,7 +38,7 @@ public sealed class FishpediaViewController : ScreenController<FishpediaView, Fi
         (this.requests, this.sounds, this.events) = (requests, sounds, events);
         events.AddListener(EventType.Gameplay_FishingEnd, news =>
         {
-            if (news.GetParam<EndGameStatus>(0) == EndGameStatus.Win) uiManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
+            if (news.ParseData<MatchResult>().Status == EndGameStatus.Win) uiManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
         });
     }
 

@@ -68,9 +68,9 @@ public sealed class CatchFishWorthScoreObjective(IEventSystem events, int score,
     protected override ref int Count => ref Progression.ProgressionCatchamount;
     protected override object[] DescriptionArguments => [score, Target];
 
-    public override void Start() => ListenToResults((status, news) =>
+    public override void Start() => ListenToResults(result =>
     {
-        if (status == EndGameStatus.Win && news.GetParam<int>(2) > score) CountOne();
+        if (result.Status == EndGameStatus.Win && result.Score > score) CountOne();
     });
 }
 
@@ -84,9 +84,9 @@ public sealed class CatchFishBySpecificLureQuestObjective(IEventSystem events, s
     protected override ref int Count => ref Progression.progressionAmount;
     protected override object[] DescriptionArguments => [Translate(lureId), Target];
 
-    public override void Start() => ListenToResults((status, news) =>
+    public override void Start() => ListenToResults(result =>
     {
-        if (status == EndGameStatus.Win && news.GetParam<PlayerData>(5)?.GetEquippedGear(GearType.Lure)?.Id == lureId) CountOne();
+        if (result.Status == EndGameStatus.Win && result.Player?.GetEquippedGear(GearType.Lure)?.Id == lureId) CountOne();
     });
 }
 
@@ -109,9 +109,9 @@ public sealed class CatchFishInSpecficShoalsQuestObjective(IEventSystem events, 
     {
         // The shore forgets the shoal before the catch is told: here it counts until another one is chosen.
         Listen(EventType.OnShoalsVisualizationStateChanged, news => currentShoal = news.GetParam(1, -1) is >= 0 and var chosen ? chosen : currentShoal);
-        ListenToResults((status, _) =>
+        ListenToResults(result =>
         {
-            if (status == EndGameStatus.Win && currentShoal == (int)shoal) CountOne();
+            if (result.Status == EndGameStatus.Win && currentShoal == (int)shoal) CountOne();
         });
     }
 }
@@ -133,9 +133,9 @@ public sealed class PerfectHooksQuestObjective(IEventSystem events, int amount, 
     public override void Start()
     {
         Listen(EventType.OnStartPrecisionFeedback, news => grade = news.GetParam(0, None));
-        ListenToResults((status, _) =>
+        ListenToResults(result =>
         {
-            if (grade == Perfect && (status == EndGameStatus.Win || !afterWinState)) CountOne();
+            if (grade == Perfect && (result.Status == EndGameStatus.Win || !afterWinState)) CountOne();
             grade = None; // each hook counts once, whatever comes of it
         });
     }

@@ -53,9 +53,9 @@ public abstract class QuestObjective<TProgress>(IEventSystem events, ObjectiveTy
     });
 
     /// <summary>The server knows how a match has ended. Who leaves before a cast ends none.</summary>
-    protected void ListenToResults(Action<EndGameStatus, EventData> told) => Listen(EventType.Gameplay_FishingEnd, news =>
+    protected void ListenToResults(Action<MatchResult> told) => Listen(EventType.Gameplay_FishingEnd, news =>
     {
-        if (news.HasParam<FishingData>(4)) told(news.GetParam<EndGameStatus>(0), news);
+        if (news.ParseData<MatchResult>() is { Match: not null } result) told(result);
     });
 
     /// <summary>The progress has grown.</summary>

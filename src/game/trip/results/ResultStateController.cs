@@ -84,9 +84,7 @@ public abstract class ResultStateController : HomeState
             var xp = response.ProgressionSystemResponseDto;
             int slots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount);
             fishingData.MatchData.AvailableFishingSlots = slots - trip.FishingSlotList.Count;
-            var (earned, score) = xp.PlayerWon ? (xp.AmountXpEarned, response.ResultFishingSlot.Score) : (0, 0);
-            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, status, earned, score, response.DestinationStatus.TripId, fishingData,
-                progressionSystem.PlayerData, trip.GetEventResponseItem?.EventId ?? 0L);
+            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, MatchResult.Of(status, response, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem));
             eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
             (int Xp, int NewLevel) learned = default;
             if (season != null && response.PlayerSeason is { } now && now.Id == season.Season.Id) // another one is read when the pass is opened
