@@ -38,6 +38,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.Register(_ => AllFeatures()).SingleInstance();
         BootSteps.Register(builder);
 
+        builder.RegisterModule<Beginnings>();
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();
         builder.RegisterModule<UiInstaller>();

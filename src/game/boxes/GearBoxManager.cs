@@ -9,21 +9,11 @@ using Kestro.Runtime.Services;
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>Knows the player's gear boxes as screens show them, and the latest one that was won until the main menu has put it into its slot.</summary>
-public sealed class GearBoxManager
+public sealed class GearBoxManager(
+    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events)
+    : IBegins
 {
-    readonly ILiveOpsContentService contents;
-    readonly IIconMapProxy icons;
-    readonly IGameRemoteData numbers;
-    readonly SessionData session;
-    readonly ZKServerTime time;
-    readonly Artwork art;
-
-    public GearBoxManager(
-        ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events)
-    {
-        (this.contents, this.icons, this.numbers, this.session, this.time, this.art) = (contents, icons, numbers, session, time, art);
-        events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));
-    }
+    void IBegins.Begin() => events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));
 
     public GearboxWonDto? NewGearBoxAvailable { get; private set; }
     public bool HaveNewGearBox => NewGearBoxAvailable != null;

@@ -7,30 +7,13 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Home;
 
 /// <summary>Owns the shore and decides what it shows when the game starts, and whenever the player comes back from under water.</summary>
-public sealed class HomeController : IMatchHome
+public sealed class HomeController(
+    ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Character character,
+    CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
+    FishingData fishingData, WinResultStateController win, LoseResultStateController lose) : IMatchHome, IBegins
 {
-    readonly ISceneManager scenes;
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly FishingSpotSceneryManager scenery;
-    readonly Character character;
-    readonly CharacterRotator characterRotator;
-    readonly FishingRod rod;
-    readonly MainMenuStateController mainMenu;
-    readonly CastController cast;
-    readonly IEnumerable<IHomeState> states;
-    readonly FishingData fishingData;
-    readonly WinResultStateController win;
-    readonly LoseResultStateController lose;
-
-    public HomeController(
-        ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Character character,
-        CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
-        FishingData fishingData, WinResultStateController win, LoseResultStateController lose)
+    void IBegins.Begin()
     {
-        (this.scenes, this.events, this.sounds, this.scenery, this.character) = (scenes, events, sounds, scenery, character);
-        (this.characterRotator, this.rod, this.mainMenu, this.cast, this.states, this.fishingData) = (characterRotator, rod, mainMenu, cast, states, fishingData);
-        (this.win, this.lose) = (win, lose);
         events.AddListener(EventType.SetActiveHomeEnvironment, news => SetEnvironmentActive(news.GetParam<bool>(0)));
         events.AddListener(EventType.SetActiveHomeCharacter, news => SetCharacterActive(news.GetParam<bool>(0)));
     }

@@ -7,24 +7,12 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Home;
 
 /// <summary>The shore as the main menu shows it. The angler is there only during a trip.</summary>
-public sealed class MainMenuStateController : HomeState
+public sealed class MainMenuStateController(
+    FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
+    CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd)
+    : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu)), IBegins
 {
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly NavigationRecorder navigation;
-    readonly FishingTripManager trip;
-    readonly CharacterRotator characterRotator;
-    readonly MainMenuViewController menu;
-    readonly FishingSlotsReceiveRewardsViewController tripEnd;
-
-    public MainMenuStateController(
-        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
-        CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd) : base(new SpotCamera("MainMenu", scenery, Shot.Menu))
-    {
-        (this.events, this.sounds, this.navigation, this.trip, this.characterRotator, this.menu) = (events, sounds, navigation, trip, characterRotator, menu);
-        this.tripEnd = tripEnd;
-        menu.SetDependencies(this);
-    }
+    void IBegins.Begin() => menu.SetDependencies(this);
 
     /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over. The menu opens behind it.</summary>
     public override void EnterState()

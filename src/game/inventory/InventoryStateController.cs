@@ -15,27 +15,13 @@ namespace Kestro.Runtime.Inventory;
 /// The tackle box as a state of the shore. It counts what the player owns, anew after each change, and tells all its screens
 /// (<see cref="EventType.Inventory_DataLoaded"/>). Back leads to where he came from.
 /// </summary>
-public sealed class InventoryStateController : IHomeState
+public sealed class InventoryStateController(
+    InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
+    InventoryConsumablesViewController consumables, SessionData session, INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts,
+    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, TripSpot here, NavigationRecorder navigation, FilterUtil filter,
+    IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
 {
     static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
-
-    readonly InventoryViewController root;
-    readonly InventoryDashboardViewController sets;
-    readonly InventoryGearListViewController gearList;
-    readonly InventoryConsumablesViewController consumables;
-    readonly SessionData session;
-    readonly INotificationSystem badges;
-    readonly IIconMapProxy icons;
-    readonly ILocalizationService texts;
-    readonly Artwork art;
-    readonly ISoundController sounds;
-    readonly IEventSystem events;
-    readonly Store device;
-    readonly TripSpot here;
-    readonly FilterUtil filter;
-    readonly IGearUpgrade? upgrade;
-    readonly IShop? shop;
-    readonly NavigationRecorder navigation;
 
     InventoryDataLoadedEventData data = new();
     bool isOpen;
@@ -44,15 +30,8 @@ public sealed class InventoryStateController : IHomeState
     /// <summary>Where the player was when he went to the store.</summary>
     (GearType? Tab, SpotGoal? Spot) left;
 
-    public InventoryStateController(
-        InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList, InventoryConsumablesViewController consumables, SessionData session,
-        INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts, Artwork art, ISoundController sounds, IEventSystem events, Store device,
-        HomeWay way, TripSpot here, NavigationRecorder navigation, FilterUtil filter, IGearUpgrade? upgrade = null, IShop? shop = null)
+    void IBegins.Begin()
     {
-        (this.root, this.gearList, this.consumables, this.here, this.session, this.badges) = (root, gearList, consumables, here, session, badges);
-        (this.icons, this.texts, this.art, this.sounds, this.events, this.device) = (icons, texts, art, sounds, events, device);
-        (this.filter, this.upgrade, this.shop, this.navigation) = (filter, upgrade, shop, navigation);
-        this.sets = sets;
         (root.OnHomeButton, root.OnBackButton, sets.OnBackButton) = (way.GoHome, () => GoBack(way), root.GoBack);
         root.OnGearTypeButton = type => OpenTab(type);
         sets.OnGearTypeButton = type => OpenTab(type);

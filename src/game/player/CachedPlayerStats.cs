@@ -1,6 +1,7 @@
 using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Player;
@@ -40,18 +41,14 @@ public interface ICachedPlayerStats
     void ForceUpdateFavoriteDestination();
 }
 
-public sealed class CachedPlayerStats : ICachedPlayerStats
+public sealed class CachedPlayerStats(
+    FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData, IBackendHost host)
+    : ICachedPlayerStats, IBegins
 {
-    readonly FishingTripManager trip;
-    readonly IGameWorldService gameWorldService;
-    readonly IProgressionSystem progressionSystem;
-    readonly SessionData sessionData;
-    readonly IBackendHost host;
     FishRecords records = new([]);
 
-    public CachedPlayerStats(FishingTripManager trip, IGameWorldService gameWorldService, IProgressionSystem progressionSystem, SessionData sessionData, IBackendHost host)
+    void IBegins.Begin()
     {
-        (this.trip, this.gameWorldService, this.progressionSystem, this.sessionData, this.host) = (trip, gameWorldService, progressionSystem, sessionData, host);
         progressionSystem.OnLateReport += UpdateData;
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
         trip.OnFishingTripChange += begins => { if (begins) ClearFishSlotCached(); };

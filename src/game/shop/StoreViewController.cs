@@ -9,18 +9,13 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's frame: it opens one tab at a time, and leads back to where the player came from.</summary>
-public sealed class StoreViewController : ScreenController<StoreScreen, StoreData>, IHomeState, IShop
+public sealed class StoreViewController(
+    UIManager uiManager, HomeWay way, Wallet wallet, IStoreService store, StoreSortFilter filter, ZKServerTime time, Requests requests,
+    ISoundController sounds, NavigationRecorder navigation, IEventSystem events, StoreLureViewController lures, StoreEquipmentViewController equipment,
+    StoreGearBoxesViewController boxes, StoreConsumablesViewController consumables, StoreCurrenciesViewController currencies,
+    StorePlayerLooksViewController looks, IOffersTab? offers = null) : ScreenController<StoreScreen, StoreData>(uiManager), IHomeState, IShop, IBegins
 {
     readonly OrderedDictionary<string, (StoreProductType Goods, IStoreTab Tab)> tabs = [];
-    readonly HomeWay way;
-    readonly Wallet wallet;
-    readonly IStoreService store;
-    readonly StoreSortFilter filter;
-    readonly ZKServerTime time;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly NavigationRecorder navigation;
-    readonly IEventSystem events;
 
     /// <summary>What the player wants to see, as long as it isn't there yet.</summary>
     StoreProductType wanted;
@@ -29,13 +24,8 @@ public sealed class StoreViewController : ScreenController<StoreScreen, StoreDat
     IStoreTab? shown;
     Action? onReturn;
 
-    public StoreViewController(
-        UIManager uiManager, HomeWay way, Wallet wallet, IStoreService store, StoreSortFilter filter, ZKServerTime time, Requests requests, ISoundController sounds,
-        NavigationRecorder navigation, IEventSystem events, StoreLureViewController lures, StoreEquipmentViewController equipment, StoreGearBoxesViewController boxes,
-        StoreConsumablesViewController consumables, StoreCurrenciesViewController currencies, StorePlayerLooksViewController looks, IOffersTab? offers = null) : base(uiManager)
+    void IBegins.Begin()
     {
-        (this.way, this.wallet, this.store, this.filter, this.time, this.requests) = (way, wallet, store, filter, time, requests);
-        (this.sounds, this.navigation, this.events) = (sounds, navigation, events);
         if (offers != null) tabs.Add("offers", (StoreProductType.Bundle, offers));
         tabs.Add("lures", (StoreProductType.Lure, lures));
         tabs.Add("gear", (StoreProductType.Equipments, equipment));

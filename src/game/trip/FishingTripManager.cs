@@ -6,6 +6,7 @@ using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Trip;
@@ -14,31 +15,15 @@ namespace Kestro.Runtime.Trip;
 /// The player's trip. Every change of it passes here: the return after a restart, a journey, the end. Where the player is, and under which sky, is always
 /// what the server said last. What a trip has brought waits here until the player has seen it.
 /// </summary>
-public sealed class FishingTripManager : IMatchTrip
+public sealed class FishingTripManager(
+    IGameWorldService gameWorldService, IProgressionSystem progression, ILiveOpsContentService contents, FishPoolController fishPool,
+    FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial,
+    IBackendHost host) : IMatchTrip, IBegins
 {
     /// <summary>What the harbour looks like while there is no trip.</summary>
     static readonly (string Destination, int Spot, WeatherCondition Weather, TimeOfDay Time) HomeLook = ("0", 0, WeatherCondition.Clear, TimeOfDay.Day);
 
-    readonly IGameWorldService gameWorldService;
-    readonly IProgressionSystem progression;
-    readonly ILiveOpsContentService contents;
-    readonly FishPoolController fishPool;
-    readonly FishingSpotSceneryManager scenery;
-    readonly EnvironmentManager environment;
-    readonly SessionData sessionData;
-    readonly IEventSystem eventSystem;
-    readonly FtueGeneralModule tutorial;
-    readonly IBackendHost host;
-
-    public FishingTripManager(
-        IGameWorldService gameWorldService, IProgressionSystem progression, ILiveOpsContentService contents, FishPoolController fishPool,
-        FishingSpotSceneryManager scenery, EnvironmentManager environment, SessionData sessionData, IEventSystem eventSystem, FtueGeneralModule tutorial, IBackendHost host)
-    {
-        (this.gameWorldService, this.progression, this.contents, this.fishPool) = (gameWorldService, progression, contents, fishPool);
-        (this.scenery, this.environment, this.sessionData, this.eventSystem, this.tutorial) = (scenery, environment, sessionData, eventSystem, tutorial);
-        this.host = host;
-        eventSystem.AddListener(EventType.Gameplay_ReceiveFishingTripRewards, ReceiveFishingTripRewards);
-    }
+    void IBegins.Begin() => eventSystem.AddListener(EventType.Gameplay_ReceiveFishingTripRewards, ReceiveFishingTripRewards);
 
     /// <summary>Told before <see cref="IsOnTrip"/> changes, with its new value.</summary>
     public event Action<bool>? OnFishingTripChange;

@@ -7,12 +7,10 @@ namespace Kestro.Runtime.Gameplay;
 /// A fish has the lure in its mouth: a cursor runs to and fro, and the player hooks the fish or lets it go. Each end that the cursor touches costs a
 /// shield or a part of the lure.
 /// </summary>
-public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
+public sealed class CatchPhaseController(
+    PhaseServices services, IBoostController boosts, LurePhaseBulletTime bulletTime, UnderwaterScenario water, WaterShow show)
+    : PhaseControllerBase(services), IDisposable, IBegins
 {
-    readonly IBoostController boosts;
-    readonly LurePhaseBulletTime bulletTime;
-    readonly UnderwaterScenario water;
-    readonly WaterShow show;
     CatchPhaseFish[] phaseFishes = [];
     CatchPhaseFish? hookedFish;
     CatchPhaseStage? stage;
@@ -20,11 +18,7 @@ public sealed class CatchPhaseController : PhaseControllerBase, IDisposable
     int grade, initialShieldCount;
     bool moveIndicator, isDecided, infinityEndurance;
 
-    public CatchPhaseController(PhaseServices services, IBoostController boosts, LurePhaseBulletTime bulletTime, UnderwaterScenario water, WaterShow show) : base(services)
-    {
-        (this.boosts, this.bulletTime, this.water, this.show) = (boosts, bulletTime, water, show);
-        EventSystem.AddListener(EventType.Ftue_InfinityEndurance, SetEnduranceInfinity);
-    }
+    void IBegins.Begin() => EventSystem.AddListener(EventType.Ftue_InfinityEndurance, SetEnduranceInfinity);
 
     /// <summary>0 to 1 along the bar.</summary>
     public float IndicatorPosition => bar.IndicatorPosition;

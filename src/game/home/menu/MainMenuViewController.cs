@@ -16,7 +16,12 @@ namespace Kestro.Runtime.Home;
 /// <summary>
 /// The main menu: shows how the player stands, and opens the doors that other subsystems have bound. It stays up to date by itself while it is open.
 /// </summary>
-public sealed class MainMenuViewController : ScreenController<MainMenuView, MainMenuViewData>
+public sealed class MainMenuViewController(
+    UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILocalizationService texts,
+    ISoundController sounds, ZKServerTime time, GenericPopupViewController popups, Wallet wallet, ToggleableSystem features, FtueGeneralModule tutorial,
+    IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
+    Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes, FishingSlotsReceiveRewardsViewController tripEnd,
+    FishingSlotScaleViewController tripScore, Lazy<IShop>? shop = null) : ScreenController<MainMenuView, MainMenuViewData>(uiManager), IBegins
 {
     /// <summary>What can be switched off as a whole, with its door.</summary>
     static readonly Dictionary<MainMenuButton, FeatureType> Switches = new()
@@ -34,43 +39,11 @@ public sealed class MainMenuViewController : ScreenController<MainMenuView, Main
         EventType.TutorialSectionSavedOnServer, EventType.Ftue_UpdateMainmenuUI, EventType.FishSlot_RewardPopupClose,
     ];
 
-    readonly GameLoop game;
-    readonly SessionData session;
-    readonly FishingTripManager trip;
-    readonly IGameRemoteData numbers;
-    readonly ILocalizationService texts;
-    readonly ISoundController sounds;
-    readonly ZKServerTime time;
-    readonly GenericPopupViewController popups;
-    readonly Wallet wallet;
-    readonly ToggleableSystem features;
-    readonly FtueGeneralModule tutorial;
-    readonly IEventSystem events;
-    readonly LaunchSequence launch;
-    readonly TripSpot spot;
-    readonly Character character;
-    readonly LureEquippedWarningViewController lureWarning;
-    readonly FishingSlotsReceiveRewardsViewController tripEnd;
-    readonly FishingSlotScaleViewController tripScore;
-    readonly GearboxSlotsViewController boxes;
-    readonly Lazy<IReadOnlyList<IMainMenuDoor>> doors;
-    readonly Lazy<IShop>? shop;
-
     IHomeState? state;
     bool isCastForced;
 
-    public MainMenuViewController(
-        UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers,
-        ILocalizationService texts, ISoundController sounds, ZKServerTime time, GenericPopupViewController popups,
-        Wallet wallet, ToggleableSystem features, FtueGeneralModule tutorial, IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning,
-        Character character, Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes,
-        FishingSlotsReceiveRewardsViewController tripEnd, FishingSlotScaleViewController tripScore,
-        Lazy<IShop>? shop = null) : base(uiManager)
+    void IBegins.Begin()
     {
-        (this.game, this.session, this.trip, this.numbers, this.texts, this.sounds) = (game, session, trip, numbers, texts, sounds);
-        (this.time, this.popups, this.events, this.wallet, this.features, this.tutorial) = (time, popups, events, wallet, features, tutorial);
-        (this.character, this.launch, this.spot, this.lureWarning) = (character, launch, spot, lureWarning);
-        (this.tripEnd, this.tripScore, this.doors, this.boxes, this.shop) = (tripEnd, tripScore, doors, boxes, shop);
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
         foreach (var news in News) events.AddListener(news, _ => Refresh());
     }

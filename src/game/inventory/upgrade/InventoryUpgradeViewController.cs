@@ -15,30 +15,13 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Melts down gear for a better piece. <see cref="GearMerge"/> says what that brings; the server does it.</summary>
-public sealed class InventoryUpgradeViewController : ScreenController<InventoryUpgradeView, InventoryUpgradeViewData>, IGearUpgrade
+public sealed class InventoryUpgradeViewController(
+    UIManager uiManager, GameLoop game, Artwork art, SessionData session, IGameRemoteData remote, InventoryAdapter inventories,
+    InventoryGearInfoViewController info, InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial,
+    NotEnoughCurrencyManager notEnough, AchivementsController achievements, IPlayerService players, IProgressionSystem progression, Requests requests,
+    ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, NavigationRecorder navigation, IEventSystem events, HomeWay way, Wallet wallet,
+    IShop? shop = null) : ScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(uiManager), IGearUpgrade, IBegins
 {
-    readonly GameLoop game;
-    readonly Artwork art;
-    readonly SessionData session;
-    readonly IGameRemoteData remote;
-    readonly InventoryAdapter inventories;
-    readonly InventoryGearInfoViewController info;
-    readonly InventoryEnhanceConfirmationViewController confirmation;
-    readonly FtueGeneralModule tutorial;
-    readonly NotEnoughCurrencyManager notEnough;
-    readonly AchivementsController achievements;
-    readonly IPlayerService players;
-    readonly IProgressionSystem progression;
-    readonly Requests requests;
-    readonly ILocalizationService texts;
-    readonly IIconMapProxy icons;
-    readonly ISoundController sounds;
-    readonly NavigationRecorder navigation;
-    readonly IEventSystem events;
-    readonly HomeWay way;
-    readonly Wallet wallet;
-    readonly IShop? shop;
-
     /// <summary>All that the player owns, as the tackle box has counted it last.</summary>
     IEnumerable<GearViewData> gears = [];
     GearMerge merge = null!;
@@ -49,17 +32,8 @@ public sealed class InventoryUpgradeViewController : ScreenController<InventoryU
     int slot;
     bool isScrollLocked;
 
-    public InventoryUpgradeViewController(
-        UIManager uiManager, GameLoop game, Artwork art, SessionData session, IGameRemoteData remote, InventoryAdapter inventories,
-        InventoryGearInfoViewController info, InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial,
-        NotEnoughCurrencyManager notEnough, AchivementsController achievements, IPlayerService players, IProgressionSystem progression, Requests requests,
-        ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, NavigationRecorder navigation, IEventSystem events, HomeWay way, Wallet wallet,
-        IShop? shop = null) : base(uiManager)
+    void IBegins.Begin()
     {
-        (this.game, this.art, this.session, this.remote, this.inventories, this.info, this.confirmation) = (game, art, session, remote, inventories, info, confirmation);
-        (this.tutorial, this.notEnough, this.achievements, this.players, this.progression) = (tutorial, notEnough, achievements, players, progression);
-        (this.requests, this.texts, this.icons, this.sounds, this.navigation, this.events) = (requests, texts, icons, sounds, navigation, events);
-        (this.way, this.wallet, this.shop) = (way, wallet, shop);
         events.AddListener(EventType.Inventory_DataLoaded, OnLoadData);
         events.AddListener(EventType.OnTagApply, _ => OnChange());
     }

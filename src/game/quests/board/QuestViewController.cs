@@ -9,42 +9,25 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the quests: shows one list at a time, pays out what is done, and brings other quests for money.</summary>
-public sealed class QuestViewController : ScreenController<QuestView, QuestViewData>, IViewBehaviour
+public sealed class QuestViewController(
+    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, IIconMapProxy icons,
+    IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, Winnings winnings, GenericPopupViewController popups,
+    Requests requests, ZKServerTime time, ISoundController sounds, IEventSystem events)
+    : ScreenController<QuestView, QuestViewData>(uiManager), IViewBehaviour, IBegins
 {
     const double UntilStreakGrows = 0.5, UntilStreakIsSeen = 1.5;
     const int MinutesAnHour = 60, MinutesADay = 24 * MinutesAnHour;
 
-    readonly DailyQuestController daily;
-    readonly WeeklyQuestController weekly;
-    readonly RefreshPopupController refreshes;
-    readonly Artwork art;
-    readonly IIconMapProxy icons;
-    readonly IPlayerService players;
-    readonly IProgressionSystem progression;
-    readonly StoreRewardViewController rewards;
-    readonly Winnings winnings;
-    readonly GenericPopupViewController popups;
-    readonly Requests requests;
-    readonly ZKServerTime time;
-    readonly ISoundController sounds;
-    readonly IEventSystem events;
     readonly HashSet<string> busy = [];
 
-    JournalQuestController shown;
+    JournalQuestController shown = daily;
     /// <summary>Of the quests on the page. While the player looks at them they stay where they are, or a quick second press would meet another one.</summary>
     List<string> order = [];
     string? newcomer;
     bool isInfoOpen, isStreakSeen;
 
-    public QuestViewController(
-        UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, IIconMapProxy icons,
-        IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, Winnings winnings, GenericPopupViewController popups, Requests requests,
-        ZKServerTime time, ISoundController sounds, IEventSystem events) : base(uiManager)
+    void IBegins.Begin()
     {
-        (this.daily, this.weekly, this.refreshes, this.art, this.icons, this.players) = (daily, weekly, refreshes, art, icons, players);
-        (this.progression, this.rewards, this.winnings, this.popups, this.requests) = (progression, rewards, winnings, popups, requests);
-        (this.time, this.sounds, this.events) = (time, sounds, events);
-        shown = daily;
         daily.OnTimerEnd += () => NewQuests(daily);
         weekly.OnTimerEnd += () => NewQuests(weekly);
     }

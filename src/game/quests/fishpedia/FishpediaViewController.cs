@@ -10,35 +10,24 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the fish: spot by spot, who lives there and what the player knows of them.</summary>
-public sealed class FishpediaViewController : ScreenController<FishpediaView, FishpediaViewData>, IViewBehaviour
+public sealed class FishpediaViewController(
+    UIManager uiManager, FishpediaController fishpedia, IGameWorldService world, SessionData session, ILocalizationService texts, Artwork art,
+    IIconMapProxy icons, Requests requests, ISoundController sounds, IEventSystem events)
+    : ScreenController<FishpediaView, FishpediaViewData>(uiManager), IViewBehaviour, IBegins
 {
     /// <summary>The places in the order of the book.</summary>
     static readonly string[] Order = ["2", "0", "3", "4", "1"];
-
-    readonly FishpediaController fishpedia;
-    readonly IGameWorldService world;
-    readonly SessionData session;
-    readonly ILocalizationService texts;
-    readonly Artwork art;
-    readonly IIconMapProxy icons;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly IEventSystem events;
 
     List<(DestinationMapDto Place, int Spot)> spots = [];
     List<FishFamilyType> fish = [];
     int current, selected;
     bool isInfoOpen;
 
-    public FishpediaViewController(
-        UIManager uiManager, FishpediaController fishpedia, IGameWorldService world, SessionData session, ILocalizationService texts, Artwork art, IIconMapProxy icons,
-        Requests requests, ISoundController sounds, IEventSystem events) : base(uiManager)
+    void IBegins.Begin()
     {
-        (this.fishpedia, this.world, this.session, this.texts, this.art, this.icons) = (fishpedia, world, session, texts, art, icons);
-        (this.requests, this.sounds, this.events) = (requests, sounds, events);
         events.AddListener(EventType.Gameplay_FishingEnd, news =>
         {
-            if (news.ParseData<MatchResult>().Status == EndGameStatus.Win) uiManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
+            if (news.ParseData<MatchResult>().Status == EndGameStatus.Win) UIManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
         });
     }
 

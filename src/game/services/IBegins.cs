@@ -1,0 +1,24 @@
+using Autofac;
+using Autofac.Core;
+using Autofac.Core.Registration;
+using Autofac.Core.Resolving.Pipeline;
+
+namespace Kestro.Runtime.Services;
+
+/// <summary>Has something to do from the moment it is made, such as listening to events. So its constructor is nothing but the list of what it needs.</summary>
+public interface IBegins
+{
+    /// <summary>Called once by the composition, when the object has all that it needs and before anybody gets it.</summary>
+    void Begin();
+}
+
+/// <summary>Has everything that is made by the composition begin.</summary>
+public sealed class Beginnings : Module
+{
+    protected override void AttachToComponentRegistration(IComponentRegistryBuilder registry, IComponentRegistration registration) =>
+        registration.PipelineBuilding += (_, pipeline) => pipeline.Use(nameof(IBegins), PipelinePhase.Activation, MiddlewareInsertionMode.StartOfPhase, (making, next) =>
+        {
+            next(making);
+            if (making is { NewInstanceActivated: true, Instance: IBegins made }) made.Begin();
+        });
+}
