@@ -109,6 +109,8 @@ public sealed class ProgressionSystem(
         if (answer.ProgressionSystemResponseDto.PlayerWon)
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);
+            if (sessionData.CurrentSeason is { HasActiveSeason: true } season && answer.PlayerSeason is { } learned && learned.Id == season.Season.Id)
+                sessionData.UpdatePlayerSeason(learned);
             sessionData.UpdateEventScoreResponse(answer.EventScore);
             sessionData.SetSeasonLeaderboardNeedToRefresh(Util.ConvertStringToInt(answer.DestinationStatus.DestinationId, 0),
                 answer.DestinationStatus.CurrentSpotIndex);

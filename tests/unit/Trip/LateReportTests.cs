@@ -11,10 +11,12 @@ namespace Kestro.Tests.Trip;
 public sealed class LateReportTests : AppTest
 {
     [Fact]
-    public void A_catch_that_is_reported_late_is_among_the_records_all_the_same()
+    public void A_catch_that_is_reported_late_counts_for_records_and_season_all_the_same()
     {
         Begin();
         var (trip, progression, records) = (Services.Resolve<FishingTripManager>(), Services.Resolve<IProgressionSystem>(), Services.Resolve<ICachedPlayerStats>());
+        var session = Services.Resolve<SessionData>();
+        int learned = session.CurrentSeason!.PlayerSeason.Xp;
         FishSpawnDataDto fish = null!;
         Finish(async () =>
         {
@@ -26,5 +28,6 @@ public sealed class LateReportTests : AppTest
         });
         Assert.Equal(20, records.GetCurrentBestRecord(fish.FishFamily, fish.FishRarity).Seconds);
         Assert.Single(records.FishingSlotList);
+        Assert.True(session.CurrentSeason.PlayerSeason.Xp > learned);
     }
 }

@@ -79,7 +79,7 @@ public abstract class ResultStateController : HomeState
         try
         {
             var season = sessionData.CurrentSeason is { HasActiveSeason: true } running ? running : null;
-            int seasonLevel = season?.PlayerSeason.GetLevel(season.Season) ?? 0;
+            var before = season?.PlayerSeason;
             var (status, response) = await loader.Behind(progressionSystem.FinishFishing);
             var xp = response.ProgressionSystemResponseDto;
             int slots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount);
@@ -87,12 +87,12 @@ public abstract class ResultStateController : HomeState
             eventSystem.Dispatch(EventType.Gameplay_FishingEnd, MatchResult.Of(status, response, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem));
             eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
             (int Xp, int NewLevel) learned = default;
-            if (season != null && response.PlayerSeason is { } now && now.Id == season.Season.Id) // another one is read when the pass is opened
+            if (season != null && before != null && response.PlayerSeason is { } now && now.Id == season.Season.Id) // another one is read when the pass is opened
             {
                 int level = now.GetLevel(season.Season);
-                learned = (now.Xp - season.PlayerSeason.Xp, level > seasonLevel ? level : 0);
-                if (xp.PlayerWon && level > seasonLevel) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
-                sessionData.UpdatePlayerSeason(now);
+                bool isNew = level > before.GetLevel(season.Season);
+                learned = (now.Xp - before.Xp, isNew ? level : 0);
+                if (xp.PlayerWon && isNew) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
             }
             Reported(response);
             results.OpenView(response, learned);
