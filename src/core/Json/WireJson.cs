@@ -26,7 +26,7 @@ public static class WireJson
         {
             IncludeFields = true,
             Encoder = new PlainEncoder(),
-            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepFieldsOnly, KeepNullsOut } },
+            TypeInfoResolver = new RecordResolver { Modifiers = { KeepFieldsOnly, KeepNullsOut } },
         };
         options.Converters.Add(new MapConverterFactory());
         options.MakeReadOnly();
