@@ -6,7 +6,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Account;
 
 /// <summary>Asks for consent until the player has given it once on this device.</summary>
-public sealed class GDPRComplianceViewController(UIManager uiManager, NavigationRecorder navigation, Store device)
+public sealed class GDPRComplianceViewController(UIManager uiManager, NavigationRecorder navigation, EventGate gate, Store device)
     : ScreenController<GDPRComplianceView, GDPRComplianceViewData>(uiManager, ViewType.PopUp)
 {
     public async Task AskGDPRCompliance()
@@ -16,8 +16,7 @@ public sealed class GDPRComplianceViewController(UIManager uiManager, Navigation
         await Open(() => new(isChecked) { OnCheckChanged = Check, OnConfirmButton = Confirm }).HasClosed();
         if (!isConfirmed) return; // asked again at the next start
         device.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
-        device.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, isChecked ? 1 : 0);
-        device.Save();
+        gate.HasConsent = isChecked;
         navigation.Record(nameof(BootLoadingViewController));
 
         void Check(bool wanted)

@@ -33,14 +33,16 @@ public sealed class SocialLoginManager
     readonly IPlayerService players;
     readonly LiveOpsContext context;
     readonly SocialEventsManager social;
+    readonly EventGate gate;
     readonly Store device;
     readonly Log log;
 
     public SocialLoginManager(
         IEnumerable<ISocialLoginProvider> providers, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-        IPlayerService players, LiveOpsContext context, SocialEventsManager social, Store device, GameLoop game)
+        IPlayerService players, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game)
     {
-        (this.popups, this.loader, this.reloader, this.players, this.context, this.social, this.device, log) = (popups, loader, reloader, players, context, social, device, game.Log);
+        (this.popups, this.loader, this.reloader, this.players, this.context) = (popups, loader, reloader, players, context);
+        (this.social, this.gate, this.device, log) = (social, gate, device, game.Log);
         foreach (var provider in providers)
             if (this.providers.TryAdd(provider.AuthThirdParty, provider)) provider.Init();
             else log.Warn($"{provider.GetType().Name} can't be added because a provider for {provider.AuthThirdParty} is already there");
@@ -85,14 +87,21 @@ public sealed class SocialLoginManager
     public async Task StartLogout()
     {
         var guest = await context.Accounts.Create(); // before anything is lost
-        device.DeleteAll();
+        ForgetPlayer();
         await Become(guest);
+    }
+
+    /// <summary>Nothing of the player stays on this device, nor what was counted of him.</summary>
+    void ForgetPlayer()
+    {
+        gate.HasConsent = false;
+        device.DeleteAll();
     }
 
     /// <summary>The account is no more: the device forgets it, and the next start begins with a new guest.</summary>
     public void ForgetAccount()
     {
-        device.DeleteAll();
+        ForgetPlayer();
         Reload();
     }
 
@@ -135,7 +144,7 @@ public sealed class SocialLoginManager
             foreach (string name in old.Identities)
                 (await players.TransferThirdPartyAssociation(fresh.PlayerId, old.Id, name) ? moved : left).Add(name);
         });
-        device.DeleteAll();
+        ForgetPlayer();
         foreach (string name in moved)
             if (Enum.TryParse<AuthThirdParty>(name, out var kind) && kind != AuthThirdParty.Facebook) SaveAutoLogin(kind);
         if (left.Count > 0) await Tell("SL_TRANSFER_FAILED_TITLE", new Term("SL_TRANSFER_FAILED_MESSAGE", string.Join(", ", left)));

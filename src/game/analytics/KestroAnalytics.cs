@@ -1,20 +1,98 @@
+using System.Runtime.InteropServices;
+using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Analytics;
 
 /// <summary>Counts what players do, and says to which test group this one belongs.</summary>
 public interface IAnalytics
 {
+    bool HasInitialized { get; }
+
     /// <summary>Ends when the service is there. The test group may follow later (<see cref="SessionData.IsABTestCheckDone"/>).</summary>
     Task Initialize(string userId);
 }
 
-/// <summary>Without a collector there is nobody to send anything to, and no test to wait for.</summary>
-public sealed class KestroAnalytics(SessionData session) : IAnalytics
+/// <summary>
+/// Hears the bus and sends what the catalogues make of it through the gate. It only reads: whatever goes wrong here costs an event, never the game.
+/// </summary>
+public sealed class KestroAnalytics(GameLoop game, SessionData session, EventGate gate, IEventSystem events, IEnumerable<IEventCatalogue> catalogues)
+    : IAnalytics, IBegins, IDisposable
 {
+    const string ToImplement = "to implement";
+
+    double begun;
+
+    void IBegins.Begin()
+    {
+        foreach (var (type, make) in catalogues.SelectMany(catalogue => catalogue.Events)) events.AddListener(type, news => Send(type, make, news));
+        gate.Agreed += () =>
+        {
+            if (HasInitialized) BeginSession();
+        };
+        game.FocusChanged += hasFocus =>
+        {
+            if (!HasInitialized) return;
+            if (hasFocus) GameStarted();
+            else GameEnded();
+        };
+    }
+
+    /// <summary>The window closes, or another player begins: the session ends, though nobody has looked away.</summary>
+    public void Dispose()
+    {
+        if (HasInitialized && game.HasFocus) GameEnded();
+    }
+
+    public bool HasInitialized { get; private set; }
+
+    /// <summary>Without a service that draws test groups there is no test to wait for.</summary>
     public Task Initialize(string userId)
     {
-        session.IsABTestCheckDone = true;
+        HasInitialized = session.IsABTestCheckDone = true;
+        BeginSession();
         return Task.CompletedTask;
     }
+
+    void Send(EventType type, Count make, EventData news)
+    {
+        try
+        {
+            foreach (var made in make(news)) gate.Send(made);
+        }
+        catch (Exception failure)
+        {
+            game.Log.Warn($"{type} isn't counted: {failure.Message}");
+        }
+    }
+
+    // ---- a session, from one look at the game to the end of it
+
+    void BeginSession()
+    {
+        ClientInfo();
+        GameStarted();
+    }
+
+    /// <summary>The identifier is a number that this installation has drawn for itself. What a computer hasn't got says so.</summary>
+    void ClientInfo() => gate.Send(new("clientDevice")
+    {
+        ["operational_system"] = Device.OperatingSystem, ["graphics_config"] = ToImplement,
+        ["sound_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_SoundMute) ? 1 : 0, ["music_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_MusicMute) ? 1 : 0, ["voice_over_config"] = 0,
+        ["hardware_info"] = RuntimeInformation.ProcessArchitecture, ["network_type"] = game.Platform.HasNetwork ? "LAN" : "",
+        ["device_name"] = Device.OperatingSystem, ["device_resolution"] = $"{game.Platform.Width}x{game.Platform.Height}", ["push_enabled"] = false, ["location_enabled"] = false,
+        ["unique_identifier"] = game.Store.DeviceId, ["clientVersion"] = BuildInfo.Version,
+        ["login_type"] = game.Store.Has(PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY) ? (AuthThirdParty)game.Store.Get(PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY, 0) : "Guest",
+    });
+
+    void GameStarted()
+    {
+        begun = game.Clock.Seconds;
+        gate.Send(new("gameStarted") { ["androidRegistrationID"] = ToImplement, ["pushNotificationToken"] = ToImplement, ["clientVersion"] = BuildInfo.Version });
+    }
+
+    void GameEnded() => gate.Send(new("gameEnded") { ["session_length"] = (int)(game.Clock.Seconds - begun) });
 }

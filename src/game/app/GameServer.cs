@@ -38,7 +38,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
     {
         var options = new ServerOptions
         {
-            Folder = Path.Combine(loop.Settings.Data, "server"), Log = loop.Log.Warn, SignIns = settings.SignIns, IsForDevelopers = settings.IsMessageTool, ReceiptOf = ReceiptOf,
+            Folder = Path.Combine(loop.Settings.Data, "server"), Log = loop.Log.Warn, SignIns = settings.SignIns, IsForDevelopers = settings.IsForDevelopers, ReceiptOf = ReceiptOf,
         };
         if (!settings.IsScripted) return options;
         int starts = loop.Store.Get("Starts", 0) + 1;

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -12,7 +13,7 @@ namespace Kestro.Runtime.Profile;
 /// <summary>The rules of the house. It keeps nothing itself: sounds, screen and statistics know their own switches.</summary>
 public sealed class SettingsViewController(
     UIManager uiManager, GameLoop game, AppSettings app, ISoundController sounds, IHapticFeedbackController haptics, ScreenSettings screen, LiveOpsStatsUtility statistics,
-    SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
+    EventGate gate, SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
     IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
     public void OpenView() => Open(GetData, view =>
@@ -40,7 +41,7 @@ public sealed class SettingsViewController(
     SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, IsAdvancedModeActive)
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
-        Statistics = game.Store.Get(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 0) != 0, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
+        Statistics = gate.HasConsent, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
         PlayerId = $"{session.PlayerData.Id}", Version = BuildInfo.Version,
     };
 
@@ -64,10 +65,7 @@ public sealed class SettingsViewController(
             case "sound": sounds.MuteSounds(!on); break;
             case "fullScreen": game.Platform.IsFullScreen = on; break;
             case "expert": ChangeAdvancedMode(on); break;
-            case "statistics":
-                game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, on ? 1 : 0);
-                game.Store.Save();
-                break;
+            case "statistics": gate.HasConsent = on; break;
             case "vibration":
                 haptics.DisableHaptic(!on);
                 if (on) haptics.TriggerTaptic(HapticType.LIGHT);

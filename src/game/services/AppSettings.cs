@@ -31,6 +31,9 @@ public sealed record AppSettings
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
 
+    /// <summary>The game's own backend lets its player do what only developers may. What players get never says so.</summary>
+    public bool IsForDevelopers { get; init; }
+
     /// <summary>For developers: opens the tool that writes messages into inboxes, in place of the game.</summary>
     public bool IsMessageTool { get; init; }
 
@@ -43,11 +46,11 @@ public sealed record AppSettings
     /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
     public Action<ContainerBuilder>? Replace { get; init; }
 
-    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER; and <c>--message-tool</c>.</summary>
+    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
     public static AppSettings Read(string[] arguments)
     {
         const string option = "--server=";
-        var settings = new AppSettings { IsMessageTool = arguments.Contains("--message-tool") };
+        var settings = new AppSettings();
         string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? Environment.GetEnvironmentVariable("KESTRO_SERVER");
         if (string.IsNullOrEmpty(address)) return settings;
         return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"

@@ -128,7 +128,7 @@ public sealed class FishingTripManager(
         {
             int tier = FishingSlotsUtility.GetTierIndexAndAvailability(left.Score, Thresholds).Tier;
             IsOnTrip = false;
-            eventSystem.Dispatch(EventType.OnFishingTripEnd, left.Score, left.Trip.TripId, tier, null);
+            eventSystem.Dispatch(EventType.OnFishingTripEnd, left.Score, left.Trip.TripId, tier, null, left.Trip);
         }
         if (!IsOnTrip) ClearTripStatsCached();
         await TryTo(LoadCurrentDestination);

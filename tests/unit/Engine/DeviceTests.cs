@@ -115,4 +115,26 @@ public sealed class DeviceTests : GameTest
         Assert.Contains((LogLevel.Error, "{broken"), lines);
         Assert.Contains((LogLevel.Info, "said"), lines);
     }
+
+    [Fact]
+    public void A_full_file_becomes_the_old_one_and_deleting_leaves_nothing()
+    {
+        string path = Path.Combine(Folder, "lines.txt");
+        using (var lines = new LineFile(path, fullAt: 10, Game.Log))
+            for (int i = 1; i <= 5; i++)
+            {
+                string line = $"line {i}";
+                lines.Add(() => line);
+            }
+        Assert.Equal("line 5\n", File.ReadAllText(path));
+        Assert.Equal("line 3\nline 4\n", File.ReadAllText(path + ".old"));
+
+        using (var lines = new LineFile(path, fullAt: 10, Game.Log))
+        {
+            lines.Add(() => throw new InvalidOperationException("no line"));
+            lines.Delete();
+        }
+        Assert.Empty(Directory.GetFiles(Folder, "lines*"));
+        Assert.Contains(Logged, line => line.Contains("no line"));
+    }
 }

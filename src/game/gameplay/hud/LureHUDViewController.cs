@@ -88,6 +88,7 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
 
     void OnHomeButtonClick()
     {
+        lurePhase.AssemblePhaseData();
         match.FishingData.MatchData.FishingResults = "Quit|Lure_Phase";
         lurePhase.SurrenderGame();
     }

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace Kestro.Developer;
+
+/// <summary>Makes a method without parameters a command of the console, and says what it does.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class CommandAttribute(string help) : Attribute
+{
+    public string Help => help;
+}
+
+/// <summary>Runs what its handlers offer: their methods that bear a <see cref="CommandAttribute"/>, by name.</summary>
+public sealed class DebugConsole
+{
+    readonly List<object> handlers = [];
+
+    /// <summary>Each with what it does.</summary>
+    public IEnumerable<(string Name, string Help)> Commands => from command in All orderby command.Method.Name select (command.Method.Name, command.Method.GetCustomAttribute<CommandAttribute>()!.Help);
+
+    IEnumerable<(object Handler, MethodInfo Method)> All =>
+        from handler in handlers from method in handler.GetType().GetMethods() where method.IsDefined(typeof(CommandAttribute)) select (handler, method);
+
+    public void Register(object handler) => handlers.Add(handler);
+
+    public void Unregister(object handler) => handlers.Remove(handler);
+
+    /// <summary>False if there is no such command.</summary>
+    public bool Run(string name)
+    {
+        if (All.FirstOrDefault(command => command.Method.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Handler: { } handler, Method: { } method }) return false;
+        method.Invoke(handler, BindingFlags.DoNotWrapExceptions, null, null, null);
+        return true;
+    }
+}

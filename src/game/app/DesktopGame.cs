@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.App;
+
+/// <summary>The game in a window, from the command line to the end of the program.</summary>
+public static class DesktopGame
+{
+    /// <param name="change">what another program than the player's adds to it</param>
+    /// <returns>the program's exit code</returns>
+    public static int Run(string[] arguments, Func<AppSettings, AppSettings>? change = null)
+    {
+        AppSettings settings;
+        try
+        {
+            settings = AppSettings.Read(arguments);
+        }
+        catch (ArgumentException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 2;
+        }
+
+        try
+        {
+            Play(change?.Invoke(settings) ?? settings);
+            return 0;
+        }
+        catch (NoDisplayException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
+
+    static void Play(AppSettings settings)
+    {
+        using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, new GameSettings());
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        Trace.Listeners.Add(new TraceToLog(loop.Log));
+        using var game = new KestroGame(loop, settings);
+        game.Play();
+        loop.Run();
+
+        // Ctrl+C in the terminal and the computer's shutdown end the game as its close button does.
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            loop.Quit();
+        }
+    }
+}
