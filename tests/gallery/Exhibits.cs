@@ -191,7 +191,7 @@ static partial class Exhibits
         ["medals"] = stage => OverHub(stage, new AchievementsView { Data = new(Sample.Medals) }),
         ["medal-new"] = stage => OverHub(stage, new AchievementBanner { Data = Sample.Medals[1] }),
         ["inbox-tool"] = stage => OverHub(stage, new InboxToolView { Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } } }),
-        ["dialogue"] = stage => Show(stage, Lake, new DialogueScreen { Data = Sample.Phrase }),
+        ["dialogue"] = stage => Show(stage, Lake, new DialogueView { Data = Sample.Phrase }),
         ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
         ["overlay"] = stage =>
         {

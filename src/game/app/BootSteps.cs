@@ -29,6 +29,7 @@ static class BootSteps
         new(typeof(AnalyticsBootStep), "BOOT_ANALYTICS") { Patience = OutsidersPatience },
         new(typeof(MessagingBootStep), "BOOT_MESSAGING") { Patience = OutsidersPatience },
         new(typeof(LoadInitialContentBootStep), "BOOT_CONTENT") { IsNeeded = true },
+        new(typeof(TutorialManagerBootStep), "BOOT_TUTORIAL") { IsNeeded = true },
         new(typeof(NewsBootStep), "BOOT_NEWS"),
         new(typeof(LiveOpsStatsBootStep), "BOOT_STATISTICS"),
         new(typeof(AchievementBootStep), "BOOT_ACHIEVEMENTS"),

@@ -19,6 +19,7 @@ using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
+using Kestro.Server.Content;
 
 namespace Kestro.Runtime.App;
 
@@ -50,6 +51,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<ShopInstaller>();
         builder.RegisterModule<OffersInstaller>();
         builder.RegisterModule<BattlePassInstaller>();
+        builder.Register(_ => TutorialTables.Read(settings.Content)).SingleInstance();
         builder.RegisterModule<TutorialInstaller>();
         builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<HomeInstaller>();

@@ -119,6 +119,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     {
         if (!await Ask(slot, () => players.StartGearBox(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
+        events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
         Remind(slot);
     }
 

@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Profile;
 
@@ -12,10 +13,13 @@ public sealed class NameQuestion : ILaunchPopup
     readonly SessionData session;
     readonly ChangeNamePopViewController popup;
 
-    public NameQuestion(GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events)
+    public NameQuestion(GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events, FtueGeneralModule tutorial)
     {
         (this.game, this.session, this.popup) = (game, session, popup);
-        events.AddListener(EventType.TutorialChangeName, _ => Ask());
+        events.AddListener(EventType.TutorialChangeName, _ =>
+        {
+            if (tutorial.ChangeNameSectionComplete) Ask(); // until then a lesson does
+        });
         events.AddListener(EventType.ChangeNameView_Closing, _ => game.Store.Set(Asked, 1));
     }
 

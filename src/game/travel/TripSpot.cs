@@ -21,13 +21,13 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     public SpotInfoCardData? Wanted { get => goal ?? Current?.Spot; set => goal = value; }
 
     /// <summary>
-    /// Who bites there; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
+    /// Who bites there, fish of the lessons as the real ones; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
     /// is left with the others.
     /// </summary>
     public IReadOnlyList<FishFamilyType> FishFamilies =>
-        goal != null ? [.. goal.FishCards.Select(fish => fish.FishFamilyType)] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
+        goal != null ? [.. goal.FishCards.Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType))] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
 
-    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => fish.FishFamily).Distinct()];
+    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamily)).Distinct()];
 
     /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
     public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();

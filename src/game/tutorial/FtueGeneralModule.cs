@@ -1,16 +1,24 @@
+using Kestro.Core;
+
 namespace Kestro.Runtime.Tutorial;
 
-/// <summary>How far the player is in the first lessons. The game has none yet, so everybody is through them.</summary>
-public sealed class FtueGeneralModule
+/// <summary>How far the player is in the first lessons, for all that must not disturb them.</summary>
+public sealed class FtueGeneralModule(Predicate<string> isCompleted, Predicate<string> isStarted)
 {
+    /// <summary>Through them all.</summary>
+    public FtueGeneralModule() : this(_ => true, _ => false) { }
+
     /// <summary>Whether there is anything to be finished: who is through lessons that never were has learnt nothing by them.</summary>
     public bool HasLessons { get; init; }
 
-    public bool FtueFinished { get; init; } = true;
-    public bool FirstResultSectionComplete { get; init; } = true;
-    public bool SecondResultSectionComplete { get; init; } = true;
-    public bool FirstFreePlaySectionComplete { get; init; } = true;
-    public bool LureBuySectionComplete { get; init; } = true;
-    public bool InventoryUpgradeSectionComplete { get; init; } = true;
-    public bool LureBuySectionStarted { get; init; }
+    public bool FtueFinished => isCompleted(TutorialScript.Finish);
+    public bool FirstResultSectionComplete => isCompleted(TutorialScript.FirstResult);
+    public bool SecondResultSectionComplete => isCompleted(TutorialScript.SecondResult);
+    public bool FirstFreePlaySectionComplete => isCompleted(TutorialScript.FirstFreePlay);
+    public bool LureBuySectionComplete => isCompleted(TutorialScript.LureBuy);
+    /// <summary>Has cast by himself, and needs his gear.</summary>
+    public bool RaceSectionComplete => isCompleted(TutorialScript.TravellingPlay);
+    public bool InventoryUpgradeSectionComplete => isCompleted(TutorialScript.UpgradeLine);
+    public bool ChangeNameSectionComplete => isCompleted(TutorialScript.ChangeName);
+    public bool LureBuySectionStarted => isStarted(TutorialScript.LureBuy);
 }

@@ -1,9 +1,25 @@
 using Autofac;
+using Kestro.Core;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Binds the first lessons.</summary>
 public sealed class TutorialInstaller : Module
 {
-    protected override void Load(ContainerBuilder builder) => builder.RegisterType<FtueGeneralModule>().SingleInstance();
+    protected override void Load(ContainerBuilder builder)
+    {
+        builder.RegisterType<FtueGameplayController>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario);
+        builder.Register(services => services.Resolve<TutorialScript>().Data).As<ITutorialData>().SingleInstance();
+        builder.RegisterType<StateSync>().As<IStateSync>().SingleInstance();
+        builder.RegisterTypes(typeof(TutorialManager), typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController), typeof(SpecialRewardViewController)).SingleInstance();
+        builder.Register(services =>
+        {
+            var lessons = services.Resolve<TutorialManager>();
+            return new FtueGeneralModule(lessons.HasCompletedSection, lessons.HasStartededSection);
+        }).SingleInstance();
+        builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule))
+            .AsSelf().As<ITutorialModule>().SingleInstance();
+    }
 }

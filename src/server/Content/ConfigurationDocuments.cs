@@ -25,8 +25,10 @@ static class ConfigurationDocuments
         ["PromotionalConfigs"] = typeof(PromotionalMetaListDto),
         ["DestinationPackConfigs"] = typeof(DestinationPackMetaListDto),
         ["AdsConfig"] = typeof(AdsConfigDto),
-        ["TutorialSystem_0.3"] = typeof(TutorialSystemDto),
     };
+
+    /// <summary>Those that tables are made into: a file is only needed where they are to say something else.</summary>
+    static readonly Dictionary<string, Type> Made = new() { ["TutorialSystem_0.3"] = typeof(TutorialSystemDto) };
 
     public static Dictionary<string, string> Read(string folder, Mistakes mistakes)
     {
@@ -65,7 +67,9 @@ static class ConfigurationDocuments
             : [];
 
     static string Read(string folder, string file, Mistakes mistakes) =>
-        Read(Path.GetRelativePath(folder, file), file, Known.GetValueOrDefault(Path.GetFileNameWithoutExtension(file)), mistakes);
+        Read(Path.GetRelativePath(folder, file), file, TypeOf(Path.GetFileNameWithoutExtension(file)), mistakes);
+
+    static Type? TypeOf(string name) => Known.GetValueOrDefault(name) ?? Made.GetValueOrDefault(name);
 
     /// <summary>The file as plain JSON; empty if the game couldn't read it as the record that it should be.</summary>
     static string Read(string place, string file, Type? type, Mistakes mistakes)

@@ -55,8 +55,10 @@ public sealed class GameContent
         var pass = ConfigurationDocuments.Read<SeasonPassRules>(folder, "season-pass.json", mistakes);
         SeasonPassTable.Read(draft, pass);
         var plan = EventTables.Read(draft);
+        var tutorial = TutorialTables.Read(draft);
         var terms = new TermSheet(folder, mistakes);
         var documents = ConfigurationDocuments.Read(folder, mistakes);
+        documents.TryAdd($"TutorialSystem_{tutorial.Data.Version}", WireJson.Write(TutorialTables.Enabled(tutorial.Data)));
         var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
         var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
         var welcome = ReadWelcome(folder, draft, terms, mistakes);

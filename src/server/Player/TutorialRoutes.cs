@@ -63,15 +63,20 @@ static class Tutorial
     public static List<TutorialStateDto> SectionsOf(Call call)
     {
         var progress = call.Player.Get<TutorialProgress>();
-        if (progress.Sections != null) return progress.Sections;
-        return progress.Sections = StartsFinished ? [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })] : [];
+        bool isFromBefore = !progress.HasLessons && progress.Sections?.Exists(section => section.Section == LastSection) == true;
+        progress.HasLessons = true;
+        if (progress.Sections != null && !isFromBefore) return progress.Sections;
+        return progress.Sections = StartsFinished || isFromBefore ? [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })] : [];
     }
 }
 
-sealed class TutorialProgress
+/// <summary>What a player has finished of the lessons.</summary>
+public sealed class TutorialProgress
 {
     /// <summary>Null until it is asked for the first time.</summary>
     public List<TutorialStateDto>? Sections;
+    /// <summary>False in documents from before there were lessons: whoever counted as through them then is through all of them.</summary>
+    public bool HasLessons;
 }
 
 sealed class TutorialNotes

@@ -128,7 +128,7 @@ sealed class Trips
     public TripEnd End()
     {
         var place = Current;
-        place.NextUpdate = Now + Numbers.DestinationSystem.DestinationCooldown;
+        place.NextUpdate = place.DestinationId == LessonPlace ? 0 : Now + Numbers.DestinationSystem.DestinationCooldown; // the next lesson can't wait
         var end = new TripEnd { Slots = State.FishingSlotList, Destination = WireJson.Read<DestinationStatusDto>(WireJson.Write(place)) };
         end.Won = Pay(Content(place.DestinationId), State.ClearFishingSlots());
         (State.TripId, State.CurrentDestinationId, Cast.IsOpen) = ("", "", false);

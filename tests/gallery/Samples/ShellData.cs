@@ -55,7 +55,7 @@ static partial class Sample
         Medal(Achivementtype.Unlock_All_FirstSpot, 2, 5), Medal(Achivementtype.Recive_LegendaryGear, 0, 1),
     ];
 
-    public static readonly Phrase Phrase = new("Captain Jo", Art.Person("captain-large"),
+    public static readonly DialogueViewData Phrase = new("Captain Barnaby", Art.Get("angler/thumbs/people/captain-friendly.png"),
         "There you are! The <b>perch</b> are jumping at Reed Bay today. Take the <color=#F4692C><b>Perch Crank</b></color>, they can't resist it.");
 
     public static readonly TutorialStep Tutorial = new(["play"], "The water is calm. Press <b>Fish!</b> and throw your first line.",

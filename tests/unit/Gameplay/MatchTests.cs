@@ -84,7 +84,7 @@ public sealed class MatchTests : GameTest
     public void In_a_lesson_a_lost_fight_ends_the_match_by_itself()
     {
         bench.Dispose();
-        bench = Open(new(), new() { FtueFinished = false });
+        bench = Open(new(), new(section => section != TutorialScript.Finish, _ => false));
         Play(Cast, Bite, Hook);
         Until(() => Driver == null, () => true);
         Assert.Equal([EndGameStatus.LineBreaks], bench.Ends);

@@ -6,6 +6,7 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.App.Steps;
@@ -84,14 +85,35 @@ sealed class CachedPlayerStatsBootStep(ICachedPlayerStats records) : IPostBootSt
     public Task PostInitialization() => records.Initialize();
 }
 
-/// <summary>Hands over to the shore.</summary>
-sealed class FtueInitializationBootStep(HomeController home) : IPostBootStep
+/// <summary>Finds out how far the player is in the lessons. From here on they hear what happens.</summary>
+sealed class TutorialManagerBootStep(TutorialManager lessons, TutorialStateListener listener, Lazy<TutorialModulesController> modules) : IMainBootStep
 {
-    public Task PostInitialization()
+    public async Task MainInitialization()
     {
+        _ = (listener, modules.Value);
+        await lessons.Initialize();
+    }
+}
+
+/// <summary>Hands over to the shore, or to the lessons of a player who has never landed a fish.</summary>
+sealed class FtueInitializationBootStep(HomeController home, TutorialManager lessons, FishingTripManager trip, IEventSystem eventSystem) : IPostBootStep
+{
+    const string LessonPlace = "1000";
+    const int FirstSpot = 2;
+
+    public async Task PostInitialization()
+    {
+        var sections = lessons.GetTutorialData().Sections;
+        bool isLesson = sections.Length > 1 && !lessons.HasCompletedSection(sections[1].Name);
+        if (isLesson)
+        {
+            eventSystem.Dispatch(EventType.Ftue_InitializeTutorialSections);
+            await Wait.Until(() => lessons.HasCompletedSection(sections[0].Name));
+            await trip.ChangeDestination(LessonPlace, FirstSpot);
+            trip.SelectedShoal = 0;
+        }
         home.SetEnvironmentActive(true);
         home.SetCharacterActive(true);
-        home.StartView();
-        return Task.CompletedTask;
+        if (!isLesson) home.StartView();
     }
 }

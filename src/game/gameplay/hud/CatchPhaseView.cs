@@ -70,10 +70,10 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
 
     Panel RedButton() => new()
     {
-        Width = 170,
+        Width = 170, Identity = (int)UIElementIdentity.ReleaseBtn,
         Children =
         [
-            redButton = new DangerButton("", () => Answer(Data.RedButtonOnClick)) { Id = "release", Identity = (int)UIElementIdentity.ReleaseBtn, Height = 100 },
+            redButton = new DangerButton("", () => Answer(Data.RedButtonOnClick)) { Id = "release", Height = 100 },
             new Badge("-1") { Align = Align.TopRight, Margin = new(0, -10, -6, 0) }.Bind(badge => badge.Visible = Data.RedButtonShowIcon),
         ],
     };

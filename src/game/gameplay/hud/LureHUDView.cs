@@ -7,8 +7,9 @@ namespace Kestro.Runtime.Gameplay;
 public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> Fish)
 {
     public Action? OnHomeButton { get; init; }
-    /// <summary>The controls, for who hasn't used them yet.</summary>
+    /// <summary>How to call fish, and how to aim, for who hasn't done it yet.</summary>
     public bool ShowsControls { get; init; }
+    public bool ShowsAiming { get; init; }
     /// <summary>Nobody will bite, however long one waits.</summary>
     public bool IsUselessLure { get; init; }
 }
@@ -16,6 +17,9 @@ public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> 
 /// <summary>While the lure is steered: the lure, the fish of the place, and the way to give the cast up.</summary>
 public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 {
+    /// <summary>Nothing, how to call fish, how to aim, or both.</summary>
+    static readonly int[][] Controls = [[], [0], [1], [0, 1]];
+
     readonly Column fishList = new() { Gap = 5 };
     readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.Bottom, Margin = new(0, 0, 0, 34), Touchable = false };
     readonly CameraCompassVFX compass = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 8) };
@@ -28,11 +32,18 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
         Identity = (int)UIElementIdentity.LureHud,
         Children =
         [
-            home = new RoundButton("x-bold", GoHome, skin: Theme.RedButton) { Id = "home", Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Margin = 14 },
             new Panel
             {
-                Width = 80, Height = 22, Align = Align.TopLeft, Margin = new(4, 78, 0, 0), Touchable = false,
-                Child = new Label(new Term("UW_COSTS_CAST"), Theme.OnPicture.Sized(16)) { Align = Align.Center },
+                Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Width = 84, Height = 100,
+                Children =
+                [
+                    home = new RoundButton("x-bold", GoHome, skin: Theme.RedButton) { Id = "home", Align = Align.TopLeft, Margin = 14 },
+                    new Panel
+                    {
+                        Width = 80, Height = 22, Align = Align.TopLeft, Margin = new(4, 78, 0, 0), Touchable = false,
+                        Child = new Label(new Term("UW_COSTS_CAST"), Theme.OnPicture.Sized(16)) { Align = Align.Center },
+                    },
+                ],
             },
             new LurePanel { Identity = (int)UIElementIdentity.LureInfo, Align = Align.TopLeft, Margin = new(86, 14, 0, 0) }.Bind(panel => panel.Update(Data.Lure)),
             new Column
@@ -49,7 +60,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             {
                 Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
             }.Bind(chip => chip.Visible = Data.IsUselessLure),
-            controls.Each(() => Data.ShowsControls ? new[] { 0, 1 } : [], line => line == 0
+            controls.Each(() => Controls[(Data.ShowsControls ? 1 : 0) + (Data.ShowsAiming ? 2 : 0)], line => line == 0
                 ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")
                 : new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM")),
         ],

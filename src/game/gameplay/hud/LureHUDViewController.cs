@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -13,16 +14,17 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
     readonly PhaseControllerData match;
     readonly IGameWorldService world;
     readonly MatchCards cards;
+    readonly FtueGeneralModule tutorial;
     List<PlayerFishPediaDto> records = [];
     (float Min, float Max) camera = (-1, 1);
     bool isLearning;
 
     public LureHUDViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match,
-        IGameWorldService world, MatchCards cards)
+        IGameWorldService world, MatchCards cards, FtueGeneralModule tutorial)
         : base(uiManager, events)
     {
-        (this.lurePhase, this.match, this.world, this.cards) = (lurePhase, match, world, cards);
-        isLearning = cards.IsBeginner;
+        (this.lurePhase, this.match, this.world, this.cards, this.tutorial) = (lurePhase, match, world, cards, tutorial);
+        isLearning = cards.IsBeginner || !tutorial.SecondResultSectionComplete;
         lurePhase.OnEnable += () => game.App.Run(LoadRecords);
         lurePhase.OnEnable += () => match.TryAddOnFinishConfigureSpot(() => Open(ViewPresetType.Default, view =>
         {
@@ -40,7 +42,7 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
 
     LureHUDViewData Data => new(cards.Lure, [.. match.FilteredFishes.Select(fish => fish.FishFamily).Distinct().Select(Card)])
     {
-        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning, IsUselessLure = !Array.Exists(lurePhase.Phase.Fish, fish => fish.Power.Radial > 0),
+        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning && cards.IsBeginner, ShowsAiming = isLearning && tutorial.FirstResultSectionComplete, IsUselessLure = !Array.Exists(lurePhase.Phase.Fish, fish => fish.Power.Radial > 0),
     };
 
     /// <summary>With the lure's power over it, as far as the player knows the fish.</summary>

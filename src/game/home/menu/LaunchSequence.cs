@@ -6,6 +6,7 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
@@ -28,6 +29,7 @@ public sealed class LaunchSequence
     readonly UniversalLoaderViewController loader;
     readonly FishingTripManager trip;
     readonly GearBoxManager boxes;
+    readonly FtueGeneralModule tutorial;
     readonly IEventSystem events;
     readonly IReadOnlyList<ILaunchPopup> popups;
 
@@ -38,17 +40,17 @@ public sealed class LaunchSequence
     public LaunchSequence(
         GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
         UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host,
-        FishingTripManager trip, GearBoxManager boxes)
+        FishingTripManager trip, GearBoxManager boxes, FtueGeneralModule tutorial)
     {
         (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
         (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
-        (this.trip, this.boxes, this.events) = (trip, boxes, events);
+        (this.trip, this.boxes, this.events, this.tutorial) = (trip, boxes, events, tutorial);
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
     public async Task CheckLaunchPopups(MainMenuViewController menu)
     {
-        await Wait.Until(() => isGameFullLoadComplete);
+        await Wait.Until(() => isGameFullLoadComplete && tutorial.FtueFinished); // lessons greet in their own way
         if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
         foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.Name)) await Show(popup, menu);

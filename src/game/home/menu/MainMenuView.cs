@@ -24,6 +24,8 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
 {
+    /// <summary>The first lessons: a trip can't be ended, and its casts aren't counted.</summary>
+    public bool IsInFtue { get; init; }
     public Purse Money { get; init; } = Purse.Empty;
     /// <summary>Null while the player is on no trip.</summary>
     public TripPanelData? Trip { get; init; }
@@ -139,8 +141,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                                 ],
                             },
                             new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
-                                .Bind(label => label.Text = Data.Trip?.CastAmountText ?? ""),
-                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" },
+                                .Bind(label => label.Text = Data.IsInFtue ? "" : Data.Trip?.CastAmountText ?? ""),
+                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" }.Bind(button => button.Visible = !Data.IsInFtue),
                         ],
                     },
                     new Panel { Padding = new(10, 0, 10, 8) }.Switch(() => Data.Trip?.SpotInfo, info => info == null ? new Panel() : new MenuSpotInfo(info))

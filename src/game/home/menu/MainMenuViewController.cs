@@ -93,7 +93,7 @@ public sealed class MainMenuViewController(
         var player = session.PlayerData;
         return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
         {
-            Money = wallet.Money,
+            Money = wallet.Money, IsInFtue = !tutorial.FtueFinished,
             Trip = trip.IsOnTrip ? Trip : null,
             Boxes = boxes.GetData(Refresh),
             Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.IsLocked))],
@@ -102,9 +102,13 @@ public sealed class MainMenuViewController(
     }
 
     /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
-    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip));
+    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished));
 
-    bool IsOpen(IMainMenuDoor door) => door.IsOpen && (!Switches.TryGetValue(door.Button, out var feature) || features.GetFeature(feature))
+    /// <summary>In the lessons the menu grows with what the player knows.</summary>
+    bool IsKnown(MainMenuButton button) => tutorial.FtueFinished
+        || button is MainMenuButton.Cast or MainMenuButton.WorldMap or MainMenuButton.Settings || button == MainMenuButton.Inventory && tutorial.RaceSectionComplete;
+
+    bool IsOpen(IMainMenuDoor door) => door.IsOpen && IsKnown(door.Button) && (!Switches.TryGetValue(door.Button, out var feature) || features.GetFeature(feature))
         && (door.Button != MainMenuButton.Offer || Offer is { IsActive: true });
 
     double SecondsLeft(IMainMenuDoor door) => door switch

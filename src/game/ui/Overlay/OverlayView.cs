@@ -5,19 +5,6 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Ui;
 
-public enum HoleType
-{
-    /// <summary>No dark layer.</summary>
-    None = -2,
-    /// <summary>All is dark but the lit elements.</summary>
-    Empty = -1,
-    Circle = 0,
-    Square = 1,
-}
-
-/// <summary>Where the arrow points, in degrees from the right, clockwise.</summary>
-public enum ArrowDirection { Right = 0, Down = 90, Left = 180, Up = 270 }
-
 /// <summary>Something on the screen that may move: an element of the interface or a thing in the world. Null while it isn't there.</summary>
 public sealed record OverlayTarget(Func<SKRect?> Place)
 {

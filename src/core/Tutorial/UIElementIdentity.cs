@@ -1,4 +1,4 @@
-namespace Kestro.Runtime.Ui;
+namespace Kestro.Core;
 
 /// <summary>What the tutorial and the scripts can point at. The numbers stand in the tutorial's data and never change.</summary>
 public enum UIElementIdentity
@@ -21,3 +21,17 @@ public enum UIElementIdentity
     LureSlotPanel = 1200, LureBuyButton, LureSoftCurrencyButton,
     EventButton = 1300,
 }
+
+/// <summary>What the dark layer over the screen leaves free.</summary>
+public enum HoleType
+{
+    /// <summary>No dark layer.</summary>
+    None = -2,
+    /// <summary>All is dark but the lit elements.</summary>
+    Empty = -1,
+    Circle = 0,
+    Square = 1,
+}
+
+/// <summary>Where the arrow points, in degrees from the right, clockwise.</summary>
+public enum ArrowDirection { Right = 0, Down = 90, Left = 180, Up = 270 }

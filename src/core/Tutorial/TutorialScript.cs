@@ -1,0 +1,19 @@
+namespace Kestro.Core;
+
+/// <summary>The lessons, and who speaks in them.</summary>
+public sealed record TutorialScript(TutorialData Data, IReadOnlyList<Actor> Actors)
+{
+    /// <summary>The sections by which the game knows how far a player is. Each is one of the script's.</summary>
+    public const string
+        Started = "Started FTUE V5", FirstResult = "Trip1_FirstFishingRoundResult", SecondResult = "Trip1_SecondFishingRoundResult", LevelUp = "LevelUp",
+        BoxGiven = "GearBoxTutorialStart", BoxOpened = "GearBoxTutorialOpen", Travelling = "TravellingTutorial",
+        TravellingForcePlay = "TravellingForcePlayButton", TravellingPlay = "TravellingPlayButton", FirstFreePlay = "Trip2_FirstFishingRound",
+        SecondFreePlay = "Trip2_SecondFishingRound", SecondFish = "Trip2_SecondFishingReelPhase", LiveWell = "Trip2_LiveWell",
+        ThirdFish = "Trip2_ThirdFishingReelPhase", FourthFish = "Trip2_FourthFishingReelPhase",
+        EquipLure = "EquipLureTutorial", EquipLureHome = "EquipLureTutorialPointHome", UpgradeLine = "UpgradeLineTutorial", UpgradeHome = "UpgradeToHomeButton",
+        Finish = "FinishFTUE", Consumables = "InventoryConsumables", LureBuy = "LureBuyTutorial", ChangeName = "ChangeName",
+        Quests = "Contextual_QuestTutorial", Fishpedia = "Contextual_FishpediaTutorial", Shop = "Contextual_ShopTutorial", AdvancedMode = "Contextual_AdvancedModeTutorial";
+
+    public static IReadOnlyList<string> KnownSections { get; } =
+        [.. typeof(TutorialScript).GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];
+}

@@ -1,0 +1,83 @@
+using Kestro.Backend;
+using Kestro.Backend.Services;
+using Kestro.Core;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>Keeps what is finished: here at once, on the server in the same order, one request at a time.</summary>
+public sealed class StateSync(ITutorialService service, IBackendHost host) : IStateSync
+{
+    readonly List<string> completed = [];
+    readonly Dictionary<string, List<string>> waiting = [];
+    readonly Queue<Func<Task>> requests = new();
+    Dictionary<string, string> quests = [];
+
+    public async Task LoadData(ITutorialData data, Action<string[], EnabledSectionState[]> onLoaded)
+    {
+        var (known, progress, notes) = (service.GetTutorial(data.Version), service.GetPlayerTutorialState(), service.GetQuestStatus());
+        await Task.WhenAll(known, progress, notes);
+        var sections = (await known)?.Sections ?? throw new InvalidOperationException("The server doesn't say which lessons there are");
+        quests = await notes;
+        completed.Clear();
+        completed.AddRange((await progress).Select(section => section.Section));
+        onLoaded([.. completed], [.. sections.Select(section => new EnabledSectionState(section.Name, section.EnabledSteps))]);
+    }
+
+    public void CompleteSection(params string[] names)
+    {
+        var all = names.ToList();
+        foreach (string name in names)
+        {
+            if (!completed.Contains(name)) completed.Add(name);
+            if (waiting.Remove(name, out var others)) all.AddRange(others);
+        }
+        Send(() => service.CompletePlayerSectionStatus(all));
+    }
+
+    public void CompleteSectionWithRequired(string required, params string[] names)
+    {
+        if (completed.Contains(required))
+        {
+            CompleteSection(names);
+            return;
+        }
+        if (!waiting.TryGetValue(required, out var others)) waiting[required] = others = [];
+        others.AddRange(names);
+        completed.AddRange(names.Except(completed));
+    }
+
+    public void UncompleteSection(params string[] names)
+    {
+        completed.RemoveAll(names.Contains);
+        Send(() => service.UncompletePlayerSectionStatus([.. names]));
+    }
+
+    public bool SectionIsCompleted(string name) => completed.Contains(name);
+
+    public string GetQuestState(string questId) => quests.GetValueOrDefault(questId, "");
+
+    public Task SetQuestState(string questId, string state)
+    {
+        quests[questId] = state;
+        return service.SaveQuestStatus(questId, state);
+    }
+
+    void Send(Func<Task> request)
+    {
+        requests.Enqueue(request);
+        if (requests.Count == 1) host.Run(SendAll);
+    }
+
+    async Task SendAll()
+    {
+        while (requests.TryPeek(out var next))
+            try
+            {
+                await next();
+            }
+            finally
+            {
+                requests.Dequeue();
+            }
+    }
+}

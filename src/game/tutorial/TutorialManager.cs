@@ -1,0 +1,128 @@
+using Kestro.Core;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>
+/// Leads through the first lessons. It hears events as commands, moves the sections that wait for them, and tells everyone what they do. What a step does
+/// to the game is its listeners' business.
+/// </summary>
+public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : ISectionListener
+{
+    Dictionary<string, EnabledSectionState> enabled = [];
+    List<Section> live = [];
+    Action? onInitialized;
+
+    public event Action<string>? SectionStarted, SectionFinished, SectionFailed;
+    /// <summary>Section, its index, step, its index, whether it is a way back.</summary>
+    public event Action<string, int, string, int, bool>? StepStarted, StepFinished;
+    /// <summary>Section and step: it is over, whichever way.</summary>
+    public event Action<string, int>? StepLeft;
+
+    /// <summary>Until then everything counts as finished, and nothing is heard.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public ITutorialData GetTutorialData() => data;
+    public SectionData? GetSectionData(string name) => Array.Find(data.Sections, section => section.Name == name);
+    public StepData GetStepData(string section, int step) => GetSectionData(section)!.Steps[step];
+
+    public async Task Initialize() => await stateSync.LoadData(data, (_, sections) =>
+    {
+        enabled = sections.ToDictionary(section => section.Name);
+        live = [.. data.Sections.Where(section => enabled.ContainsKey(section.Name) && !stateSync.SectionIsCompleted(section.Name)).Select(Make)];
+        IsInitialized = true;
+        onInitialized?.Invoke();
+    });
+
+    /// <summary>Afterwards nobody is told any more.</summary>
+    public void AddOnInitialize(Action callback)
+    {
+        if (!IsInitialized) onInitialized += callback;
+    }
+
+    /// <summary>True also for a section that there isn't.</summary>
+    public bool HasCompletedSection(string name) => !IsInitialized || !enabled.ContainsKey(name) || GetSectionData(name) == null || stateSync.SectionIsCompleted(name);
+
+    public bool HasStartededSection(string name) =>
+        !IsInitialized || !enabled.ContainsKey(name) || GetSectionData(name) == null || Find(name) is { Started: true };
+
+    /// <summary>The sections that run, with their steps.</summary>
+    public IReadOnlyDictionary<string, int> GetActiveSections() => live.Where(section => section.Started).ToDictionary(section => section.Name, section => section.CurrentStepIndex);
+
+    /// <summary>An event, with its entries.</summary>
+    public void SendCommand(Enum command, params object?[] entries) => SendCommand(Convert.ToInt32(command), entries);
+
+    /// <summary>A section that begins with an event doesn't hear it again: the fish that ends one lesson would end the next one, too.</summary>
+    public void SendCommand(int command, params object?[] entries)
+    {
+        foreach (var (section, hadStarted) in live.Select(section => (section, section.Started)).ToArray())
+            if (section.Started == hadStarted && !section.Finished && !HasCompletedSection(section.Name) && section.Data.RequiredSection.TrueForAll(HasCompletedSection)) section.CheckTriggers(command, entries);
+    }
+
+    /// <summary>Real time: a step is as long while the match stands still or is slow.</summary>
+    public void Tick(float seconds)
+    {
+        for (int i = live.Count - 1; i >= 0; i--)
+            if (i < live.Count) live[i].Tick(seconds);
+    }
+
+    public void StartSection(string name)
+    {
+        if (!HasCompletedSection(name)) Find(name)?.ForceStart();
+    }
+
+    public void SkipSectionStep(string name) => Find(name)?.SkipStep();
+
+    public void BackSectionStep(string name) => Find(name)?.BackStep();
+
+    public void CompleteSection(params string[] names)
+    {
+        stateSync.CompleteSection(names);
+        foreach (string name in names) SectionFinished?.Invoke(name);
+    }
+
+    /// <summary>They can be played once more.</summary>
+    public void UncompleteSection(params string[] names)
+    {
+        foreach (string name in names)
+            if (enabled.ContainsKey(name) && GetSectionData(name) is { } section && stateSync.SectionIsCompleted(name))
+            {
+                live.RemoveAll(old => old.Name == name);
+                live.Add(Make(section));
+                live.Sort((a, b) => a.SectionIndex - b.SectionIndex);
+            }
+        stateSync.UncompleteSection(names);
+    }
+
+    Section? Find(string name) => live.Find(section => section.Name == name);
+
+    Section Make(SectionData section) => new(Array.IndexOf(data.Sections, section), section, enabled[section.Name].EnabledSteps, this);
+
+    // ---- what sections do
+
+    void ISectionListener.OnSectionStarted(Section section) => SectionStarted?.Invoke(section.Name);
+
+    void ISectionListener.OnSectionFailed(Section section)
+    {
+        if (section.Data.UncompleteSectionsOnFail.Count > 0) UncompleteSection([.. section.Data.UncompleteSectionsOnFail]);
+        SectionFailed?.Invoke(section.Name);
+    }
+
+    void ISectionListener.OnSectionFinished(Section section)
+    {
+        var done = new List<string> { section.Name };
+        foreach (string other in section.Data.ComboFinishSection.Where(other => !HasCompletedSection(other)))
+        {
+            Find(other)?.End();
+            done.Add(other);
+        }
+        live.RemoveAll(finished => done.Contains(finished.Name));
+        if (section.Data.RequiredSectionToSave == "") stateSync.CompleteSection([.. done]);
+        else stateSync.CompleteSectionWithRequired(section.Data.RequiredSectionToSave, [.. done]);
+        if (section.Data.UncompleteSectionsOnFinish.Count > 0) UncompleteSection([.. section.Data.UncompleteSectionsOnFinish]);
+        SectionFinished?.Invoke(section.Name);
+    }
+
+    void ISectionListener.OnStepStarted(Section section, int step, bool isBack) => StepStarted?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+    void ISectionListener.OnStepLeft(Section section, int step) => StepLeft?.Invoke(section.Name, step);
+    void ISectionListener.OnStepFinished(Section section, int step, bool isBack) => StepFinished?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+}

@@ -1,0 +1,92 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>The cast, the match, and what of the screen is hidden.</summary>
+public sealed class FtueGeneralSteps(
+    GameLoop game, GameManager match, CastController cast, MainMenuStateController menu, IEventSystem events, ISoundController sounds, IGameWorldService world,
+    IPlayerService players, SessionData session, StoreRewardViewController rewards) : TutorialModule<TutorialGeneralModuleData>, IBegins
+{
+    const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27";
+    const int FullPurse = 164;
+
+    readonly HashSet<Element> hidden = [];
+    HashSet<UIElementIdentity> unwanted = [];
+    bool neverWins;
+
+    void IBegins.Begin() => game.App.EachFrame(_ => Hide());
+
+    /// <summary>The one that is in the water; null ashore.</summary>
+    public FtueGameplayController? Match { get; set; }
+
+    bool IsPaused { get; set { if (field != value) match.Paused = field = value; } }
+    bool IsSafe { get; set { if (field != value) match.InfinityMode = field = value; } }
+    bool IsSilent { get; set { if (field != value) match.StopInput = field = value; } }
+
+    protected override void Do(TutorialGeneralModuleData step, string section)
+    {
+        if (step.PauseGameplay) sounds.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
+        if (step.SetInfinityEndurance) events.Dispatch(EventType.Ftue_InfinityEndurance);
+        if (step.ForceCast) game.App.Run(ForceCast);
+        if (step.ForceRadialWave) Match?.ForceAttentionWave(isRadial: true);
+        if (step.ForceDirectionalWave) Match?.ForceAttentionWave(isRadial: false);
+        if (step.AddTimeGearBox) game.App.Run(AddGearbox);
+        if (step.Reward == Purse) game.App.Run(FillPurse);
+        if (!step.EnterCastPash) return;
+        menu.ExitState();
+        cast.ForceCastEnterstate();
+    }
+
+    protected override void Hold()
+    {
+        unwanted = [.. Running.SelectMany(step => step.HideElements)];
+        (IsPaused, IsSafe, IsSilent) = (Any(step => step.PauseGameplay), Any(step => step.InfinityMode), Any(step => step.StopLureInput));
+        if (Any(step => step.NeverWin) == neverWins) return;
+        neverWins = !neverWins;
+        events.Dispatch(EventType.Gameplay_ForceNeverWin, neverWins);
+    }
+
+    async Task ForceCast()
+    {
+        await world.GetPlayerTripStatus();
+        events.Dispatch(EventType.Ftue_ForceCast);
+    }
+
+    async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await world.AddGearbox(LessonBox));
+
+    /// <summary>The server does it once, and never takes anything away.</summary>
+    async Task FillPurse()
+    {
+        int missing = FullPurse - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
+        if (missing <= 0) return;
+        await players.AddPlayerCurrencies(0, missing, 0);
+        events.Dispatch(EventType.Ftue_ReceivedReward);
+        rewards.OpenView(new() { HC = missing });
+    }
+
+    /// <summary>Screens come and go while a step runs, and show again what they have to show.</summary>
+    void Hide()
+    {
+        if (hidden.Count == 0 && unwanted.Count == 0) return;
+        foreach (var identity in unwanted)
+            foreach (var element in game.Stage.FindAll((int)identity).ToList())
+            {
+                hidden.Add(element);
+                element.Visible = false;
+            }
+        foreach (var element in hidden.Where(element => !unwanted.Contains((UIElementIdentity)element.Identity)).ToList())
+        {
+            hidden.Remove(element);
+            element.Visible = true;
+        }
+    }
+}
