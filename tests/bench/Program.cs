@@ -5,6 +5,7 @@ var all = new Dictionary<string, Func<Task>>
 {
     ["rules"] = RulesBench.Run,
     ["server"] = ServerBench.Run,
+    ["crowd"] = CrowdBench.Run,
 };
 foreach (string name in args.Length > 0 ? args : [.. all.Keys])
 {

@@ -12,6 +12,8 @@ public sealed record Options
     /// <summary>Where the game keeps its data; without it, each script begins on an empty folder of its own.</summary>
     public string? Data { get; private set; }
     public int Seed { get; private set; } = 1;
+    /// <summary>A backend elsewhere. Then the script can't look behind the player's back.</summary>
+    public Uri? Server { get; private set; }
     /// <summary>Of the picture; phones are as tall as 540 by 1260.</summary>
     public (int Width, int Height) Size { get; private set; } = (540, 960);
     /// <summary>A WAV file that gets what a player would hear.</summary>
@@ -35,6 +37,7 @@ public sealed record Options
                 case "--size" when Next()?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h):
                     options.Size = (w, h);
                     break;
+                case "--server" when Uri.TryCreate(Next(), UriKind.Absolute, out var server): options.Server = server; break;
                 case "--seed" when int.TryParse(Next(), out int seed): options.Seed = seed; break;
                 case var script when !script.StartsWith("--"): options.Scripts.Add(script); break;
                 default: return null;

@@ -3,7 +3,7 @@ using Kestro.Play;
 if (Options.Read(args) is not { } options)
 {
     Console.WriteLine($"""
-        play SCRIPT... [--window | --pictures] [--card] [--size WIDTHxHEIGHT] [--shots FOLDER] [--data FOLDER] [--seed NUMBER] [--sound FILE.wav]
+        play SCRIPT... [--window | --pictures] [--card] [--size WIDTHxHEIGHT] [--shots FOLDER] [--data FOLDER] [--seed NUMBER] [--server ADDRESS] [--sound FILE.wav]
 
         In a script, one command a line:
         {Player.Help}

@@ -30,6 +30,21 @@ public sealed record IdentityService(AuthThirdParty Kind, Uri Address, string Cl
 {
     /// <summary>On the way to anywhere but this computer, everybody could read and change what is said.</summary>
     public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address is { Scheme: "http", IsLoopback: true };
+
+    /// <summary>Those that the settings name, the same for the game and its server: one for the button "Account", one for "Games service".</summary>
+    public static IReadOnlyList<IdentityService> Read(Func<string, string?> setting)
+    {
+        return [.. From(AuthThirdParty.Google, "KESTRO_ACCOUNT"), .. From(AuthThirdParty.GoogleGamesServices, "KESTRO_GAMES")];
+
+        IEnumerable<IdentityService> From(AuthThirdParty kind, string name)
+        {
+            string address = setting($"{name}_ADDRESS") ?? "", client = setting($"{name}_CLIENT") ?? "";
+            if (address == "" && client == "") return [];
+            return client != "" && Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsSafe(uri)
+                ? [new(kind, uri, client)]
+                : throw new ArgumentException($"Signing in needs both {name}_ADDRESS, which begins with https, and {name}_CLIENT.");
+        }
+    }
 }
 
 /// <summary>The beginning of a sign-in with a service of others: where the player is sent, and with what.</summary>

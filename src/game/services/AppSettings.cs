@@ -24,9 +24,8 @@ public sealed record AppSettings
     public string TermsPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_TERMS_PAGE") ?? "";
     public string PrivacyPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_PRIVACY_PAGE") ?? "";
 
-    /// <summary>Services of others that know who the player is: one for the button "Account", one for "Games service". Each is an address and what it calls this game.</summary>
-    public IReadOnlyList<IdentityService> SignIns { get; init; } =
-        [.. ServiceFrom(AuthThirdParty.Google, "KESTRO_ACCOUNT"), .. ServiceFrom(AuthThirdParty.GoogleGamesServices, "KESTRO_GAMES")];
+    /// <summary>Services of others that know who the player is. Each is an address and what it calls this game.</summary>
+    public IReadOnlyList<IdentityService> SignIns { get; init; } = IdentityService.Read(Environment.GetEnvironmentVariable);
 
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
     public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
@@ -56,14 +55,5 @@ public sealed record AppSettings
         return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
             ? settings with { Server = server }
             : throw new ArgumentException($"'{address}' isn't the address of a server: it begins with http or https.");
-    }
-
-    static IEnumerable<IdentityService> ServiceFrom(AuthThirdParty kind, string name)
-    {
-        string address = Environment.GetEnvironmentVariable($"{name}_ADDRESS") ?? "", client = Environment.GetEnvironmentVariable($"{name}_CLIENT") ?? "";
-        if (address == "" && client == "") return [];
-        return client != "" && Uri.TryCreate(address, UriKind.Absolute, out var uri) && IdentityService.IsSafe(uri)
-            ? [new(kind, uri, client)]
-            : throw new ArgumentException($"Signing in needs both {name}_ADDRESS, which begins with https, and {name}_CLIENT.");
     }
 }

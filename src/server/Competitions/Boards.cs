@@ -18,9 +18,11 @@ sealed class Boards(Call call)
         if (board.Start > call.Now) return null;
         int first = (int)Math.Clamp(from, 1, 1_000_000), count = Math.Clamp(max, 0, 100);
         // Of equal scores that of a player stands first.
-        var all = call.Boards.Page(id, 1, first + count - 1).Concat(rivals.On(board, call.Now)).OrderByDescending(entry => entry.Score).ToList();
-        for (int i = 0; i < all.Count; i++) all[i].Rank = i + 1;
-        return [.. all.Skip(first - 1).Take(count)];
+        var others = rivals.On(board, call.Now);
+        int above = Math.Max(0, first - 1 - others.Count); // so many players stand higher for sure, whoever comes between them
+        var all = call.Boards.Page(id, above + 1, first + count - 1 - above).Concat(others).OrderByDescending(entry => entry.Score).ToList();
+        for (int i = 0; i < all.Count; i++) all[i].Rank = above + i + 1;
+        return [.. all.Skip(first - 1 - above).Take(count)];
     }
 
     /// <summary>One player's entry; null if the player isn't on the board.</summary>

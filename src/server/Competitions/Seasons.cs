@@ -50,7 +50,7 @@ sealed class Seasons
         if (mine == null) progress.Add(mine = new() { Id = now.Id, EndDateTicks = now.End.Ticks });
         mine.SeasonState = LiveEventState.Running; // also if a clock that was ahead for a while had ended it
         string board = Board.OfSeason(now.Id, destinationId, spot);
-        long sum = (long)(call.Boards.Find(board, call.Player.Id)?.Score ?? 0) + score;
+        long sum = (long)call.Boards.ScoreOf(board, call.Player.Id) + score;
         boards.SetScore(board, sum);
         return new(now.Id) { CurrentScore = sum };
     }

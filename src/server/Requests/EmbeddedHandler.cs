@@ -6,7 +6,7 @@ using Kestro.Core;
 namespace Kestro.Server.Requests;
 
 /// <summary>Carries the requests of an HttpClient into a server of the same process, and fails as a lost connection fails.</summary>
-sealed class EmbeddedHandler(EmbeddedServer server) : HttpMessageHandler
+sealed class EmbeddedHandler(BackendServer server) : HttpMessageHandler
 {
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {

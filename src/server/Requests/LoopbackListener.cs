@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Text.Json;
 using Kestro.Core;
 
 namespace Kestro.Server.Requests;
@@ -8,10 +7,10 @@ namespace Kestro.Server.Requests;
 /// <summary>Serves the same requests over HTTP, to this machine only.</summary>
 sealed class LoopbackListener : IDisposable
 {
-    readonly EmbeddedServer server;
+    readonly BackendServer server;
     readonly HttpListener listener = new();
 
-    public LoopbackListener(EmbeddedServer server, int port)
+    public LoopbackListener(BackendServer server, int port)
     {
         this.server = server;
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");
@@ -52,17 +51,8 @@ sealed class LoopbackListener : IDisposable
         var (request, response) = (context.Request, context.Response);
         try
         {
-            var body = await Read(request);
-            const string scheme = BackendWire.TokenScheme + " ";
-            string? authorization = request.Headers["Authorization"];
-            var answer = await server.Answer(new ServerRequest(request.HttpMethod, request.UserHostName, request.Url!.AbsolutePath, body ?? [])
-            {
-                IsTooLong = body == null,
-                Token = authorization?.StartsWith(scheme, StringComparison.Ordinal) == true ? authorization[scheme.Length..] : null,
-                Id = request.Headers[BackendWire.RequestIdHeader],
-                IsAnswerOnly = request.Headers[BackendWire.AnswerOnlyHeader] != null,
-                FormerAccount = request.Headers[BackendWire.FormerAccountHeader],
-            }) ?? new ServerAnswer(504, JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = ResponseStatusType.Client_Timeout }, WireJson.Options));
+            var answer = await server.Answer(ServerRequest.Of(request.HttpMethod, request.UserHostName, request.Url!.AbsolutePath, await Read(request), name => request.Headers[name]))
+                ?? ServerAnswer.None;
             response.StatusCode = answer.Status;
             response.ContentType = "application/json; charset=utf-8";
             if (answer.Change is { } change) response.Headers[BackendWire.ChangeHeader] = change.ToString(CultureInfo.InvariantCulture);

@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Kestro.Core;
+
 namespace Kestro.Server.Requests;
 
 /// <summary>An HTTP request, as far as it matters here.</summary>
@@ -18,6 +21,25 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     /// <summary>The token of another account of the caller.</summary>
     public string? FormerAccount;
 
+    /// <summary>As it came over the network.</summary>
+    /// <param name="body">null if it was too long</param>
+    public static ServerRequest Of(string method, string host, string path, byte[]? body, Func<string, string?> header)
+    {
+        const string scheme = BackendWire.TokenScheme + " ";
+        return new(method, host, path, body ?? [])
+        {
+            IsTooLong = body == null,
+            Token = header("Authorization") is { } authorization && authorization.StartsWith(scheme, StringComparison.Ordinal) ? authorization[scheme.Length..] : null,
+            Id = header(BackendWire.RequestIdHeader),
+            IsAnswerOnly = header(BackendWire.AnswerOnlyHeader) != null,
+            FormerAccount = header(BackendWire.FormerAccountHeader),
+        };
+    }
+
+    /// <summary>Whether it needs those who know who somebody is outside of the game.</summary>
+    public bool IsAboutIdentities =>
+        Route is nameof(IHostedAccounts.BeginSignIn) or nameof(IHostedAccounts.IsIdentityFree) or nameof(IHostedAccounts.AttachIdentity) or nameof(IHostedAccounts.LogIn);
+
     /// <summary>The last part of the path.</summary>
     public string Route => Path[(Path.LastIndexOf('/') + 1)..];
 }
@@ -25,6 +47,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
 /// <summary>An HTTP answer with a JSON body.</summary>
 sealed record ServerAnswer(int Status, byte[] Body)
 {
+    /// <summary>Where a lost connection can't be shown as one: the game asks again.</summary>
+    public static readonly ServerAnswer None = new(504, JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = ResponseStatusType.Client_Timeout }, WireJson.Options));
+
     /// <summary>The number of the caller's latest change; null without a caller.</summary>
     public long? Change;
 }

@@ -1,8 +1,10 @@
+using System.Data.Common;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.Server.Identities;
+using Kestro.Server.Player;
 using Kestro.Server.State;
 using Kestro.Server.Storage;
 
@@ -10,22 +12,26 @@ namespace Kestro.Server.Requests;
 
 /// <summary>
 /// What happens to every request, in this order: which route, who is calling, has it been carried out before, may this caller, do it, keep the answer,
-/// commit. One request is one transaction. Used by one thread at a time.
+/// commit. One request is one transaction. Usable from any thread, each with a database of its own.
 /// </summary>
-sealed class Pipeline(Database database, Configuration configuration, ServerClock clock, SignIns signIns, ServerOptions options)
+sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns signIns, ServerOptions options)
 {
-    static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1), BetweenCleanings = TimeSpan.FromHours(1);
+    static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1);
     const int LongestRequestId = 64;
+    const string UniqueViolation = "23505";
 
     readonly Routes routes = new();
     readonly Random random = options.Seed is { } seed ? new Random(seed) : SecureRandom.Source;
     readonly Random ids = options.Seed is { } seed ? new Random(~seed) : SecureRandom.Source;
     readonly string prefix = $"/basic/{options.CustomerId}.{options.RealmId}.";
-    DateTime nextCleaning;
 
-    public ServerAnswer Handle(ServerRequest request)
+    /// <summary>The configuration document that is asked for; null if the request is about something else.</summary>
+    public ServerAnswer? Document(ServerRequest request) =>
+        request.Method == "GET" && configuration.Text(request.Path) is { } text ? new(200, Encoding.UTF8.GetBytes(text)) : null;
+
+    /// <summary>What another request has come between is undone and thrown: it can begin anew.</summary>
+    public ServerAnswer Handle(Database database, ServerRequest request)
     {
-        if (request.Method == "GET" && configuration.Text(request.Path) is { } document) return new(200, Encoding.UTF8.GetBytes(document));
         if (request.Method != "POST" || Find(request.Path) is not { } route)
             return Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
         long? change = null;
@@ -36,13 +42,13 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
             var now = clock.Now;
             var accounts = new Accounts(database, signIns, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
-            var call = CallOf(token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
+            var call = CallOf(database, token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
             if (call.IsSignedIn) change = call.Player.LatestChange;
             if (request.FormerAccount != null) call.FormerAccount = accounts.HolderOf(Accounts.HashOf(request.FormerAccount));
 
             // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
             byte[]? repeatable = request.Id == null || route.IsOpen ? null : token;
-            byte[]? body = repeatable == null ? null : Remember(repeatable, request);
+            byte[]? body = repeatable == null ? null : Remember(database, repeatable, request);
             if (body == null)
             {
                 if (request.IsAnswerOnly) throw new BackendException("This request was never carried out", ResponseStatusType.Not_Found);
@@ -51,7 +57,7 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
                 int writes = database.Writes;
                 body = route.Run(call, request.Body);
                 call.Save();
-                if (repeatable != null && database.Writes != writes) Keep(repeatable, request, body, now);
+                if (repeatable != null && database.Writes != writes) Keep(database, repeatable, request, body, now);
             }
             database.Commit();
             return new(200, body) { Change = call.IsSignedIn ? call.Player.LatestChange : null };
@@ -60,6 +66,11 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         {
             database.Rollback();
             return Refuse(route, refusal.Message, refusal.Status) with { Change = change };
+        }
+        catch (DbException failure) when (failure.IsTransient || failure.SqlState == UniqueViolation)
+        {
+            database.Rollback();
+            throw;
         }
         catch (Exception failure)
         {
@@ -70,13 +81,13 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     }
 
     /// <summary>Does what a route could do, in the name of a player.</summary>
-    public T Perform<T>(long player, Func<Call, T> work)
+    public T Perform<T>(Database database, long player, Func<Call, T> work)
     {
         database.Begin();
         try
         {
             var now = clock.Now;
-            var call = CallOf(player, new Accounts(database, signIns, now), now);
+            var call = CallOf(database, player, new Accounts(database, signIns, now), now);
             T result = work(call);
             call.Save();
             database.Commit();
@@ -89,8 +100,11 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         }
     }
 
-    Call CallOf(long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, random, configuration, accounts, new Leaderboards(database, now), Load, caller) { Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf };
+    Call CallOf(Database database, long? caller, Accounts accounts, DateTime now, string host = "") =>
+        new(now, random, configuration, accounts, new Leaderboards(database, now), id => Load(database, id, id == caller), caller) { Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf };
+
+    PlayerState? Load(Database database, long id, bool isCaller) =>
+        (isCaller ? database.Reserve(id) : database.ChangeOf(id)) is { } change ? new PlayerState(database, configuration.Content.Catalogue, id, change) : null;
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status, string message) => Refuse(Find(path), message, status);
@@ -104,13 +118,8 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
     Route? Find(string path) =>
         path.StartsWith(prefix, StringComparison.Ordinal) && path[prefix.Length..].Split('/') is [var service, var name] ? routes.Find(service, name) : null;
 
-    PlayerState? Load(long id) =>
-        database.Value<long?>($"select change from account where id = {id}") is { } change
-            ? new PlayerState(database, configuration.Content.Catalogue, id, change)
-            : null;
-
     /// <summary>The answer that this very request has had, if its effect was committed.</summary>
-    byte[]? Remember(byte[] token, ServerRequest request)
+    static byte[]? Remember(Database database, byte[] token, ServerRequest request)
     {
         var answers = database.Query(
             $"select body, asked from answer where token = {token} and request = {NameOf(request)}",
@@ -120,14 +129,15 @@ sealed class Pipeline(Database database, Configuration configuration, ServerCloc
         throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
     }
 
-    /// <summary>Old answers go by the age of the latest one: who comes back after weeks can still ask for what the last evening has left unanswered.</summary>
-    void Keep(byte[] token, ServerRequest request, byte[] body, DateTime now)
+    /// <summary>Old answers go by the age of the player's latest one: who comes back after weeks can still ask for what the last evening has left unanswered.</summary>
+    static void Keep(Database database, byte[] token, ServerRequest request, byte[] body, DateTime now)
     {
-        if (now >= nextCleaning)
-        {
-            nextCleaning = now + BetweenCleanings;
-            database.Run($"delete from answer where given_at < (select max(given_at) from answer where given_at <= {now.Ticks}) - {AnswersAreKept.Ticks}");
-        }
+        if (request.Route == nameof(PlayerRoutes.Login))
+            database.Run(
+                $"""
+                delete from answer where token = {token}
+                    and given_at < (select max(given_at) from answer where token = {token} and given_at <= {now.Ticks}) - {AnswersAreKept.Ticks}
+                """);
         database.Run($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
     }
 

@@ -61,6 +61,7 @@ sealed class Route
 
     object?[] Read(byte[] body)
     {
+        if (body.AsSpan().IndexOf("\\u0000"u8) >= 0) throw Bad("The request has a text with a zero in it"); // not every database can keep it
         JsonDocument members;
         try
         {

@@ -12,6 +12,8 @@ public sealed class Accounts
     // Ids have 15 digits or more from the first one on, and still fit into a JSON number.
     const long FirstId = 100_000_000_000_000, EndOfIds = 9_000_000_000_000_000;
 
+    static readonly TimeSpan TicketsLast = TimeSpan.FromMinutes(15);
+
     readonly Database database;
     readonly SignIns signIns;
     readonly DateTime now;
@@ -36,8 +38,10 @@ public sealed class Accounts
     /// <summary>Gives a player a display name that nobody else has, capitals or not. False if it is taken.</summary>
     public bool ClaimName(long id, string name)
     {
+        name = name.ToLowerInvariant();
         if (database.Value<long>($"select count(*) from name where name = {name} and account <> {id}") > 0) return false;
-        database.Run($"insert or replace into name values ({name}, {id})");
+        database.Run($"delete from name where account = {id}");
+        database.Run($"insert into name values ({name}, {id})");
         return true;
     }
 
@@ -53,8 +57,13 @@ public sealed class Accounts
     internal long? HolderOf(byte[] token) => database.Value<long?>($"select account from token where hash = {token}");
 
     /// <summary>A way to a service that knows who the player is; refused if there is none.</summary>
-    public SignInTicket BeginSignIn(AuthThirdParty kind) =>
-        signIns.Begin(kind, now) ?? throw new BackendException($"Nobody answers for {kind}", ResponseStatusType.Not_Found);
+    public SignInTicket BeginSignIn(AuthThirdParty kind)
+    {
+        var ticket = signIns.Begin(kind) ?? throw new BackendException($"Nobody answers for {kind}", ResponseStatusType.Not_Found);
+        database.Run($"delete from ticket where ends_at < {now.Ticks}");
+        database.Run($"insert into ticket values ({ticket.Nonce}, {(int)kind}, {(now + TicketsLast).Ticks})");
+        return ticket;
+    }
 
     /// <summary>Whoever an outside identity leads to; null if nobody holds it. Refuses a credential that isn't good.</summary>
     /// <param name="isUse">a credential that counts only once is used up; otherwise this is only a look</param>
@@ -100,5 +109,9 @@ public sealed class Accounts
     long? HolderOf(AuthThirdParty kind, string subject) => database.Value<long?>($"select account from identity where kind = {(int)kind} and subject = {subject}");
 
     string Subject(AuthThirdParty kind, string credential, bool isUse) =>
-        signIns.SubjectOf(kind, credential, isUse, now) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
+        signIns.SubjectOf(kind, credential, nonce => HasTicket(kind, nonce, isUse), now) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
+
+    bool HasTicket(AuthThirdParty kind, string nonce, bool isUse) => isUse
+        ? database.Run($"delete from ticket where nonce = {nonce} and kind = {(int)kind} and ends_at >= {now.Ticks}") > 0
+        : database.Value<long>($"select count(*) from ticket where nonce = {nonce} and kind = {(int)kind} and ends_at >= {now.Ticks}") > 0;
 }

@@ -1,7 +1,7 @@
+using System.Data.Common;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server.Storage;
-using Microsoft.Data.Sqlite;
 
 namespace Kestro.Server.State;
 
@@ -13,6 +13,7 @@ public sealed class Inventory
     readonly Database database;
     readonly PlayerState player;
     readonly ICatalogue catalogue;
+    Dictionary<string, long>? balances;
 
     internal Inventory(Database database, PlayerState player, ICatalogue catalogue) =>
         (this.database, this.player, this.catalogue) = (database, player, catalogue);
@@ -66,7 +67,10 @@ public sealed class Inventory
     public long Balance(KestroCurrency currency) => Balance(IdOf(currency));
 
     /// <summary>The balance of a currency id, such as "currency.Soft"; 0 for one never held.</summary>
-    public long Balance(string currencyId) => database.Value<long>($"select amount from balance where account = {player.Id} and currency = {currencyId}");
+    public long Balance(string currencyId) => Balances.GetValueOrDefault(currencyId);
+
+    Dictionary<string, long> Balances => balances ??=
+        database.Query($"select currency, amount from balance where account = {player.Id}", row => (row.GetString(0), row.GetInt64(1))).ToDictionary();
 
     public void Earn(KestroCurrency currency, long amount)
     {
@@ -100,14 +104,15 @@ public sealed class Inventory
         // The game counts with 32 bits: more would come out as a debt there.
         balance = Math.Min(balance, int.MaxValue - Math.Max(amount, 0)) + amount;
         player.NextChange();
-        database.Run($"insert into balance values ({player.Id}, {currencyId}, {balance}) on conflict do update set amount = excluded.amount");
+        database.Run($"insert into balance values ({player.Id}, {currencyId}, {balance}) on conflict (account, currency) do update set amount = excluded.amount");
+        Balances[currencyId] = balance;
     }
 
     static string IdOf(KestroCurrency currency) => $"currency.{currency}";
 
     static BackendException NotOwned(string contentId, long instanceId) => new($"{contentId} ({instanceId}) isn't yours", ResponseStatusType.Not_Found);
 
-    OwnedItem Read(SqliteDataReader row)
+    OwnedItem Read(DbDataReader row)
     {
         string contentId = row.GetString(1);
         return new OwnedItem

@@ -1,6 +1,6 @@
+using System.Data.Common;
 using Kestro.Core;
 using Kestro.Server.Storage;
-using Microsoft.Data.Sqlite;
 
 namespace Kestro.Server.State;
 
@@ -22,6 +22,9 @@ public sealed class Leaderboards
             row => Read(row, ++rank));
     }
 
+    /// <summary>What a player has scored; 0 for one who isn't on the board. It costs less than the whole entry, for which all higher ones are counted.</summary>
+    public double ScoreOf(string board, long player) => database.Value<double>($"select score from score where board = {board} and account = {player}");
+
     /// <summary>One player's entry; null if the player isn't on the board.</summary>
     public RankEntry? Find(string board, long player) =>
         database.Query(
@@ -41,9 +44,10 @@ public sealed class Leaderboards
         database.Run(
             $"""
             insert into score values ({board}, {player}, {score}, {now.Ticks}, {WireJson.Write(stats)})
-            on conflict do update set reached = iif(score = excluded.score, reached, excluded.reached), score = excluded.score, stats = excluded.stats
+            on conflict (board, account) do update set
+                reached = case when score.score = excluded.score then score.reached else excluded.reached end, score = excluded.score, stats = excluded.stats
             """);
 
-    static RankEntry Read(SqliteDataReader row, long rank) =>
+    static RankEntry Read(DbDataReader row, long rank) =>
         new() { PlayerId = row.GetInt64(0), Rank = rank, Score = row.GetDouble(1), Stats = WireJson.Read<List<RankStat>>(row.GetString(2)) };
 }

@@ -52,12 +52,19 @@ public sealed class PlayerState
         return (T)document.Value;
     }
 
-    /// <summary>Writes back what has changed.</summary>
+    /// <summary>Writes back what has changed. Where somebody else has written since it was read, the request begins anew.</summary>
     internal void Save()
     {
         foreach (var (type, document) in documents)
-            if (document.Write() is var text && text != document.Stored)
-                database.Run($"insert into document values ({Id}, {type.Name}, {text}) on conflict do update set body = excluded.body");
+        {
+            if (document.Write() is var text && text == document.Stored) continue;
+            int written = database.Run(
+                $"""
+                insert into document values ({Id}, {type.Name}, {text})
+                on conflict (account, kind) do update set body = excluded.body where document.body = {document.Stored}
+                """);
+            if (written == 0) throw new OvertakenException();
+        }
     }
 
     /// <summary>The number under which this request's changes of items and balances go.</summary>

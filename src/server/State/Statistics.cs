@@ -19,7 +19,7 @@ public sealed class Statistics
         set
         {
             if (value == null) database.Run($"delete from statistic where account = {player} and access = {access} and name = {name}");
-            else database.Run($"insert into statistic values ({player}, {access}, {name}, {value}) on conflict do update set value = excluded.value");
+            else database.Run($"insert into statistic values ({player}, {access}, {name}, {value}) on conflict (account, access, name) do update set value = excluded.value");
         }
     }
 

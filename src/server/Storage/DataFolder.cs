@@ -19,7 +19,7 @@ sealed class DataFolder : IDisposable
     DateTime copiedAt;
     int copiedWrites = -1;
 
-    public Database Database { get; }
+    public SqliteDatabase Database { get; }
 
     /// <summary>Where the database that stood here was put because it couldn't be read; null if all was well.</summary>
     public string? SetAside { get; private set; }
@@ -136,7 +136,7 @@ sealed class DataFolder : IDisposable
         }
     }
 
-    Database OpenOrRestore(DateTime now)
+    SqliteDatabase OpenOrRestore(DateTime now)
     {
         string file = Path.Combine(path, File);
         try
@@ -201,10 +201,10 @@ sealed class DataFolder : IDisposable
         }
     }
 
-    Database Open(string file, bool mayBeEmpty)
+    SqliteDatabase Open(string file, bool mayBeEmpty)
     {
-        if (Database.IsForeign(file, mayBeEmpty)) throw new DamagedException("It is another program's, or empty");
-        var database = new Database(file);
+        if (SqliteDatabase.IsForeign(file, mayBeEmpty)) throw new DamagedException("It is another program's, or empty");
+        var database = new SqliteDatabase(file);
         try
         {
             if (!(database.IsOwn ?? mayBeEmpty)) throw new DamagedException("It isn't what this server has written");

@@ -1,9 +1,11 @@
 namespace Kestro.Server.Storage;
 
-/// <summary>How the database came to its present form. A step that has been released is never edited: the next one changes what it made.</summary>
+/// <summary>
+/// How the database came to its present form, in SQLite's words; each other engine has its own for them. A step that has been released is never edited: the
+/// next one changes what it made.
+/// </summary>
 static class Migrations
 {
-    // The last statement of each step says which one it was.
     static readonly FormattableString[][] Steps =
     [
         [
@@ -90,8 +92,8 @@ static class Migrations
                 primary key (token, request)
             ) strict, without rowid
             """,
-            $"pragma user_version = 1",
         ],
+        [$"create table ticket (nonce text primary key, kind integer not null, ends_at integer not null) strict, without rowid"],
     ];
 
     /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
@@ -99,13 +101,14 @@ static class Migrations
     public static void Run(Database database, string place)
     {
         const long nonsense = 10_000;
-        long version = database.Value<long>($"pragma user_version");
+        long version = database.Version;
         if (version is < 0 or > nonsense) throw new DamagedException($"There is no version {version}");
         if (version > Steps.Length) throw new StorageException(StorageTrouble.Newer, place);
         for (; version < Steps.Length; version++)
         {
             database.Begin();
-            foreach (var statement in Steps[version]) database.Run(statement);
+            foreach (var statement in Steps[version]) database.Run(database.Translate(statement));
+            database.Version = version + 1;
             database.Commit();
         }
     }

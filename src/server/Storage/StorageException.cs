@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -55,3 +56,9 @@ public sealed class StorageException(StorageTrouble trouble, string place, Excep
 
 /// <summary>The database isn't what this server has written. The message is for the log.</summary>
 sealed class DamagedException(string message) : Exception(message);
+
+/// <summary>Another request has changed what this one had read. Nothing of it stays, and it can begin anew.</summary>
+sealed class OvertakenException() : DbException("Another request was faster")
+{
+    public override bool IsTransient => true;
+}

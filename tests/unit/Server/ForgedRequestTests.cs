@@ -86,6 +86,15 @@ public sealed class ForgedRequestTests
         Assert.Empty(server.Log);
     }
 
+    [Fact]
+    public async Task A_text_that_not_every_database_can_keep_is_refused()
+    {
+        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        var player = await server.Join();
+        var refusal = await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedStatistics>().SetStatistics("public", new() { ["note"] = "\0" }));
+        Assert.Equal(ResponseStatusType.Bad_Request, refusal.Status);
+    }
+
     static object?[] Values(Type type) =>
         type == typeof(int) || type == typeof(long) || type == typeof(int?) ? Whole
         : type == typeof(string) ? Texts

@@ -1,6 +1,7 @@
 using System.Text;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Server;
 using Kestro.Server.Content;
 using Kestro.Server.Storage;
 using Microsoft.Data.Sqlite;
@@ -12,6 +13,8 @@ namespace Kestro.Tests.Server;
 public sealed class StorageTests : IDisposable
 {
     readonly TestServer server = new(new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+
+    EmbeddedServer Running => (EmbeddedServer)server.Running;
 
     string File => Path.Combine(server.Folder, "server.db");
 
@@ -41,15 +44,15 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         if (hasCopy)
         {
-            Assert.NotNull(server.Running.RestoredFrom);
+            Assert.NotNull(Running.RestoredFrom);
             Assert.Equal(100, (await inventory.GetBalances(["currency.Soft"]))["currency.Soft"]);
         }
         else Assert.Equal(ResponseStatusType.Unauthorized, (await Assert.ThrowsAsync<BackendException>(() => inventory.GetBalances([]))).Status);
-        if (lost.Length > 0) Assert.Equal(lost, System.IO.File.ReadAllBytes(Path.Combine(Assert.IsType<string>(server.Running.SetAside), "server.db")));
+        if (lost.Length > 0) Assert.Equal(lost, System.IO.File.ReadAllBytes(Path.Combine(Assert.IsType<string>(Running.SetAside), "server.db")));
 
         await server.Join();
         server.Restart();
-        Assert.Equal((null, null), (server.Running.SetAside, server.Running.RestoredFrom));
+        Assert.Equal((null, null), (Running.SetAside, Running.RestoredFrom));
     }
 
     /// <summary>Answers what lies there now.</summary>
@@ -107,8 +110,8 @@ public sealed class StorageTests : IDisposable
         server.Running.Dispose();
         foreach (string file in Directory.GetFiles(server.Folder, "*.db")) System.IO.File.WriteAllBytes(file, new byte[5000]);
         server.Restart();
-        Assert.NotNull(server.Running.SetAside);
-        Assert.Null(server.Running.RestoredFrom);
+        Assert.NotNull(Running.SetAside);
+        Assert.Null(Running.RestoredFrom);
         await server.Join();
     }
 

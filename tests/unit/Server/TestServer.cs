@@ -1,14 +1,19 @@
 using System.Net.Http.Headers;
 using System.Text.Json;
 using Kestro.Core;
+using Kestro.Host;
 using Kestro.Server;
 using Kestro.Server.Content;
 
 namespace Kestro.Tests.Server;
 
-/// <summary>A server with a folder and a clock of its own, which a test can stop and start again.</summary>
+/// <summary>
+/// A server with a folder and a clock of its own, which a test can stop and start again. With KESTRO_TEST_ENGINE=postgres it is the one that many computers
+/// share, on a database of its own.
+/// </summary>
 sealed class TestServer : IDisposable
 {
+    readonly string? database = Environment.GetEnvironmentVariable("KESTRO_TEST_ENGINE") == "postgres" ? PostgresCluster.NewDatabase() : null;
     readonly GameContent content;
     readonly IReadOnlyList<IdentityService> signIns;
     int starts;
@@ -21,7 +26,7 @@ sealed class TestServer : IDisposable
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("kestro-server").FullName;
 
-    public EmbeddedServer Running { get; private set; }
+    public BackendServer Running { get; private set; }
 
     /// <summary>What the computer's clock shows.</summary>
     public DateTime Now { get; set; } = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
@@ -52,7 +57,11 @@ sealed class TestServer : IDisposable
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
     }
 
-    public EmbeddedServer Start() => new(new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault }, content);
+    public BackendServer Start()
+    {
+        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault };
+        return database == null ? new EmbeddedServer(options, content) : new SharedServer(options, content, database);
+    }
 
     public void Dispose()
     {

@@ -1,0 +1,81 @@
+using System.Data.Common;
+using System.Globalization;
+using System.Threading.RateLimiting;
+using Kestro.Core;
+using Kestro.Host;
+using Kestro.Server;
+using Kestro.Server.Content;
+using Kestro.Server.Requests;
+using Kestro.Server.Storage;
+
+// kestro-server                             serves games on other computers until it is asked to stop
+// kestro-server developer PLAYER on|off     gives a player the developer right, or takes it
+var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
+var settings = builder.Configuration;
+builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody);
+builder.Services.AddRateLimiter(limits =>
+{
+    limits.GlobalLimiter = Limits.Of(settings.GetValue("KESTRO_REQUESTS_PER_SECOND", 20));
+    limits.OnRejected = async (rejected, _) => await Send(rejected.HttpContext, Limits.Refused);
+});
+
+await using var app = builder.Build();
+using var server = Open(app.Logger);
+if (server == null) return 1;
+if (args is ["developer", var player, "on" or "off"] && long.TryParse(player, CultureInfo.InvariantCulture, out long id))
+{
+    bool isKnown = await server.SetDeveloper(id, args[2] == "on");
+    Console.WriteLine(isKnown ? $"The developer right of {id} is {args[2]}." : $"There is no player {id}.");
+    return isKnown ? 0 : 1;
+}
+
+app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
+app.UseRateLimiter();
+app.MapFallback("{*path}", async context => // also names with a dot in them
+{
+    var request = context.Request;
+    await Send(context, await server.Answer(ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, await Read(request), name => request.Headers[name])) ?? ServerAnswer.None);
+});
+await app.RunAsync();
+return 0;
+
+// Null if something is wrong with the settings or the storage.
+BackendServer? Open(ILogger log)
+{
+    try
+    {
+        string folder = settings["KESTRO_DATA"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestro", "shared");
+        var options = new ServerOptions { Folder = folder, SignIns = IdentityService.Read(name => settings[name]), Log = line => log.LogWarning("{Line}", line) };
+        var content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
+        return settings["KESTRO_DATABASE"] is { Length: > 0 } database ? new SharedServer(options, content, database) : new EmbeddedServer(options, content);
+    }
+    catch (Exception failure) when (failure is StorageException or DbException or ContentException or ArgumentException)
+    {
+        Console.Error.WriteLine(failure.Message);
+        return null;
+    }
+}
+
+// Null if it is too long.
+static async Task<byte[]?> Read(HttpRequest request)
+{
+    try
+    {
+        var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        return body.ToArray();
+    }
+    catch (BadHttpRequestException failure) when (failure.StatusCode == StatusCodes.Status413PayloadTooLarge)
+    {
+        return null;
+    }
+}
+
+static async Task Send(HttpContext context, ServerAnswer answer)
+{
+    var response = context.Response;
+    (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, "application/json; charset=utf-8", answer.Body.Length);
+    if (answer.Change is { } change) response.Headers[BackendWire.ChangeHeader] = change.ToString(CultureInfo.InvariantCulture);
+    await response.Body.WriteAsync(answer.Body);
+}

@@ -1,0 +1,86 @@
+using System.Data.Common;
+using Kestro.Core;
+using Kestro.Server.Content;
+using Kestro.Server.Identities;
+using Kestro.Server.Requests;
+using Kestro.Server.State;
+using Kestro.Server.Storage;
+
+namespace Kestro.Server;
+
+/// <summary>The live-ops backend: the same rules, wherever requests come from and whatever keeps the state. What has been answered is stored for good.</summary>
+public abstract class BackendServer : IDisposable
+{
+    readonly ServerOptions options;
+    readonly SignIns signIns;
+    readonly Pipeline pipeline;
+
+    private protected BackendServer(ServerOptions options, GameContent content)
+    {
+        this.options = options;
+        Clock = new ServerClock(options.Time);
+        signIns = new SignIns(options.SignIns, options.Log);
+        pipeline = new Pipeline(new Configuration(content), Clock, signIns, options);
+    }
+
+    public ServerClock Clock { get; }
+
+    public Faults Faults { get; } = new();
+
+    /// <summary>A new way in: carries HTTP requests to this server, whatever host they name.</summary>
+    public HttpMessageHandler Handler() => new EmbeddedHandler(this);
+
+    /// <summary>A way in over HTTP for other programs on this machine, open until it is disposed.</summary>
+    public IDisposable Listen(int port) => new LoopbackListener(this, port);
+
+    /// <summary>Gives or takes the developer right, with which a player may cheat. False if there is no such player.</summary>
+    public Task<bool> SetDeveloper(long playerId, bool developer) =>
+        Do(database => database.Run($"update account set developer = {(developer ? 1 : 0)} where id = {playerId}") > 0);
+
+    /// <summary>
+    /// For scripts and developer tools in this process: reads or changes what is kept of a player, with all that a route has at hand.
+    /// The game itself only ever sends requests.
+    /// </summary>
+    public Task<T> Perform<T>(long playerId, Func<Call, T> work) => Do(database => pipeline.Perform(database, playerId, work))!;
+
+    /// <summary>Whether it can answer.</summary>
+    public async Task<bool> IsWell()
+    {
+        try
+        {
+            return await Do(database => database.Value<long>($"select 1") == 1).ConfigureAwait(false);
+        }
+        catch (DbException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Finishes what has begun. Later requests find no server.</summary>
+    public virtual void Dispose() => signIns.Dispose();
+
+    /// <summary>Does something with a database that nobody else uses meanwhile. Answers the default value when the server is closed.</summary>
+    private protected abstract Task<T?> Do<T>(Func<Database, T> work);
+
+    /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
+    internal async Task<ServerAnswer?> Answer(ServerRequest request)
+    {
+        var fault = Faults.Take(request.Route);
+        if (fault?.Kind == FaultKind.Fail) return null;
+        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
+        if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
+        if (request.IsAboutIdentities) await signIns.MeetServices(request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false); // others may take their time: no request waits for them
+        ServerAnswer? answer;
+        try
+        {
+            answer = pipeline.Document(request) ?? await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            options.Log($"[Server] {request.Path} has no answer: {e}");
+            return null;
+        }
+        if (fault?.Kind == FaultKind.Delay) await options.Wait(fault.Time).ConfigureAwait(false);
+        return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
+    }
+}

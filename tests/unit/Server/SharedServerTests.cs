@@ -1,0 +1,104 @@
+using Kestro.Core;
+using Kestro.Host;
+using Kestro.LiveOpsContents;
+using Kestro.Play;
+using Kestro.Server;
+using Kestro.Server.Content;
+using Xunit;
+
+namespace Kestro.Tests.Server;
+
+/// <summary>Several processes on one PostgreSQL, as an operator runs them.</summary>
+public sealed class SharedServerTests
+{
+    const string Soft = "currency.Soft", Rod = "items.Rod.ID_Rod_WillowStick";
+
+    static GameContent Nothing => new() { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" };
+
+    /// <summary>
+    /// 200 players, each with two games at once, and all of them write to the first one: what they have been answered is there once, though half of the
+    /// servers are killed meanwhile.
+    /// </summary>
+    [Fact]
+    public async Task Nothing_is_lost_or_doubled_when_a_server_dies()
+    {
+        const int players = 200, gifts = 5;
+        Assert.SkipUnless(PostgresCluster.IsInstalled, "PostgreSQL isn't installed.");
+        string database = PostgresCluster.NewDatabase();
+        using ServerProgram first = new(("KESTRO_DATABASE", database)), second = new(("KESTRO_DATABASE", database));
+        await Task.WhenAll(first.IsReady(), second.IsReady());
+        using var operators = new SharedServer(new ServerOptions { Folder = "" }, Nothing, database);
+        using var http = new HttpClient();
+        var crowd = Enumerable.Range(0, players).Select(_ => new CrowdPlayer(http, [first.Address, second.Address])).ToList();
+        await crowd[0].Join();
+        Assert.Contains("Sections", await http.GetStringAsync(new Uri(second.Address, "documents/TutorialSystem_0.3"), TestContext.Current.CancellationToken));
+        int given = 0;
+
+        await Task.WhenAll(crowd.Select(async player =>
+        {
+            if (player.Id == 0) await player.Join();
+            await operators.SetDeveloper(player.Id, true);
+            await Task.WhenAll(TakeGifts(player), TakeGifts(player));
+            await player.Hosted<IHostedLeaderboards>().SetScore("lake", player.Id, []);
+            await player.Ask<string>("PlayerMicroService", "AddMessagePersonalWithObject", new { playerId = crowd[0].Id, messageItem = new InboxMessageInfoDto { Id = $"{player.Id}", Title = "Hello" } });
+        }));
+
+        async Task TakeGifts(CrowdPlayer player)
+        {
+            for (int i = 1; i <= gifts; i++)
+            {
+                await player.Hosted<IHostedInventory>().Update(new() { Currencies = [new() { CurrencyId = Soft, Amount = i }] });
+                await player.Hosted<IHostedInventory>().Update(new() { Add = [new() { ContentId = Rod }] });
+                if (Interlocked.Increment(ref given) == players * gifts) first.Kill();
+            }
+        }
+
+        Assert.Contains(crowd, player => player.Repeated > 0);
+        foreach (var player in crowd)
+        {
+            var inventory = player.Hosted<IHostedInventory>();
+            Assert.Equal((gifts * (gifts + 1), 2 * gifts), ((await inventory.GetBalances([Soft]))[Soft], (await inventory.GetItems(null)).Count));
+        }
+        var board = await crowd[0].Hosted<IHostedLeaderboards>().GetPage("lake", 1, players + 1);
+        Assert.Equal(crowd.Select(player => player.Id).OrderDescending(), board.Select(entry => entry.PlayerId));
+        var letters = await operators.Perform(crowd[0].Id, call => call.Player.Get<InboxPersonalMessageDto>().MessageList);
+        Assert.Equal(crowd.Select(player => $"{player.Id}").Order(), letters.Select(letter => letter.Id).Order());
+        Assert.DoesNotContain(second.Log, line => line.Contains("[Server]", StringComparison.Ordinal)
+            && !line.Contains("Another request was faster", StringComparison.Ordinal)); // on a busy machine it gives up sooner or later, and the player asks again
+    }
+
+    /// <summary>Each request of a sign-in reaches another server than the one before.</summary>
+    [Fact]
+    public async Task A_sign_in_that_one_server_has_begun_ends_at_another()
+    {
+        Assert.SkipUnless(PostgresCluster.IsInstalled, "PostgreSQL isn't installed.");
+        string database = PostgresCluster.NewDatabase();
+        using var identity = new IdentityServer(() => DateTime.UtcNow);
+        var options = new ServerOptions { Folder = "", SignIns = [new(AuthThirdParty.Google, identity.Address, IdentityServer.Client)] };
+        using SharedServer first = new(options, Nothing, database), second = new(options, Nothing, database);
+        using var http = new HttpClient(new InTurn(first.Handler(), second.Handler()));
+        CrowdPlayer player = new(http, [new("http://game")]), elsewhere = new(http, [new("http://game")]);
+        await player.Join();
+        await elsewhere.Join();
+
+        await player.Hosted<IHostedAccounts>().AttachIdentity(AuthThirdParty.Google, await SignIn(player));
+        string credential = await SignIn(elsewhere);
+        Assert.Equal(player.Id, (await elsewhere.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, credential)).PlayerId);
+        await Assert.ThrowsAsync<BackendException>(() => elsewhere.Hosted<IHostedAccounts>().LogIn(AuthThirdParty.Google, credential));
+
+        async Task<string> SignIn(CrowdPlayer who)
+        {
+            var ticket = await who.Hosted<IHostedAccounts>().BeginSignIn(AuthThirdParty.Google);
+            return ticket.CredentialWith(identity.Token(ticket.ClientId, ticket.Nonce));
+        }
+    }
+
+    /// <summary>Shares requests out, as a proxy in front of several servers does.</summary>
+    sealed class InTurn(params HttpMessageHandler[] servers) : HttpMessageHandler
+    {
+        readonly HttpMessageInvoker[] servers = [.. servers.Select(server => new HttpMessageInvoker(server))];
+        int asked;
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation) => servers[asked++ % servers.Length].SendAsync(request, cancellation);
+    }
+}
