@@ -41,17 +41,17 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         return camera.Add(Pose.Hold(model));
     }
 
-    /// <summary>A build or an outfit from head to toe, or the face of a skin.</summary>
+    /// <summary>An outfit from head to toe, a build as far as it differs, or the face of a skin.</summary>
     Figure PlaceAngler(CameraPicture camera, int number)
     {
-        var (build, skin, outfit) = Label switch { "Builds" => (number, 0, number + 1), "Skins" => (0, number, 1), _ => (0, 0, number) };
+        var (build, skin, outfit) = Label switch { "Builds" => (number, 0, 1), "Skins" => (0, number, 1), _ => (0, 0, number) };
         var angler = camera.Add(new Figure(new("angler/models/clips") { ["MainMenu-Idle"] = new() { Loops = true } }, "MainMenu-Idle"));
         angler.Wear("body", camera.Game.Art.Model($"angler/models/bodies/{skin + 1}"));
         angler.Wear("outfit", camera.Game.Art.Model($"angler/models/outfits/{outfit}"));
-        angler.Wear("head", camera.Game.Art.Model($"angler/models/heads/{build + 1}"));
+        angler.Wear("head", camera.Game.Art.Model("angler/models/heads/1"));
         angler.Morph("Slim", build);
-        if (Label != "Skins") camera.Frame(new(0, 0.88f, 0), 0.98f, Pose.From);
-        else camera.Frame(new(0, 1.35f, 0), 0.5f, Pose.From);
+        var (middle, reach) = Label switch { "Builds" => (1.06f, 0.75f), "Skins" => (1.35f, 0.5f), _ => (0.88f, 0.98f) };
+        camera.Frame(new(0, middle, 0), reach, Pose.From);
         return angler;
     }
 }

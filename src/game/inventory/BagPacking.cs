@@ -52,9 +52,11 @@ public sealed class BagPacking(
 
     public void TakeOut(ConsumableViewData item) => equipped[PlaceOf(item.Id)!.Value] = "";
 
-    public InventoryConsumablesViewData GetData(IEnumerable<ConsumableViewData> shown, PackingState state)
+    /// <param name="model">shows the chosen one</param>
+    public InventoryConsumablesViewData GetData(IEnumerable<ConsumableViewData> shown, GearModelViewer? model, PackingState state)
     {
         var owned = Owned;
+        model?.Show(Selected);
         return new([.. shown.Select(Item)],
         [
             .. from place in equipped.Index()
@@ -63,7 +65,7 @@ public sealed class BagPacking(
             .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - equipped.Count)),
         ])
         {
-            SelectedConsumable = Selected == null ? null : Item(Selected), State = state,
+            SelectedConsumable = Selected == null ? null : Item(Selected), State = state, Model = model,
             Effect = Selected == null ? "" : new Term($"CE_{Selected.Type}".ToUpperInvariant(), Selected.Value),
         };
     }

@@ -23,12 +23,13 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
 
 /// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
 public sealed class ConsumablesEquipViewController(
-    UIManager uiManager, BagPacking bag, StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, Wallet wallet, IIconMapProxy icons,
-    UniversalLoaderViewController loader, HomeWay way, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
+    UIManager uiManager, GameLoop game, BagPacking bag, StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, Wallet wallet,
+    IIconMapProxy icons, UniversalLoaderViewController loader, HomeWay way, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
 {
     /// <summary>What the store sells, as if it were owned.</summary>
     List<(ConsumableViewData Item, StoreBaseModel Model)> goods = [];
+    GearModelViewer? model;
 
     /// <summary>The player's own by their ids, then what he could buy.</summary>
     List<ConsumableViewData> Shown
@@ -47,6 +48,7 @@ public sealed class ConsumablesEquipViewController(
         navigation.Record(nameof(ConsumablesEquipViewController));
         bag.Begin();
         (bag.Place, bag.Selected) = (slot, bag.In(slot));
+        model = game.Scenes.Lasting.Add(new GearModelViewer());
         await Open(GetData, view =>
         {
             view.Money = () => !wallet.CanShop ? wallet.Balance : wallet.Balance with
@@ -60,7 +62,7 @@ public sealed class ConsumablesEquipViewController(
             view.Listen(events, EventType.Player_UpdateData, Refresh);
             (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (CloseView, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
-        }).HasClosed();
+        }, model).HasClosed();
         await bag.Save();
         return !wantsMoney || await GotoStore() && await OpenView(slot);
     }
@@ -150,7 +152,7 @@ public sealed class ConsumablesEquipViewController(
     {
         var shown = Shown;
         if (bag.Selected is { } before) bag.Selected = shown.Find(item => item.Id == before.Id); // it may be the player's own by now
-        var data = bag.GetData(shown, bag.Selected is not { } item ? default
+        var data = bag.GetData(shown, model, bag.Selected is not { } item ? default
             : bag.PlaceOf(item.Id) != null ? PackingState.Packed : item.Count == 0 ? PackingState.ForSale : PackingState.Free);
         return data with { AvailableConsumables = [.. data.AvailableConsumables.Select(item => item.Count == 0 ? WithPrice(item) : item)] };
     }

@@ -42,7 +42,7 @@ public sealed class GearInfoPopUpViewController(
         Refresh();
     }
 
-    /// <summary>What a thing can do, for whoever shows it elsewhere. Gear goes onto the stage as a model.</summary>
+    /// <summary>What a thing can do, for whoever shows it elsewhere. Gear and helpers go onto the stage as models.</summary>
     public async Task<InventoryGearInfoViewData?> Find(string id, GearModelViewer viewer)
     {
         if (!Enum.TryParse(id.Split('_').ElementAtOrDefault(1), out StoreProductType kind)) return null;
@@ -53,8 +53,12 @@ public sealed class GearInfoPopUpViewController(
             });
         if (new RewardDto { RewardList = [id] }.GetRewardItems() is not [var reward]) return null; // a gear box has a popup of its own
         var item = await contents.GetContent(reward.ContentPath);
-        if (item is ConsumableContent helper)
-            return facts.GetData(ConsumableViewData.Of(helper));
+        if (item is ConsumableContent content)
+        {
+            var helper = ConsumableViewData.Of(content);
+            viewer.Show(helper);
+            return facts.GetData(helper);
+        }
         if (item is not (EquipmentContent or LureContent)) return item == null ? null : new(item.Id, icons.GetItemRarity(item.Rarity));
         if (await inventories.GetGear([(item, 1)]) is not [var gear]) return null;
         viewer.Show(gear);

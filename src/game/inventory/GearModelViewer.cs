@@ -7,14 +7,14 @@ using Kestro.World;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>
-/// Shows gear from all sides: one piece that turns by itself and by a finger, or rod, reel and lure of a set side by side. A rod sways, and would be a thin
-/// stroke if it turned. Whoever shows gear has one of these for as long as its view: <c>game.Scenes.Lasting.Add(new GearModelViewer())</c>, shown by an
-/// <see cref="InventoryModelView"/>.
+/// Shows gear and helpers from all sides: one piece that turns by itself and by a finger, or rod, reel and lure of a set side by side. A rod sways, and would
+/// be a thin stroke if it turned. Whoever shows gear has one of these for as long as its view: <c>game.Scenes.Lasting.Add(new GearModelViewer())</c>, shown by
+/// an <see cref="InventoryModelView"/>.
 /// </summary>
 public sealed class GearModelViewer : Showpiece
 {
     const float DegreesPerSecond = 16, DegreesPerUnit = 0.7f, JoySeconds = 1.3f;
-    const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38, SetSway = 3;
+    const float Bend = 0.4f, Whip = 0.5f, RodSway = 5, LureSway = 38, HelperSway = 30, SetSway = 3;
 
     /// <summary>Where the reel and the lure of a set are, beside the rod, and how large.</summary>
     static readonly (Vector3 Place, float Radius) ReelOfSet = (new(0.09f, -0.165f, 0.02f), 0.125f), LureOfSet = (new(-0.075f, 0.185f, 0.02f), 0.115f);
@@ -34,11 +34,21 @@ public sealed class GearModelViewer : Showpiece
     /// <summary>Nothing is shown: there is no model of it.</summary>
     public bool IsEmpty => root == null;
 
-    /// <summary>Helpers have no model.</summary>
     public void Show(BaseItemViewData? item)
     {
         if (item is GearViewData gear) Show(gear.Gear);
+        else if (item is ConsumableViewData helper) Show(helper.Consumable);
         else DisableAll();
+    }
+
+    void Show(Consumable helper)
+    {
+        if (!Begin($"{GearType.Consumable} {helper.ArtID}")) return;
+        type = GearType.Consumable;
+        string address = $"angler/models/helpers/{helper.ArtID}";
+        var model = Game.Art.Model(address);
+        root!.Add(new Figure(new(address) { ["Idle"] = new() { Loops = true } }, "Idle") { Materials = [light], Position = -model.Center }).Wear("helper", model);
+        FrameAlone(model, TacklePose.Helper);
     }
 
     public void Show(GearBase gear)
@@ -92,6 +102,11 @@ public sealed class GearModelViewer : Showpiece
     void Hold(Model model, TacklePose pose)
     {
         root!.Add(pose.Hold(model, light));
+        FrameAlone(model, pose);
+    }
+
+    void FrameAlone(Model model, TacklePose pose)
+    {
         FieldOfView = 20;
         Frame(Vector3.Zero, model.Radius * 0.84f, pose.From);
     }
@@ -117,6 +132,7 @@ public sealed class GearModelViewer : Showpiece
         {
             null => SetSway * MathF.Sin(time * 0.9f),
             GearType.Rod => RodSway * MathF.Sin(time * 0.9f) + turned * 0.2f,
+            GearType.Consumable => HelperSway * MathF.Sin(time * 0.7f) + turned + 360 * Ease.OutCubic(joy),
             GearType.Lure => LureSway * MathF.Sin(time * 0.7f) + turned + 360 * Ease.OutCubic(joy),
             _ => DegreesPerSecond * time + turned + 360 * Ease.OutCubic(joy),
         };

@@ -14,6 +14,8 @@ public sealed record InventoryConsumablesViewData(IReadOnlyList<ItemData> Availa
     public Term Effect { get; init; } = "";
     public PackingState State { get; init; }
     public bool HasSpot { get; init; }
+    /// <summary>Shows the chosen helper live.</summary>
+    public GearModelViewer? Model { get; init; }
 }
 
 /// <summary>The bag that comes along on every cast, the chosen helper on a stage with what it does, and below it all that the player has.</summary>
@@ -89,7 +91,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
         : Data.AvailableConsumables.Count > 0 ? ("IUV_CHOOSE_HELPER", "IUV_CHOOSE_HELPER_TEXT") : ("IUV_NO_HELPERS", "IUV_NO_HELPERS_TEXT");
 
     Showcase Chosen() => stage = new Showcase(
-        new Image().Bind(image => (image.Source, image.Icon) = (Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "helper" : null)),
+        new InventoryModelView(Data.Model).Bind(model => model.Show(Data.SelectedConsumable?.Picture, Data.SelectedConsumable == null ? "helper" : null)),
         new Column
         {
             Padding = new(16, 12), Gap = 2,

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
@@ -9,9 +10,11 @@ namespace Kestro.Runtime.Inventory;
 
 /// <summary>Packs the bag at home, for the next casts.</summary>
 public sealed class InventoryConsumablesViewController(
-    UIManager uiManager, BagPacking bag, TripSpot here, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
+    UIManager uiManager, GameLoop game, BagPacking bag, TripSpot here, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
     : ScreenController<InventoryConsumablesView, InventoryConsumablesViewData>(uiManager)
 {
+    GearModelViewer? model;
+
     public Action? OnBackKey { get; set; }
 
     public void OpenView()
@@ -24,12 +27,13 @@ public sealed class InventoryConsumablesViewController(
     {
         navigation.Record(nameof(InventoryConsumablesViewController));
         bag.Begin();
+        model = game.Scenes.Lasting.Add(new GearModelViewer());
         await Open(GetData, view =>
         {
             view.OnBackButton = () => OnBackKey?.Invoke();
             (view.BagSlotButton, view.ConsumableSlotButton) = (OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton) = (OnEquipButtonClick, OnRemoveButtonClick);
-        }).HasClosed();
+        }, model).HasClosed();
         await bag.Save();
     }
 
@@ -69,7 +73,7 @@ public sealed class InventoryConsumablesViewController(
         Refresh();
     }
 
-    InventoryConsumablesViewData GetData() => bag.GetData(bag.Owned, bag.Selected is not { } item ? default
+    InventoryConsumablesViewData GetData() => bag.GetData(bag.Owned, model, bag.Selected is not { } item ? default
         : bag.PlaceOf(item.Id) != null ? PackingState.Packed
         : bag.PlaceOfKind(item.Type) != null ? PackingState.SameKindPacked
         : bag.FreePlace != null ? PackingState.Free : PackingState.BagIsFull) with { HasSpot = here.Wanted != null };

@@ -53,6 +53,9 @@ public sealed class AvatarViewer : Showpiece
     /// <summary>The head in the middle of a narrow picture, with room for a broad hat.</summary>
     public void ShowBust() => LookAt(height: 1.06f, seen: 1.5f);
 
+    /// <summary>From the hips to the hat: where builds differ.</summary>
+    public void ShowBuild() => LookAt(height: 1.03f, seen: 1.13f);
+
     /// <param name="height">of the picture's middle</param>
     /// <param name="seen">how much of the world the picture is high</param>
     void LookAt(float height, float seen) =>

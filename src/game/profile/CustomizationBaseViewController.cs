@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -11,8 +12,8 @@ namespace Kestro.Runtime.Profile;
 /// The wardrobe. Whatever is pressed is marked and tried on at once, and what is marked is what "Wear" saves. What isn't saved comes off again with the tab.
 /// </summary>
 public sealed class CustomizationBaseViewController(
-    UIManager uiManager, Character character, Wardrobe wardrobe, SessionData session, Requests requests, GenericPopupViewController popups, ILocalizationService texts,
-    IIconMapProxy icons, ISoundController sounds, IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
+    UIManager uiManager, GameLoop game, Character character, Wardrobe wardrobe, SessionData session, Requests requests, GenericPopupViewController popups,
+    ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
 {
     /// <summary>What each tab can change.</summary>
     static readonly Dictionary<string, CosmeticType[]> Tabs = new()
@@ -22,6 +23,7 @@ public sealed class CustomizationBaseViewController(
 
     readonly Dictionary<CosmeticType, string> marked = [];
     List<CustomizeSlotViewData> builds = [], skins = [], clothes = [];
+    AvatarViewer? mirror;
     bool overrideHomeWithBack;
 
     /// <summary>The state that the screen belongs to leads on from here.</summary>
@@ -44,6 +46,8 @@ public sealed class CustomizationBaseViewController(
     {
         (builds, skins) = (await CustomizationUtility.GetGendersData(icons), await CustomizationUtility.GetEthnicitiesData(icons));
         await Show(tab);
+        mirror = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 240, height: 240));
+        mirror.ShowBuild();
         Open(GetData, view =>
         {
             (view.OnBackButton, view.OnHome, view.OnTurnFigure, view.OnTab) = (GoBack, GoHome, OnTurnFigure, OnTab);
@@ -52,8 +56,21 @@ public sealed class CustomizationBaseViewController(
             view.OnSkin = skin => Try(CosmeticType.Ethnicity, skin.ID);
             (view.OnWear, view.OnStore) = (UIManager.Once(Wear), OnShopButtonClick);
             view.Listen(events, EventType.Player_UpdateData, _ => UIManager.Run(Reload));
-        });
+            PaintBuilds();
+        }, mirror);
     }, key: "wardrobe");
+
+    /// <summary>The tiles show the player himself in each build, as he would look afterwards.</summary>
+    void PaintBuilds() => mirror?.Run(async () =>
+    {
+        for (int i = 0; i < builds.Count; i++)
+        {
+            mirror.Show(new Dictionary<CosmeticType, string>(marked) { [CosmeticType.BodyType] = builds[i].ID });
+            await Wait.Frame(); // until he has taken the pose
+            builds[i] = builds[i] with { SlotIcon = await mirror.Take() };
+        }
+        Refresh();
+    }, key: "builds");
 
     /// <summary>The tutorial's: the next press on the house only leads back to the profile.</summary>
     public void OverrideHomeButtonWithBack() => overrideHomeWithBack = true;
@@ -84,6 +101,7 @@ public sealed class CustomizationBaseViewController(
         {
             await Show(tab);
             Refresh();
+            if (tab == "body") PaintBuilds();
         }, key: "wardrobe");
     }
 
@@ -116,6 +134,7 @@ public sealed class CustomizationBaseViewController(
         sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         marked[type] = id;
         Refresh();
+        if (type == CosmeticType.Ethnicity) PaintBuilds();
         character.Run(async () =>
         {
             await (type is CosmeticType.BodyType or CosmeticType.Ethnicity

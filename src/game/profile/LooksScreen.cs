@@ -77,7 +77,7 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
                 .Each(() => Data.Builds.Select(build => (Build: build, IsChosen: build.ID == Data.Build)), item => new Button(() => OnBuild?.Invoke(item.Build))
             {
                 Id = item.Build.ID, Grow = 1, Skin = item.IsChosen ? Theme.ChosenCard : Theme.CardButton,
-                Child = new Image(item.Build.SlotIcon) { Margin = new(8, 6, 8, 8) },
+                Child = new Image(item.Build.SlotIcon) { Margin = new(8, 6, 8, item.IsChosen ? 4 : 2) }, // stands on the rim
             }),
             new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Height = 92 }
                 .Each(() => Data.Skins.Select(skin => (Skin: skin, IsChosen: skin.ID == Data.Skin)), item => new Button(() => OnSkin?.Invoke(item.Skin))

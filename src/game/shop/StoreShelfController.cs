@@ -172,8 +172,9 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     protected virtual ProductShopData Describe(StoreBaseModel model, ProductShopData data) => data;
 }
 
-/// <summary>A tab with gear, which turns beside its numbers.</summary>
-public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoViewController help, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts)
+/// <summary>A tab with things that turn beside what they can do.</summary>
+/// <param name="onInfo">explains the numbers of the part that is open</param>
+public abstract class StoreModelShelf(StoreShelfServices services, StoreType store, Action<StoreProductType>? onInfo, params (StoreProductType Goods, Tab Tab)[] parts)
     : StoreShelfController(services, store, parts)
 {
     GearModelViewer? viewer;
@@ -181,7 +182,7 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
     protected override ProductShop MakeShop()
     {
         viewer = Services.Game.Scenes.Lasting.Add(new GearModelViewer());
-        return new() { Model = viewer, Belonging = viewer, OnInfo = _ => help.OpenView(Part == StoreProductType.Lure) };
+        return new() { Model = viewer, Belonging = viewer, OnInfo = onInfo == null ? null : _ => onInfo(Part) };
     }
 
     protected override void Show(StoreBaseModel model) => viewer?.Show((model as GearModel)?.GearData);
@@ -191,7 +192,12 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
         viewer = null; // it ends with its view
         base.Leave();
     }
+}
 
+/// <summary>A tab with gear.</summary>
+public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoViewController help, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts)
+    : StoreModelShelf(services, store, part => help.OpenView(part == StoreProductType.Lure), parts)
+{
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data)
     {
         if (model is not GearModel { GearData: GearViewData gear }) return data;
@@ -212,10 +218,8 @@ public sealed class StoreEquipmentViewController(StoreShelfServices services, In
         (StoreProductType.Rod, new("rod", "STR_EQUIP_ROD_TITLE")), (StoreProductType.Reel, new("reel", "STR_EQUIP_REEL_TITLE")));
 
 public sealed class StoreConsumablesViewController(StoreShelfServices services)
-    : StoreShelfController(services, StoreType.ConsumableStore, (StoreProductType.Consumable, new("consumable", "STR_CONSUMABLE_TAB_TITLE")))
+    : StoreModelShelf(services, StoreType.ConsumableStore, null, (StoreProductType.Consumable, new("consumable", "STR_CONSUMABLE_TAB_TITLE")))
 {
-    protected override ProductShop MakeShop() => new();
-
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) =>
         model is GearModel { GearData: ConsumableViewData helper } ? data with { Text = Services.GearInfo.GetData(helper).Text } : data;
 }

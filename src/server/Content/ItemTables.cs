@@ -29,6 +29,7 @@ static class ItemTables
             consumable.Usage = row.One<ConsumableUsage>("Usage");
             consumable.Tier = row.Whole("Tier");
             consumable.Value = row.Whole("Value");
+            draft.Show(row, $"angler/models/helpers/{consumable.ArtId}.glb");
             shop.Sell(row, StoreType.ConsumableStore, consumable);
         }
         foreach (var row in draft.Rows("looks.csv"))

@@ -84,6 +84,8 @@ static partial class Sample
 
     static CustomizeSlotViewData Choice(string kind, int number) => new($"{kind}{number}", number, Core.Rarity.None, Art.Get($"angler/thumbs/{kind}/{number}.png"));
 
+    static CustomizeSlotViewData Build(int number) => Choice("builds", number) with { SlotIcon = Art.Get($"build-marlow-{number}.png") };
+
     static readonly ItemData Admiral = Look("outfit", 8, "Admiral", Rarity.Legendary) with { IsSelected = true };
 
     public static readonly LooksData Looks = new("outfit",
@@ -94,7 +96,7 @@ static partial class Sample
         Look("outfit", 6, "Waders", Rarity.Rare, false), Look("outfit", 2, "Beach shirt", Rarity.Common, false),
     ], Admiral)
     {
-        Builds = [Choice("builds", 0), Choice("builds", 1)], Build = "builds0", Skins = [Choice("skins", 0), Choice("skins", 1), Choice("skins", 2)], Skin = "skins1", HasStore = true,
+        Builds = [Build(0), Build(1)], Build = "builds0", Skins = [Choice("skins", 0), Choice("skins", 1), Choice("skins", 2)], Skin = "skins1", HasStore = true,
     };
 
     public static readonly LevelUpViewData LevelUp = new(13,

@@ -50,17 +50,18 @@ public sealed class InventoryTests : AppTest
         {
             open();
             Step(60, 0.02);
-            var info = Services.Resolve<UIManager>().Find<GearInfoPopUpView>()!.Data.Info;
+            var shown = Services.Resolve<UIManager>().Find<GearInfoPopUpView>()!.Data;
+            var (info, isModel) = (shown.Info, shown.Model is { IsEmpty: false });
             popup.CloseView();
             Step(60, 0.02);
-            return info == null ? "nothing" : $"{info.Stats.Count} numbers, {(info.Fishes.Count > 0 ? "fish" : "no fish")}, {info.Text?.Key ?? "no text"}";
+            return info == null ? "nothing" : $"{info.Stats.Count} numbers, {(info.Fishes.Count > 0 ? "fish" : "no fish")}, {info.Text?.Key ?? "no text"}, {(isModel ? "a model" : "a picture")}";
         }
 
-        Assert.Equal("4 numbers, no fish, no text", Tell(() => popup.OpenView("ID_Rod_WillowStick", null)));
-        Assert.Equal("3 numbers, fish, no text", Tell(() => popup.OpenView("ID_Lure_BrookSpinner", null, 2)));
-        Assert.Equal("0 numbers, no fish, CE_SHIELD", Tell(() => popup.OpenView("ID_Consumable_ShellGuard", null)));
+        Assert.Equal("4 numbers, no fish, no text, a model", Tell(() => popup.OpenView("ID_Rod_WillowStick", null)));
+        Assert.Equal("3 numbers, fish, no text, a model", Tell(() => popup.OpenView("ID_Lure_BrookSpinner", null, 2)));
+        Assert.Equal("0 numbers, no fish, CE_SHIELD, a model", Tell(() => popup.OpenView("ID_Consumable_ShellGuard", null)));
         Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Gearbox_TideVault", null)));
         Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Rod_Unheard", null)));
-        Assert.Equal("0 numbers, no fish, TT_CURRENCY_SOFT", Tell(() => popup.OpenViewCurrency(KestroCurrency.Soft, 500)));
+        Assert.Equal("0 numbers, no fish, TT_CURRENCY_SOFT, a picture", Tell(() => popup.OpenViewCurrency(KestroCurrency.Soft, 500)));
     }
 }
