@@ -24,7 +24,7 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
             Gap = Theme.Space.L, AlignItems = Align.Top,
             Children =
             [
-                new Showcase(new Image("shield", 124) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 180 }.Swaying(),
+                new Showcase(new Image("shield", 146) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 180 }.Swaying(),
                 new Label((Term)LocalizationTexts.UI_GDPR_TEXT, Theme.Body.Sized(19)) { Id = "message", Wrap = true },
                 new Row
                 {

@@ -72,7 +72,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
         Height = 30, Gap = 6, AlignItems = Align.Center,
         Children =
         [
-            new Image("desert-island", 24),
+            new Image("jetty", 24),
             new Label(Theme.Strong.Sized(16)).Bind(label => label.Term = Data.Spot?.Destination),
             new Label("·", Theme.Strong.Sized(16)),
             new Label(Theme.Strong.Sized(16)) { Color = Theme.InkSoft }.Bind(label => label.Term = Data.Spot?.Name),

@@ -56,7 +56,7 @@ public sealed class GenericPopupView : UIPrefabView<GenericPopupViewData>
             Gap = Theme.Space.L, AlignItems = Align.Center,
             Children =
             [
-                Icon is { } icon ? new Showcase(new Image(icon, 108) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 160 }.Swaying() : null,
+                Icon is { } icon ? new Showcase(new Image(icon, 126) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 160 }.Swaying() : null,
                 new Label(Data.PopupMessageText, Theme.Body.Sized(20)) { Id = "message", Wrap = true, Align = Align.Center },
             ],
         },

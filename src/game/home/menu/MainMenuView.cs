@@ -130,7 +130,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                         Height = 64, Padding = new(16, 0, 8, 0), Gap = Theme.Space.M,
                         Children =
                         [
-                            new Image("desert-island", 40),
+                            new Image("jetty", 40),
                             new Column
                             {
                                 Grow = 1,

@@ -54,10 +54,8 @@ public sealed class UniversalLoaderView : UIPrefabView<UniversalLoaderViewData>
 /// <summary>A fishing float on calm water, with rings around it: somebody is waiting for a bite.</summary>
 public sealed class BobbingFloat : Element
 {
-    const float RingSeconds = 2.4f;
+    const float RingSeconds = 2.4f, FloatHeight = 156;
     const int Rings = 3;
-
-    static readonly SKColor Stick = new(92, 60, 40);
 
     float time;
 
@@ -84,7 +82,7 @@ public sealed class BobbingFloat : Element
         canvas.ClipRect(new(-80, -200, 80, 9)); // the rest is under water
         canvas.Translate(0, dip);
         canvas.RotateDegrees(6 * MathF.Sin(time * 1.7f));
-        PaintFloat(canvas, paint);
+        PaintFloat(canvas);
         canvas.Restore();
     }
 
@@ -101,23 +99,6 @@ public sealed class BobbingFloat : Element
         paint.Style = SKPaintStyle.Fill;
     }
 
-    static void PaintFloat(SKCanvas canvas, SKPaint paint)
-    {
-        paint.Color = Stick;
-        canvas.DrawRoundRect(-4, -112, 8, 60, 4, 4, paint);
-        paint.Color = Theme.Amber;
-        canvas.DrawCircle(0, -112, 9, paint);
-        var body = new SKRect(-36, -62, 36, 30);
-        paint.Color = Theme.Deep;
-        canvas.DrawOval(SKRect.Inflate(body, 5, 5), paint);
-        paint.Color = Theme.White;
-        canvas.DrawOval(body, paint);
-        canvas.Save();
-        canvas.ClipRect(new(-60, -80, 60, -14));
-        paint.Color = Theme.Coral;
-        canvas.DrawOval(body, paint);
-        canvas.Restore();
-        paint.Color = Theme.White.WithAlpha(150);
-        canvas.DrawOval(-14, -40, 7, 11, paint);
-    }
+    void PaintFloat(SKCanvas canvas) =>
+        canvas.DrawImage(Assets.Icon("float", (int)MathF.Ceiling(FloatHeight * (Stage?.Scale ?? 1))), SKRect.Create(-FloatHeight / 2, 34 - FloatHeight, FloatHeight, FloatHeight), new SKSamplingOptions(SKFilterMode.Linear));
 }
