@@ -28,7 +28,7 @@ public sealed class PlayerRecordsDto : MongoDocumentBase
 
     /// <summary>The most visited destination, the first of equals; for a player who has been nowhere the one that all begin at.</summary>
     public PlayerDestinationStatsDto GetFavoriteDestination() =>
-        FavoriteDestinations.MaxBy(destination => destination.TimesVisited) ?? new() { DestinationId = "1000", TimesVisited = 1 };
+        FavoriteDestinations.MaxBy(destination => destination.TimesVisited) ?? new() { DestinationId = LessonPlace.Id, TimesVisited = 1 };
 
     /// <summary>Keeps what is better than before, each value by itself.</summary>
     public void UpdateFishRecord(FishSpawnDataDto caughtFish, int time, int score, FishpediaStateEnum fishpediaState)

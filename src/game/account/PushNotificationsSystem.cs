@@ -12,7 +12,7 @@ namespace Kestro.Runtime.Account;
 /// </summary>
 public sealed class PushNotificationsSystem(GameLoop game, ILocalizationService texts, INotificationScheduler scheduler) : IPushNotificationsSystem
 {
-    const string PlayerPrefsSaveKey = "notifications_save_data", LessonPlace = "1000", Mere = "2"; // the lessons are given at the mere
+    const string PlayerPrefsSaveKey = "notifications_save_data";
     const int Versions = 3;
     static readonly TimeSpan ComeBack = TimeSpan.FromDays(3);
     static readonly JsonSerializerOptions Indented = new(WireJson.Options) { WriteIndented = true };
@@ -62,7 +62,7 @@ public sealed class PushNotificationsSystem(GameLoop game, ILocalizationService 
     {
         if (!hasPermission) return;
         int number = FirstIds[type] + id;
-        if (type == NotificationType.DestinationCooldown && text == LessonPlace) text = Mere;
+        if (type == NotificationType.DestinationCooldown && text == LessonPlace.Id) text = LessonPlace.Mere;
         save.Notifications.RemoveAll(other => other.Type == type && other.Id == number);
         save.Notifications.Add(new() { Type = type, Id = number, Param1 = text ?? "", DateTimeTicks = (Now + delay).Ticks });
         SaveNotifications();

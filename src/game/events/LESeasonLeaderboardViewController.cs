@@ -16,7 +16,8 @@ public sealed class LESeasonLeaderboardViewController(
     ILocalizationService texts, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
 {
     const string HasExplained = "SeasonOPened";
-    const int LessonPlace = 1000, RealPlace = 2, LessonSpots = 2;
+    const int LessonSpots = 2;
+    static readonly int Lessons = int.Parse(LessonPlace.Id), Mere = int.Parse(LessonPlace.Mere);
 
     /// <summary>Where the device keeps the place of the last trip.</summary>
     static readonly string LastDestination = KeyOf("DESTINATION"), LastSpot = KeyOf("SPOT");
@@ -55,16 +56,16 @@ public sealed class LESeasonLeaderboardViewController(
     {
         var powers = (Session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
         var places = (await world.GetWorldMapDestinationsInformation(powers)).Select(place => (Id: int.Parse(place.DestinationID), Spots: place.FishingSpots.Count))
-            .Where(place => place.Id != (tutorial.FtueFinished ? LessonPlace : RealPlace)).OrderBy(place => Order.IndexOf(place.Id)).ThenBy(place => place.Id);
+            .Where(place => place.Id != (tutorial.FtueFinished ? Lessons : Mere)).OrderBy(place => Order.IndexOf(place.Id)).ThenBy(place => place.Id);
         spots =
         [
             .. from place in places
-               from spot in Enumerable.Range(0, place.Id == LessonPlace ? Math.Min(place.Spots, LessonSpots) : place.Spots)
+               from spot in Enumerable.Range(0, place.Id == Lessons ? Math.Min(place.Spots, LessonSpots) : place.Spots)
                select new DestinationTitledata($"{texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot),
         ];
         if (trip.IsOnTrip && int.TryParse(trip.CurrentSpotStatusDto.DestinationId, out int here))
         {
-            if (here != LessonPlace)
+            if (here != Lessons)
             {
                 current = (here, trip.CurrentSpotStatusDto.CurrentSpotIndex);
                 device.Set(LastDestination, current.Destination);

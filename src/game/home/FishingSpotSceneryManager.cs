@@ -7,8 +7,6 @@ namespace Kestro.Runtime.Home;
 /// <summary>Keeps the scenery of the shore: the spot of the trip, and the harbour while there is none.</summary>
 public sealed class FishingSpotSceneryManager
 {
-    const string LessonPlace = "1000", FirstLake = "2"; // the lessons are given at the mere
-
     readonly GameLoop game;
     readonly IEventSystem events;
     readonly EnvironmentManager environment;
@@ -33,8 +31,8 @@ public sealed class FishingSpotSceneryManager
     /// <param name="name">appears in the log</param>
     public Task LoadScenery(string destinationId, int spotIndex, string name)
     {
-        bool isLesson = destinationId == LessonPlace;
-        if (int.TryParse(isLesson ? FirstLake : destinationId, out int number) && Atlas.Destinations.ElementAtOrDefault(number) is { } destination
+        bool isLesson = destinationId == LessonPlace.Id;
+        if (int.TryParse(isLesson ? LessonPlace.Mere : destinationId, out int number) && Atlas.Destinations.ElementAtOrDefault(number) is { } destination
             && destination.Spots.ElementAtOrDefault(isLesson ? spotIndex % destination.Spots.Length : spotIndex) is { } spot) return Show(() => new Place(destination, spot));
         game.Log.Warn($"There is no scenery for spot {spotIndex} of {name} ({destinationId}): the player fishes at the harbour");
         return ShowHarbour();

@@ -18,8 +18,6 @@ public sealed class FishingSpotSelectorViewController(
     ChangeDestinationLoadViewController journey, LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough,
     PromotionalViewController promotions, IErrorUtility errors, IShop? shop = null) : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
 {
-    const string LessonPlace = "1000", RealPlace = "2";
-
     DestinationMapDto destination = null!;
     int spot;
     TimeOfDay timeOfDay;
@@ -144,7 +142,7 @@ public sealed class FishingSpotSelectorViewController(
             return;
         }
         Sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
-        string id = destination.DestinationID == LessonPlace && tutorial.FtueFinished ? RealPlace : destination.DestinationID;
+        string id = destination.DestinationID == LessonPlace.Id && tutorial.FtueFinished ? LessonPlace.Mere : destination.DestinationID;
         try
         {
             await journey.Behind(destination.DestinationID, spot, timeOfDay, weather, () => offer is { TimeOfDay: { } hour, Weather: { } sky }

@@ -17,8 +17,6 @@ public sealed class WorldMapViewController(
     HomeScreenServices services, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
     ZKServerTime time, ILocalizationService texts, FishingSpotSelectorViewController spots) : HomeScreenController<WorldMapView, WorldMapViewData>(services)
 {
-    /// <summary>The tutorial is played at a place of its own, in the place of the real one.</summary>
-    const string LessonPlace = "1000", RealPlace = "2";
     const int LessonSpots = 2;
     /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
     const double Patience = 10;
@@ -55,11 +53,11 @@ public sealed class WorldMapViewController(
     {
         var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
         var places = (await world.GetWorldMapDestinationsInformation(powers)).OrderBy(place => place.DestinationID, StringComparer.Ordinal).ToList();
-        places.RemoveAll(place => place.DestinationID == (tutorial.FtueFinished ? LessonPlace : RealPlace));
-        if (!tutorial.FtueFinished && places.Find(place => place.DestinationID == LessonPlace) is { } lesson)
+        places.RemoveAll(place => place.DestinationID == (tutorial.FtueFinished ? LessonPlace.Id : LessonPlace.Mere));
+        if (!tutorial.FtueFinished && places.Find(place => place.DestinationID == LessonPlace.Id) is { } lesson)
         {
             lesson.FishingSpots = [.. lesson.FishingSpots.Take(LessonSpots)];
-            chosen = LessonPlace;
+            chosen = LessonPlace.Id;
         }
         destinations = places;
         chosen ??= (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;

@@ -7,7 +7,6 @@ namespace Kestro.Runtime.Ui;
 /// <summary>The small pictures of fish, gear and places.</summary>
 public static class Thumbnails
 {
-    const string LessonPlace = "1000", Mere = "2"; // the lessons are given at the mere, and share its spots
     const int MereSpots = 2;
 
     extension(Artwork art)
@@ -21,7 +20,7 @@ public static class Thumbnails
 
         public SKImage Gear(GearBase gear) => art.Picture($"angler/thumbs/{gear.GearType.ToString().ToLowerInvariant()}s/{gear.ArtID}");
         public SKImage Helper(Consumable consumable) => art.Picture($"helpers/{consumable.ArtID}");
-        public SKImage Destination(string id) => art.Picture($"places/cards/{(id == LessonPlace ? Mere : id)}");
+        public SKImage Destination(string id) => art.Picture($"places/cards/{(id == LessonPlace.Id ? LessonPlace.Mere : id)}");
         public SKImage Spot(string destinationId, int spot) => art.Picture($"places/cards/{Look(destinationId, spot)}");
 
         /// <summary>A spot as it looks at an hour, large enough to fill a window.</summary>
@@ -29,5 +28,5 @@ public static class Thumbnails
             art.Picture($"places/hours/{Look(destinationId, spot)}-{time}-{weather}");
     }
 
-    static string Look(string destinationId, int spot) => destinationId == LessonPlace ? $"{Mere}-{spot % MereSpots}" : $"{destinationId}-{spot}";
+    static string Look(string destinationId, int spot) => destinationId == LessonPlace.Id ? $"{LessonPlace.Mere}-{spot % MereSpots}" : $"{destinationId}-{spot}";
 }

@@ -6,9 +6,6 @@ namespace Kestro.Server.Content;
 /// <summary>Destinations with their spots, who bites there and when, and what a trip's score pays.</summary>
 static class PlaceTables
 {
-    /// <summary>Where the captain gives his lessons: the first lake, with spots of his own.</summary>
-    public const string Tutorial = "1000";
-
     public static void Read(Draft draft, IReadOnlyDictionary<FishFamilyType, Habits> habits)
     {
         foreach (var row in draft.Rows("places/destinations.csv"))
@@ -68,7 +65,7 @@ static class PlaceTables
             if (row.Whole("Spot") != destination.Spots.Count) row.Wrong("a destination's spots are numbered from 0 in their order");
             draft.Say(row, key);
             draft.Say(row, key + "_Descr");
-            if (row.Text("Destination") != Tutorial) ShowSpot(draft, row, $"{destination.ArtId}-{destination.Spots.Count}");
+            if (row.Text("Destination") != LessonPlace.Id) ShowSpot(draft, row, $"{destination.ArtId}-{destination.Spots.Count}");
             var spot = new FishingSpot
             {
                 Name = key, LockTextBase = "SPOT_OPENS_AT_LEVEL", Shoals = [.. row.Need("Shoals").Split('|').Select(shoal => Shoal(row, shoal, zones))],

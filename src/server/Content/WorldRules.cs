@@ -64,7 +64,7 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
     void CheckFirstLure(LureContent lure)
     {
         string[] liked = [.. lure.FishFamilies, .. lure.ExtraFishFamilies];
-        foreach (var (destination, index, spot) in spots.Where(s => s.Destination != PlaceTables.Tutorial && IsOpenAtFirst(s.Destination, s.Index)))
+        foreach (var (destination, index, spot) in spots.Where(s => s.Destination != LessonPlace.Id && IsOpenAtFirst(s.Destination, s.Index)))
             foreach (var time in spot.FishChance)
                 foreach (var weather in spot.WeatherChance)
                 {
@@ -87,8 +87,8 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
             Must(spot.FishChance.TrueForAll(c => c.FishFrequency.Count > 0) && spot.WeatherChance.TrueForAll(c => c.FishFrequency.Count > 0), Spots,
                 $"at some time or weather nothing bites at spot {index} of {destination}");
 
-        var lessons = spots.FindAll(s => s.Destination == PlaceTables.Tutorial);
-        Must(lessons.Count == 4, Spots, $"the lessons lead through 4 spots of {PlaceTables.Tutorial}, not {lessons.Count}");
+        var lessons = spots.FindAll(s => s.Destination == LessonPlace.Id);
+        Must(lessons.Count == 4, Spots, $"the lessons lead through 4 spots of {LessonPlace.Id}, not {lessons.Count}");
         Must(lessons.Count < 3 || lessons[2].Spot.Shoals[0].Zones.Count >= 6, Spots, "the first lesson needs 6 fish in the first shoal of spot 2");
     }
 

@@ -19,7 +19,7 @@ sealed class MapRoutes(Call call)
         [
             .. from destination in call.Catalogue.All<FishingDestinationContent>()
                let id = destination.ContentId.Split('.')[1]
-               where id != Trips.LessonPlace || hasLessons
+               where id != LessonPlace.Id || hasLessons
                let status = trips.State.DestinationStatusList.Find(status => status.DestinationId == id)
                let isHere = trips.IsRunning && trips.State.CurrentDestinationId == id
                let sky = trips.SkyOver(id, mayChange: true)

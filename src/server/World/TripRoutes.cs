@@ -21,7 +21,7 @@ sealed class TripRoutes(Call call)
         string id = destinationId.StartsWith("FishingDestination.", StringComparison.Ordinal) ? destinationId["FishingDestination.".Length..] : destinationId;
         var destination = trips.Content(id);
         if (spotIndex < 0 || spotIndex >= destination.Spots.Count) throw new BackendException($"There is no spot {spotIndex}", ResponseStatusType.Not_Found);
-        if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}") || id == Trips.LessonPlace && Tutorial.IsFinished(call))
+        if (FishingTripUtility.IsLockedSpot(call.Rules().UnlockedFeatures, id, $"{spotIndex}") || id == LessonPlace.Id && Tutorial.IsFinished(call))
             throw new BackendException("This spot is locked", ResponseStatusType.Invalid_Operation);
         var (time, weather) = ((TimeOfDay?)desiredTimeOfDay, (WeatherCondition?)desiredWeatherCondition);
         if (time is { } hour && !FishingTripUtility.TimeOfDayAvailable.Contains(hour) || weather is { } clouds && !Enum.IsDefined(clouds))
@@ -105,7 +105,7 @@ sealed class TripRoutes(Call call)
         if (!trips.IsRunning) throw new BackendException("There is no trip", ResponseStatusType.Trip_Not_Found);
         if (!trips.Cast.IsOpen)
         {
-            if (trips.State.CurrentDestinationId != Trips.LessonPlace) throw new BackendException("There was no cast", ResponseStatusType.Invalid_Operation);
+            if (trips.State.CurrentDestinationId != LessonPlace.Id) throw new BackendException("There was no cast", ResponseStatusType.Invalid_Operation);
             trips.OpenCast(); // the story makes some by itself, and says so only here
         }
         var records = call.Player.Get<PlayerRecordsDto>();

@@ -9,9 +9,6 @@ namespace Kestro.Server.World;
 /// <summary>The rules of the caller's trip over its stored state.</summary>
 sealed class Trips
 {
-    /// <summary>Where the tutorial plays. Nobody goes there, or sees it on the map, afterwards.</summary>
-    public const string LessonPlace = "1000";
-
     readonly Call call;
 
     public Trips(Call call)
@@ -128,7 +125,7 @@ sealed class Trips
     public TripEnd End()
     {
         var place = Current;
-        place.NextUpdate = place.DestinationId == LessonPlace ? 0 : Now + Numbers.DestinationSystem.DestinationCooldown; // the next lesson can't wait
+        place.NextUpdate = place.DestinationId == LessonPlace.Id ? 0 : Now + Numbers.DestinationSystem.DestinationCooldown; // the next lesson can't wait
         var end = new TripEnd { Slots = State.FishingSlotList, Destination = WireJson.Read<DestinationStatusDto>(WireJson.Write(place)) };
         end.Won = Pay(Content(place.DestinationId), State.ClearFishingSlots());
         (State.TripId, State.CurrentDestinationId, Cast.IsOpen) = ("", "", false);

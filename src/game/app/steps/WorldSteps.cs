@@ -98,7 +98,6 @@ sealed class TutorialManagerBootStep(TutorialManager lessons, TutorialStateListe
 /// <summary>Hands over to the shore, or to the lessons of a player who has never landed a fish.</summary>
 sealed class FtueInitializationBootStep(HomeController home, TutorialManager lessons, FishingTripManager trip, IEventSystem eventSystem) : IPostBootStep
 {
-    const string LessonPlace = "1000";
     const int FirstSpot = 2;
 
     public async Task PostInitialization()
@@ -109,7 +108,7 @@ sealed class FtueInitializationBootStep(HomeController home, TutorialManager les
         {
             eventSystem.Dispatch(EventType.Ftue_InitializeTutorialSections);
             await Wait.Until(() => lessons.HasCompletedSection(sections[0].Name));
-            await trip.ChangeDestination(LessonPlace, FirstSpot);
+            await trip.ChangeDestination(LessonPlace.Id, FirstSpot);
             trip.SelectedShoal = 0;
         }
         home.SetEnvironmentActive(true);

@@ -10,8 +10,6 @@ namespace Kestro.Runtime.Quests;
 /// </summary>
 public sealed class FishpediaController(IGameWorldService world, SessionData session) : IFishpedia
 {
-    const string LessonPlace = "1000";
-
     readonly List<FishFamilyType> seen = [];
     PlayerRecordsDto? records;
 
@@ -22,7 +20,7 @@ public sealed class FishpediaController(IGameWorldService world, SessionData ses
     {
         var lure = session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
         var places = await world.GetWorldMapDestinationsInformation(lure?.Stats?.PowerByFishFamily ?? []);
-        GetDestinationData = [.. places.Where(place => place.DestinationID != LessonPlace).OrderBy(place => place.DestinationID, StringComparer.Ordinal)];
+        GetDestinationData = [.. places.Where(place => place.DestinationID != LessonPlace.Id).OrderBy(place => place.DestinationID, StringComparer.Ordinal)];
         UpdatePlayerRecord((await world.GetPlayerRecords()).Result);
     }
 

@@ -7,11 +7,9 @@ namespace Kestro.Runtime.Tutorial;
 /// <summary>Takes the trip to the spot of a lesson.</summary>
 public sealed class FtueSpotModule(FishingTripManager trip, GameLoop game) : TutorialModule<TutorialSpotModuleData>
 {
-    const string LessonPlace = "1000";
-
     protected override void Do(TutorialSpotModuleData step, string section)
     {
-        if (step.ChangeSpot) game.App.Run(() => ChangeDestination(step.Destination == "" ? LessonPlace : step.Destination, step.SpotIndex, step.ShoalIndex));
+        if (step.ChangeSpot) game.App.Run(() => ChangeDestination(step.Destination == "" ? LessonPlace.Id : step.Destination, step.SpotIndex, step.ShoalIndex));
         else if (step.ChangeShoal) trip.SelectedShoal = step.ShoalIndex;
     }
 

@@ -1,0 +1,7 @@
+namespace Kestro.Core;
+
+/// <summary>Where the first lessons are given: at the mere, with spots of their own. Until they are over it stands on the map in the mere's place.</summary>
+public static class LessonPlace
+{
+    public const string Id = "1000", Mere = "2";
+}
