@@ -2,6 +2,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 
 namespace Kestro.Engine;
 
@@ -19,6 +20,13 @@ static class Desktop
             return Answers(place) || Answers('\0' + place);
         }
     }
+
+    /// <summary>What the game takes from a Linux, by the package that brings it. One of its libraries is enough.</summary>
+    static readonly (string Package, string[] Libraries)[] Needs = [("libgl1", ["libGLX.so.0", "libGL.so.1"]), ("libssl3", ["libssl.so.3", "libssl.so.1.1"])];
+
+    /// <summary>Packages that a window needs and this computer lacks. The other systems bring all of it.</summary>
+    public static string[] Missing =>
+        OperatingSystem.IsLinux() ? [.. Needs.Where(need => !need.Libraries.Any(library => NativeLibrary.TryLoad(library, out _))).Select(need => need.Package)] : [];
 
     static bool Answers(string socketPath)
     {

@@ -34,7 +34,8 @@ static unsafe class Driver
     public static nint Find(string function)
     {
         var (library, search) = OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress")
-            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null) : ("libGL.so.1", "glXGetProcAddressARB");
+            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null)
+            : (NativeLibrary.TryLoad("libGLX.so.0", out _) ? "libGLX.so.0" : "libGL.so.1", "glXGetProcAddressARB");
         if (!NativeLibrary.TryLoad(library, out nint driver)) return 0;
         if (search == null) return NativeLibrary.TryGetExport(driver, function, out nint found) ? found : 0;
         if (!NativeLibrary.TryGetExport(driver, search, out nint ask)) return 0;

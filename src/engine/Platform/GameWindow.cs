@@ -1,10 +1,11 @@
+using Kestro.Ui;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
 namespace Kestro.Engine;
 
-/// <summary>No window can be opened here.</summary>
-public sealed class NoDisplayException() : Exception("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
+/// <summary>No window can be opened here. The message tells the player why.</summary>
+public sealed class NoDisplayException(string message) : Exception(message);
 
 /// <summary>The window on the desktop: where it stands, full screen on F11, and whether it shall close.</summary>
 sealed class GameWindow
@@ -19,8 +20,12 @@ sealed class GameWindow
         this.memory = memory;
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
-        if (!Desktop.HasDisplay) throw new NoDisplayException(); // the window library would crash
+        // Without these the window library would crash.
+        if (!Desktop.HasDisplay) throw new NoDisplayException("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
+        if (Desktop.Missing is { Length: > 0 } missing)
+            throw new NoDisplayException($"The game lacks something to open its window. On Debian and Ubuntu this brings it: sudo apt-get install {string.Join(' ', missing)}");
         InitWindow(width, height, title);
+        ShowIcon();
         SetExitKey(KeyboardKey.Null);
         SetWindowMinSize(270, 480);
         if (memory == null) return;
@@ -30,6 +35,16 @@ sealed class GameWindow
         SetWindowPosition(place.X, place.Y);
         ClearWindowState(ConfigFlags.HiddenWindow);
         if (memory.Get("FullScreen", 0) == 1) ToggleBorderlessWindowed();
+    }
+
+    /// <summary>A Mac takes the icon from the program.</summary>
+    static void ShowIcon()
+    {
+        string file = Assets.PathOf("icon.png");
+        if (OperatingSystem.IsMacOS() || !File.Exists(file)) return;
+        var icon = LoadImageFromMemory(".png", File.ReadAllBytes(file));
+        SetWindowIcon(icon);
+        UnloadImage(icon);
     }
 
     static DesktopArea MonitorAt(int index)
