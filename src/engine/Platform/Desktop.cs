@@ -1,26 +1,12 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Kestro.Engine;
 
 static class Desktop
 {
-    /// <summary>Whether a window can be opened. Only a Linux without a desktop says no: where somebody else's screen is meant, it isn't tried.</summary>
-    public static bool HasDisplay
-    {
-        get
-        {
-            if (!OperatingSystem.IsLinux() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))) return true;
-            if (Environment.GetEnvironmentVariable("DISPLAY") is not { Length: > 0 } display) return false;
-            if (!display.StartsWith(':')) return true;
-            string place = "/tmp/.X11-unix/X" + display[1..].Split('.')[0];
-            return Answers(place) || Answers('\0' + place);
-        }
-    }
-
     /// <summary>What the game takes from a Linux, by the package that brings it. One of its libraries is enough.</summary>
     static readonly (string Package, string[] Libraries)[] Needs = [("libgl1", ["libGLX.so.0", "libGL.so.1"]), ("libssl3", ["libssl.so.3", "libssl.so.1.1"])];
 
@@ -28,19 +14,23 @@ static class Desktop
     public static string[] Missing =>
         OperatingSystem.IsLinux() ? [.. Needs.Where(need => !need.Libraries.Any(library => NativeLibrary.TryLoad(library, out _))).Select(need => need.Package)] : [];
 
-    static bool Answers(string socketPath)
+    static nint server;
+
+    /// <summary>Whether a window can be opened. Only a Linux may be without a display, and there the window library would crash.</summary>
+    /// <remarks>
+    /// An X server whose last visitor leaves may begin anew, and then it turns away whoever comes next: that would be the window.
+    /// So who has asked stays connected until the program ends.
+    /// </remarks>
+    public static bool HasDisplay => !OperatingSystem.IsLinux() || server != 0 || (server = Connect()) != 0;
+
+    static nint Connect()
     {
-        using var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-        try
-        {
-            socket.Connect(new UnixDomainSocketEndPoint(socketPath));
-            return true;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
+        _ = XInitThreads(); // has to come before all other calls; the window library makes it, too
+        return XOpenDisplay(null);
     }
+
+    [DllImport("libX11.so.6")] static extern int XInitThreads();
+    [DllImport("libX11.so.6")] static extern nint XOpenDisplay(string? name);
 
     /// <summary>Hands an address to the program that the player has chosen for it.</summary>
     public static bool Open(Uri address)

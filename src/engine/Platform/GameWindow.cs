@@ -21,9 +21,9 @@ sealed class GameWindow
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (waitsForScreen ? ConfigFlags.VSyncHint : 0) | (memory != null ? ConfigFlags.HiddenWindow : 0));
         // Without these the window library would crash.
-        if (!Desktop.HasDisplay) throw new NoDisplayException("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
         if (Desktop.Missing is { Length: > 0 } missing)
             throw new NoDisplayException($"The game lacks something to open its window. On Debian and Ubuntu this brings it: sudo apt-get install {string.Join(' ', missing)}");
+        if (!Desktop.HasDisplay) throw new NoDisplayException("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
         InitWindow(width, height, title);
         ShowIcon();
         SetExitKey(KeyboardKey.Null);
