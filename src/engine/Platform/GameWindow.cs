@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Kestro.Ui;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
@@ -24,7 +26,7 @@ sealed class GameWindow
         if (Desktop.Missing is { Length: > 0 } missing)
             throw new NoDisplayException($"The game lacks something to open its window. On Debian and Ubuntu this brings it: sudo apt-get install {string.Join(' ', missing)}");
         if (!Desktop.HasDisplay) throw new NoDisplayException("There is no display to open a window on. Start the game from a desktop, or with xvfb-run.");
-        InitWindow(width, height, title);
+        OpenOrEnd(width, height, title);
         ShowIcon();
         SetExitKey(KeyboardKey.Null);
         SetWindowMinSize(270, 480);
@@ -45,6 +47,25 @@ sealed class GameWindow
         var icon = LoadImageFromMemory(".png", File.ReadAllBytes(file));
         SetWindowIcon(icon);
         UnloadImage(icon);
+    }
+
+    /// <summary>Without a window raylib goes on, and crashes. It complains before that: the only moment to say what is missing and to end.</summary>
+    static unsafe void OpenOrEnd(int width, int height, string title)
+    {
+        SetTraceLogCallback(&Hear);
+        InitWindow(width, height, title);
+        SetTraceLogCallback(null);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static unsafe void Hear(int level, sbyte* text, sbyte* values)
+    {
+        const int noOpenGl = 65542, tooOld = 65543, noFormat = 65545; // the window library's numbers
+        string complaint = Logging.GetLogMessage((nint)text, (nint)values);
+        Console.Error.WriteLine(complaint);
+        if (!new[] { noOpenGl, tooOld, noFormat }.Any(number => complaint.Contains($"Error: {number} "))) return;
+        LastWords.Say("The game needs a graphics driver with OpenGL 3.3.");
+        Environment.Exit(1);
     }
 
     static DesktopArea MonitorAt(int index)

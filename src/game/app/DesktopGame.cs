@@ -19,13 +19,13 @@ public static class DesktopGame
         }
         catch (ArgumentException failure)
         {
-            Tell(failure.Message);
+            LastWords.Say(failure.Message);
             return 2;
         }
 
         if (!Directory.Exists(settings.Content))
         {
-            Tell("Parts of the game are missing beside the program. Unpack the whole archive into a folder and start the game there.");
+            LastWords.Say("Parts of the game are missing beside the program. Unpack the whole archive into a folder and start the game there.");
             return 1;
         }
 
@@ -36,19 +36,10 @@ public static class DesktopGame
         }
         catch (NoDisplayException failure)
         {
-            Tell(failure.Message);
+            LastWords.Say(failure.Message);
             return 1;
         }
     }
-
-    static void Tell(string message)
-    {
-        Console.Error.WriteLine(message);
-        if (OperatingSystem.IsWindows()) MessageBoxW(0, message, "Kestro", 0); // programs with a window have no console there
-    }
-
-    [DllImport("user32", CharSet = CharSet.Unicode)]
-    static extern int MessageBoxW(nint owner, string text, string title, uint buttons);
 
     static void Play(AppSettings settings)
     {
