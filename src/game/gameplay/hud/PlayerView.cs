@@ -12,7 +12,7 @@ public sealed class PlayerView : Panel
     readonly Label levelText = new(Theme.OnPicture.Sized(24)) { Align = Align.Center };
     readonly Label xpText = new(Theme.OnBar) { Align = Align.Center };
     readonly Label xpTextIncrement = new(Theme.OnPicture.Sized(22)) { Align = Align.TopRight, Margin = new(0, -14, 8, 0), Color = Theme.Gold.Top, Alpha = 0 };
-    readonly Label levelUp = new(Theme.Display.Sized(40)) { Align = Align.Top, Margin = new(0, -44, 0, 0), Color = Theme.Gold.Top, Alpha = 0 };
+    readonly Label levelUp = new(Theme.Display.Sized(54)) { Align = Align.Center, Margin = new(30, 0, 0, 0), Color = Theme.Gold.Top, Alpha = 0 };
     readonly ProgressBar xpSlider = new() { Height = 28, Color = Theme.Wave };
     readonly Panel star, glow = new() { Skin = Glow, Alpha = 0, Margin = -5 };
     readonly Sparks sparks = new();
@@ -59,15 +59,17 @@ public sealed class PlayerView : Panel
         await RunTo(1, 0.9f);
         await Pause(0.35f);
         OnSound?.Invoke(GameplaySfxType.SND_FX_LEVELUP);
-        ShowXp(0);
         (levelText.Text, xpRequired) = ($"{answer.Level}", answer.XpNeededToNextLevel);
+        ShowXp(0);
         sparks.Burst(new(30, 28), 40, Theme.Gold.Top, 480);
         star.Animate("pop", 0.7f, t => (star.Scale, star.Rotation) = (1.9f - 0.9f * t, 72 * (1 - t)), Theme.Ease.Bounce);
         glow.Animate("alpha", 0.75f, t => glow.Alpha = 1 - t, Theme.Ease.In);
+        xpText.Alpha = 0; // the words stand on the bar, where nothing else lies over them
         levelUp.PopIn();
         await Pause(0.75f);
         await RunTo(answer.NormalizedXp, 0.9f);
         levelUp.FadeTo(0, 0.6f);
+        xpText.FadeTo(1, 0.6f);
     }
 
     Task RunTo(float value, float seconds)
