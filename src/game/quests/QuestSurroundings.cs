@@ -52,5 +52,8 @@ public sealed record QuestSurroundings(
     }
 
     /// <summary>The player hears of a quest that is completed.</summary>
-    public void Greet(IQuest quest) => Toasts.OpenView(new(quest.Title) { Picture = Art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}") });
+    public void Greet(IQuest quest) => Toasts.OpenView(new(quest.Title)
+    {
+        Picture = Art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}"), Text = quest.DescriptionKey,
+    });
 }

@@ -47,7 +47,7 @@ static partial class Sample
 
     public static RefreshPopupData Swap => new(Art.Get("quests/9.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
 
-    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/14.png") };
+    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/14.png"), Text = "Catch 3 Yellow Perch" };
 
     /// <summary>The first week of the game, as far as somebody has come in it.</summary>
     public static DailyLoginViewData DailyLogin(int streak, params int[] collected)

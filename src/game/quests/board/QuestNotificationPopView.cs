@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -11,16 +12,18 @@ namespace Kestro.Runtime.Quests;
 public sealed record QuestNotificationPopViewData(string QuestProgressionText, Action? Callback = null)
 {
     public SKImage? Picture { get; init; }
+    /// <summary>What the player has done for it.</summary>
+    public string Text { get; init; } = "";
 }
 
-/// <summary>A sign that slides in from above, stays for two seconds and goes again. It is in nobody's way.</summary>
+/// <summary>A sign that slides in from above, stays for two seconds and goes again. It hangs above the angler's face, and makes room for a new medal.</summary>
 public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
 {
-    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, BelowMedals = 150;
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 14, BelowMedals = 150;
 
     public Row Tile { get; } = new()
     {
-        Align = Align.Top, Margin = new(24, BelowMedals, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
+        Align = Align.Top, Margin = new(24, Top, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
         Offset = new(0, Above),
     };
 
@@ -58,10 +61,17 @@ public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPop
                 Children =
                 [
                     new Label(new Term("Q_DONE_TITLE"), Theme.Small with { Color = Theme.Mist }),
-                    new Label(Theme.OnPicture.Sized(19)) { Id = "quest", MaxWidth = 330, Wrap = true }.Bind(label => label.Text = Data.QuestProgressionText),
+                    new Label(Theme.OnPicture.Sized(21)) { Id = "task", MaxWidth = 330, Wrap = true }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
+                    new Label(Theme.Body.OnDark.Sized(16)) { Id = "quest", MaxWidth = 330, Wrap = true }.Bind(label => label.Text = Data.QuestProgressionText),
                 ],
             },
         ];
+        Tile.EveryFrame("make room", seconds =>
+        {
+            float top = Stage!.Views.OfType<AchievementBanner>().Any() ? BelowMedals : Top;
+            Tile.Margin = Tile.Margin with { Top = Motion.Mix(Tile.Margin.Top, top, Math.Min(1, 12 * seconds)) };
+            return true;
+        });
         return new SafeArea { Children = [Tile] };
     }
 }
