@@ -82,5 +82,7 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
     protected Task<IReadOnlyList<RankData>> GetRanks(List<RankEntry> board, Func<long, int> climbed) =>
         services.Rows.GetRanks(board, Prizes, board.Find(entry => entry.PlayerId == Session.PlayerData.Id) is { } own ? climbed(own.Rank) : 0);
 
+    protected Task<IReadOnlyList<Prize>> GetPrizes() => services.Rows.GetPrizes(Prizes);
+
     protected double SecondsUntil(DateTime moment) => Math.Max(0, (moment - Now).TotalSeconds);
 }

@@ -6,7 +6,13 @@ namespace Kestro.Runtime.Events;
 public enum SeasonState { Running, Upcoming, None }
 
 /// <summary>A tab: the board of a spot.</summary>
-public sealed record DestinationTitledata(string Title, int Destination, int FishingSpot);
+/// <param name="Title">the destination, and which of its spots</param>
+public sealed record DestinationTitledata(string Title, int Destination, int FishingSpot)
+{
+    /// <summary>The spot's own.</summary>
+    public Term Name { get; init; } = "";
+    public SKImage? Picture { get; init; }
+}
 
 public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
 {
@@ -19,13 +25,15 @@ public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
     public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
     public bool IsLoading { get; init; }
     public SKImage? Picture { get; init; }
+    /// <summary>Of a season that is still to come: when it begins, and what there will be to win.</summary>
     public Term Message { get; init; } = "";
+    public IReadOnlyList<Prize> Prizes { get; init; } = [];
 }
 
 /// <summary>The season's best at each spot: the first three on a podium, the others in a list.</summary>
 public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboardViewData>
 {
-    const float TabGap = Theme.Space.S;
+    static readonly Skin TabShade = new() { Fill = (Theme.Night.WithAlpha(20), Theme.Night.WithAlpha(190)), Radius = 15 };
 
     ScrollView tabs = null!;
     int? shown;
@@ -63,14 +71,22 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
 
     ScrollView Spots() => tabs = new()
     {
-        Id = "spots", Horizontal = true, Height = 62, Margin = new(-14, 0), Padding = new(14, 2),
-        Content = new Row { Gap = TabGap }.Each(() => Data.Spots.Index().Select(spot => (spot.Index, spot.Item, Chosen: spot.Index == Data.Spot)),
-            spot => new Button(() => OnDestinationClick?.Invoke(spot.Item))
+        Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5),
+        Content = new Row { Gap = Theme.Space.S }.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)), tab => Tab(tab.Item, tab.IsChosen)),
+    };
+
+    Button Tab(DestinationTitledata spot, bool isChosen) => new(() => OnDestinationClick?.Invoke(spot))
+    {
+        Id = $"spot{spot.Destination}-{spot.FishingSpot}", Width = 172, Height = 82, Skin = isChosen ? Theme.ChosenCard : Theme.CardButton,
+        Children =
+        [
+            new Panel { Margin = new(4, 4, 4, 8), Children = [new Image(spot.Picture) { Fit = Fit.Cover, Radius = 14 }, new Panel { Skin = TabShade }] },
+            new Column
             {
-                Id = $"spot{spot.Item.Destination}-{spot.Item.FishingSpot}", Height = 54, Padding = new(18, 0),
-                Skin = spot.Chosen ? Theme.BlueButton with { Radius = 18, Lip = 4 } : Theme.Well with { Radius = 18 },
-                Child = new Label(spot.Item.Title, Theme.Strong) { Align = Align.Center, Color = spot.Chosen ? Theme.White : Theme.InkSoft },
-            }),
+                Align = Align.BottomBar, Margin = new(12, 0, 8, 10),
+                Children = [new Label(spot.Name, Theme.OnPicture.Sized(19)), new Label(spot.Title, Theme.Tiny.OnDark)],
+            },
+        ],
     };
 
     /// <summary>It stays where it was scrolled to when there are news.</summary>
@@ -86,12 +102,24 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
             ],
         };
 
-    Element Waiting(SeasonState state) => state == SeasonState.None
-        ? Poster("SLB_NONE_TITLE", "SLB_NONE")
-        : Poster("SLB_SOON", Data.Message, new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = 12 });
+    Element Waiting(SeasonState state) => state == SeasonState.None ? Poster("SLB_NONE_TITLE", "SLB_NONE") : Upcoming();
 
-    EmptyState Poster(Term title, Term text, Element? wayOut = null) =>
-        new(Data.Picture == null ? new Image("trophy") : new Image(), title, text, wayOut) { Scene = Data.Picture };
+    /// <summary>When it begins, and what it will be worth.</summary>
+    Column Upcoming() => new()
+    {
+        Gap = Theme.Space.M, AlignItems = Align.TopBar,
+        Children =
+        [
+            new TimedPoster("LE_STARTS_IN") { Grow = 1, Picture = Data.Picture, SecondsLeft = Data.SecondsLeft },
+            new Label(new Term("SLB_SOON"), Theme.Heading.Sized(28)) { Align = Align.Top },
+            new Label(Data.Message, Theme.Small) { Align = Align.Top },
+            new SectionHeader("LE_PRIZES"),
+            new PrizePodium(Data.Prizes),
+            new SecondaryButton("SLB_ALL_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy" },
+        ],
+    };
+
+    EmptyState Poster(Term title, Term text) => new(Data.Picture == null ? new Image("trophy") : new Image(), title, text) { Scene = Data.Picture };
 
     /// <summary>The open tab is in sight.</summary>
     protected override void Updated()

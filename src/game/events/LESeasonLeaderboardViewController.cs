@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Events;
 /// <summary>The boards of the season, one for each spot of the world.</summary>
 public sealed class LESeasonLeaderboardViewController(
     CompetitionServices services, LESeasonController seasons, IGameWorldService world, FtueGeneralModule tutorial, FishingTripManager trip, IErrorUtility errors,
-    ILocalizationService texts, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
+    ILocalizationService texts, Artwork art, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
 {
     const string HasExplained = "SeasonOPened";
     const int LessonSpots = 2;
@@ -28,12 +28,15 @@ public sealed class LESeasonLeaderboardViewController(
     List<DestinationTitledata> spots = [];
     (int Destination, int Spot) current;
     SKImage? banner;
+    IReadOnlyList<Prize> prizes = [];
     IReadOnlyList<RankData> ranks = [];
     bool isLoading;
 
     LESeasonResponseItem? Running => Session.LESeasonResponseDTO?.RunningSeason;
 
-    protected override IReadOnlyList<RankRewardDto> Prizes => Running?.RankRewardList ?? [];
+    LESeasonResponseItem? RunningOrNext => Running ?? Session.LESeasonResponseDTO?.UpcomingSeason;
+
+    protected override IReadOnlyList<RankRewardDto> Prizes => RunningOrNext?.RankRewardList ?? [];
 
     static string KeyOf(string what) => $"SLB_{what}_ID";
 
@@ -61,7 +64,10 @@ public sealed class LESeasonLeaderboardViewController(
         [
             .. from place in places
                from spot in Enumerable.Range(0, place.Id == Lessons ? Math.Min(place.Spots, LessonSpots) : place.Spots)
-               select new DestinationTitledata($"{texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot),
+               select new DestinationTitledata($"{texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot)
+               {
+                   Name = LocalizationTexts.GetSpotName($"{place.Id}", $"{spot}"), Picture = art.Spot($"{place.Id}", spot),
+               },
         ];
         if (trip.IsOnTrip && int.TryParse(trip.CurrentSpotStatusDto.DestinationId, out int here))
         {
@@ -74,8 +80,8 @@ public sealed class LESeasonLeaderboardViewController(
         }
         else if (device.Has(LastDestination) && device.Has(LastSpot)) current = (device.Get(LastDestination, 0), device.Get(LastSpot, 0));
         if (!spots.Exists(tab => (tab.Destination, tab.FishingSpot) == current)) current = spots is [var first, ..] ? (first.Destination, first.FishingSpot) : default;
-        if ((Running ?? Session.LESeasonResponseDTO?.UpcomingSeason) is { } season)
-            banner = await Images.GetDownloadedImage(season.ImageName, "LESeason/SeasonBanner/{0}", ".jpg", ".png");
+        if (RunningOrNext is { } season) banner = await Images.GetDownloadedImage(season.ImageName, "LESeason/SeasonBanner/{0}", ".jpg", ".png");
+        prizes = await GetPrizes();
     }
 
     protected override void ShowNews() => UIManager.Run(ShowBoard, key: "board");
@@ -133,7 +139,7 @@ public sealed class LESeasonLeaderboardViewController(
         if (Session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None) { Money = Money };
         return new(upcoming.Title, SeasonState.Upcoming)
         {
-            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Money = Money, Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
+            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Prizes = prizes, Money = Money, Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
         };
     }
 }

@@ -63,23 +63,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
         Gap = 14,
         Children =
         [
-            new Panel
-            {
-                Grow = 1, Skin = new Skin { Fill = Theme.Wave, Radius = Theme.Radius.Card, Shadow = Theme.Card.Shadow },
-                Children =
-                [
-                    new Image().Bind(poster => poster.Source = Data.Picture).Covering(),
-                    new Row
-                    {
-                        Align = Align.BottomLeft, Margin = 12, Height = 40, Padding = new(14, 0, 8, 0), Gap = Theme.Space.S, Skin = Theme.Glass with { Radius = 20 },
-                        Children =
-                        [
-                            new Label(new Term("LE_ACTIVE_FOR"), Theme.Strong.OnDark),
-                            new CountdownChip { Id = "time" }.Bind(chip => chip.SecondsLeft = Data.SecondsLeft),
-                        ],
-                    },
-                ],
-            },
+            new TimedPoster("LE_ACTIVE_FOR") { Grow = 1 }.Bind(poster => (poster.Picture, poster.SecondsLeft) = (Data.Picture, Data.SecondsLeft)),
             new Label(Theme.Body.Sized(21)) { Wrap = true, Align = Align.Center, MaxWidth = 440 }.Bind(label => label.Term = Data.Description),
             new Row
             {
@@ -201,6 +185,31 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
             new RoundButton("question-bold", () => OnMilestoneInfo?.Invoke(), 32, Theme.WhiteButton) { Id = "milestoneInfo" },
         ],
     };
+}
+
+/// <summary>The picture of a competition, and how long it is still on or still to come.</summary>
+public sealed class TimedPoster : Panel
+{
+    readonly Image picture = new Image().Covering();
+    readonly CountdownChip time = new() { Id = "time" };
+
+    /// <param name="words">stand before the time</param>
+    public TimedPoster(Term words)
+    {
+        Skin = new Skin { Fill = Theme.Wave, Radius = Theme.Radius.Card, Shadow = Theme.Card.Shadow };
+        Children =
+        [
+            picture,
+            new Row
+            {
+                Align = Align.BottomLeft, Margin = 12, Height = 40, Padding = new(14, 0, 8, 0), Gap = Theme.Space.S, Skin = Theme.Glass with { Radius = 20 },
+                Children = [new Label(words, Theme.Strong.OnDark), time],
+            },
+        ];
+    }
+
+    public SKImage? Picture { set => picture.Source = value; }
+    public double SecondsLeft { set => time.SecondsLeft = value; }
 }
 
 static class PosterExtensions

@@ -13,8 +13,6 @@ public sealed record PrizePopupData(IReadOnlyList<Prize> Prizes);
 /// <summary>What each place on a leaderboard wins.</summary>
 public sealed class PrizePopup : UIPrefabView<PrizePopupData>
 {
-    static readonly string[] Medals = ["1st-place-medal", "2nd-place-medal", "3rd-place-medal"];
-
     public PrizePopup() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnClose { get; set; }
@@ -23,20 +21,50 @@ public sealed class PrizePopup : UIPrefabView<PrizePopupData>
 
     protected override Element Build() => new PopupFrame("LE_PRIZES", () => OnClose?.Invoke())
     {
-        Content = new Column { Gap = Theme.Space.S, Children = [.. Data.Prizes.Select(Line)] },
+        Content = new Column
+        {
+            Gap = Theme.Space.M, Children = [new PrizePodium(Data.Prizes) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line)],
+        },
         Buttons = [],
     };
 
-    static Row Line(Prize prize, int place) => new()
+    static Row Line(Prize prize) => new()
     {
-        Height = 88, Padding = new(14, 0), Gap = Theme.Space.M, Skin = place < Medals.Length ? Theme.GoldCard : Theme.Card,
-        Children =
-        [
-            place < Medals.Length ? new Image(Medals[place], 56) : new Image("trophy", 40) { Margin = new(8, 0) },
-            new Label(prize.Name, Theme.Heading.Sized(22)) { Grow = 1 },
-            .. prize.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = 66 }),
-        ],
+        Height = 92, Padding = new(20, 0, 14, 0), Gap = Theme.Space.M, Skin = Theme.Card,
+        Children = [new Label(prize.Name, Theme.Heading) { Grow = 1 }, .. prize.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = 72 })],
     };
+}
+
+/// <summary>What the first three win, each on his step.</summary>
+public sealed class PrizePodium : Row
+{
+    public const int Steps = 3;
+
+    static readonly string[] Medals = ["1st-place-medal", "2nd-place-medal", "3rd-place-medal"];
+
+    public PrizePodium(IReadOnlyList<Prize> prizes)
+    {
+        (Gap, AlignItems) = (6, Align.Bottom);
+        Children = [.. new[] { 1, 0, 2 }.Where(place => place < prizes.Count).Select(place => Step(prizes[place], place))];
+    }
+
+    static Column Step(Prize prize, int place)
+    {
+        float tile = prize.Rewards.Count > 1 ? 64 : place == 0 ? 108 : 92;
+        return new()
+        {
+            Grow = 1, AlignItems = Align.Top, Gap = Theme.Space.S,
+            Children =
+            [
+                new Row { Gap = Theme.Space.XS, Children = [.. prize.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = tile })] },
+                new Panel
+                {
+                    Height = Podium.HeightOf(place) + 14, Align = Align.TopBar, Skin = Podium.SkinOf(place),
+                    Child = new Column { AlignItems = Align.Center, Align = Align.Center, Children = [new Image(Medals[place], 46), new Label(prize.Name, Theme.OnPicture.Sized(19))] },
+                },
+            ],
+        };
+    }
 }
 
 /// <summary>Shows what the ranks of an event or a season win.</summary>

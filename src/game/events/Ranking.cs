@@ -6,7 +6,9 @@ namespace Kestro.Runtime.Events;
 /// <summary>A leaderboard that keeps the player's own line in sight. Where ranks are left out, a line says so.</summary>
 public sealed class Ranking : View<IReadOnlyList<RankData>>
 {
-    readonly RankRow own = new() { Align = Align.BottomBar, Height = 60, Visible = false };
+    const float Gap = 6, Tall = 60;
+
+    readonly RankRow own = new() { Align = Align.BottomBar, Height = Tall, Visible = false };
     ListView<RankData, RankRow> list = null!;
 
     public Action<RankData>? OnPlayer { get; set; }
@@ -17,8 +19,9 @@ public sealed class Ranking : View<IReadOnlyList<RankData>>
         own.EveryFrame("follow", _ =>
         {
             bool inSight = list.Rows.Any(row =>
-                row.Visible && row.Data.IsPlayer && row.Frame.Bottom - list.Position < list.Size.Height && row.Frame.Top >= list.Position);
+                row.Visible && row.Data.IsPlayer && row.Frame.Bottom - list.Position < Size.Height && row.Frame.Top >= list.Position);
             own.Visible = !inSight && own.Data.IsPlayer;
+            list.Margin = new(0, 0, 0, own.Visible ? Tall + Theme.Space.M : 0);
             return true;
         });
         return new Panel
@@ -27,7 +30,7 @@ public sealed class Ranking : View<IReadOnlyList<RankData>>
             [
                 list = new ListView<RankData, RankRow>
                 {
-                    Id = "ranks", RowHeight = 60, Gap = 6, Padding = new(2, 4), Prepare = row => row.OnTap = OnPlayer,
+                    Id = "ranks", RowHeight = Tall, Gap = Gap, Padding = new(2, 4), Prepare = row => row.OnTap = OnPlayer,
                 }
                     .Bind(list => list.Items = [.. WithGaps(Data)]),
                 own.Bind(row => row.Update(Data.FirstOrDefault(rank => rank.IsPlayer) ?? RankData.Gap)),
@@ -53,10 +56,17 @@ public sealed class Podium : View<IReadOnlyList<RankData>>
     protected override Element Build() => new Row { Height = 240, AlignItems = Align.Bottom, Gap = 6 }
         .Each(() => new[] { 1, 0, 2 }.Where(place => place < Data.Count).Select(place => (Data[place], place)), step => Step(step.Item1, step.place));
 
+    public static float HeightOf(int place) => place switch { 0 => 106, 1 => 84, _ => 68 };
+
+    public static Skin SkinOf(int place) => new()
+    {
+        Fill = place switch { 0 => Theme.Gold, 1 => Theme.Of(Rarity.Common).Frame.Fill, _ => Theme.Sunset }, Radius = 16, Border = Theme.White.WithAlpha(150), BorderWidth = 3,
+        Shadow = Theme.Card.Shadow,
+    };
+
     Button Step(RankData rank, int place)
     {
-        float height = place switch { 0 => 106, 1 => 84, _ => 68 }, face = place == 0 ? 92 : 76;
-        Fill metal = place switch { 0 => Theme.Gold, 1 => Theme.Of(Rarity.Common).Frame.Fill, _ => Theme.Sunset };
+        var metal = SkinOf(place);
         return new Button(() => OnPlayer?.Invoke(rank))
         {
             Id = $"place{place + 1}", Grow = 1, Enabled = true,
@@ -66,14 +76,10 @@ public sealed class Podium : View<IReadOnlyList<RankData>>
                 Children =
                 [
                     place == 0 ? new Image("crown", 40) { Margin = new(0, 0, 0, -10) } : null,
-                    new PlayerFace(face, rank.Face) { Ring = rank.IsPlayer ? Theme.Green : metal },
+                    new PlayerFace(place == 0 ? 92 : 76, rank.Face) { Ring = rank.IsPlayer ? Theme.Green : metal.Fill },
                     new Panel
                     {
-                        Height = height, Align = Align.TopBar, Margin = new(2, -5, 2, 0),
-                        Skin = new Skin
-                        {
-                            Fill = metal, Radius = 16, Border = rank.IsPlayer ? Theme.Green : Theme.White.WithAlpha(150), BorderWidth = 3, Shadow = Theme.Card.Shadow,
-                        },
+                        Height = HeightOf(place), Align = Align.TopBar, Margin = new(2, -5, 2, 0), Skin = rank.IsPlayer ? metal with { Border = Theme.Green } : metal,
                         Child = new Column
                         {
                             AlignItems = Align.Center, Margin = new(6, 8, 6, 0), Gap = 2,

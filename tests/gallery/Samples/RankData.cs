@@ -42,10 +42,15 @@ static partial class Sample
     public static readonly LESeasonLeaderboardViewData SeasonRanks = new("ID_Season_LanternMoon", SeasonState.Running)
     {
         Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
-        Spots = [.. new[] { "The Mere", "Green Cove", "Palm Lagoon" }.SelectMany((place, i) => Enumerable.Range(0, 3).Select(spot => new DestinationTitledata($"{place}-{spot + 1}", i, spot)))],
+        Spots =
+        [
+            .. new[] { "Buttercup Mere-1", "Buttercup Mere-2", "Firwhisper Lake-1", "Firwhisper Lake-2", "Firwhisper Lake-3" }.Zip([(2, 0), (2, 1), (0, 0), (0, 1), (0, 2)],
+                (title, at) => new DestinationTitledata(title, at.Item1, at.Item2) { Name = $"DESTINATION_{at.Item1}_{at.Item2}", Picture = Art.Get($"places/cards/{at.Item1}-{at.Item2}.jpg") }),
+        ],
+        Prizes = Prizes.Prizes,
     };
 
-    public static readonly PrizePopupData Prizes = new(
+    public static PrizePopupData Prizes => new(
     [
         new(1, new("LE_RANK_NUMBER", 1), [Gems with { Amount = 40 }]), new(2, new("LE_RANK_NUMBER", 2), [Gems with { Amount = 30 }]),
         new(3, new("LE_RANK_NUMBER", 3), [Gems with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Gems]), new(20, new("LE_TOP_NUMBER", 20), [Gems with { Amount = 10 }]),
