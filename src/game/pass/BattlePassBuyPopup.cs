@@ -15,6 +15,8 @@ public sealed record BattlePassBuyPopupViewData(Term Title, Term Description, SK
 {
     /// <summary>The player's balance in the same currency.</summary>
     public int Balance { get; init; }
+    /// <summary>The best of what the pass opens.</summary>
+    public IReadOnlyList<Reward> Rewards { get; init; } = [];
     /// <summary>The server has been asked.</summary>
     public bool IsBusy { get; init; }
     public Action? OnCloseButton { get; init; }
@@ -39,8 +41,9 @@ public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupView
             Gap = Theme.Space.L,
             Children =
             [
-                new Showcase(new Image(Data.Picture)) { Height = 236, Reach = 320, Rarity = Rarity.Epic }.Swaying(),
+                new Showcase(new Image(Data.Picture)) { Height = 200, Reach = 320, Rarity = Rarity.Epic }.Swaying(),
                 new Label(Data.Description, Theme.Body.Sized(21)) { Id = "text", Wrap = true, Align = Align.Center },
+                new Row { Gap = Theme.Space.M, Align = Align.Top, Children = [.. Data.Rewards.Select(reward => new RewardTile(reward) { Side = 98 })] },
                 new BalanceLine(Data.Price.Currency) { Align = Align.Top }.Bind(line => line.Amount = Data.Balance),
             ],
         },
@@ -55,7 +58,10 @@ public sealed class BattlePassBuyPopupViewController(
     UIManager uiManager, SessionData session, IPlayerService players, Requests requests, NotEnoughCurrencyManager notEnough, IIconMapProxy icons, IEventSystem events,
     Artwork art) : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(uiManager, ViewType.PopUp)
 {
+    const int MostRewards = 4;
+
     bool isBusy;
+    IReadOnlyList<Reward> best = [];
 
     SeasonDto Season => session.CurrentSeason!.Season;
 
@@ -64,9 +70,11 @@ public sealed class BattlePassBuyPopupViewController(
     int PriceOf(bool buyPremium) => buyPremium ? Season.Price : Season.EliteAdd;
 
     /// <param name="buyPremium">the premium pass; otherwise the elite pass</param>
+    /// <param name="rewards">of the levels that it opens</param>
     /// <param name="onConfirm">it is bought</param>
-    public void OpenView(bool buyPremium, Action? onConfirm)
+    public void OpenView(bool buyPremium, IEnumerable<Reward> rewards, Action? onConfirm)
     {
+        best = [.. rewards.OrderByDescending(reward => reward.Rarity).DistinctBy(reward => reward.Name).Take(MostRewards)];
         var buy = UIManager.Once(() => OnButtonBuy(buyPremium, onConfirm));
         Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(events, EventType.Player_UpdateData, Refresh));
     }
@@ -77,7 +85,7 @@ public sealed class BattlePassBuyPopupViewController(
         return new($"BPV_POPUP_{kind}_TITLE", $"BPV_POPUP_{kind}_DESC", art.Picture(buyPremium ? "pass/premium" : "pass/elite"),
             new(icons.GetCurrencyIcon(Season.Currency), PriceOf(buyPremium)))
         {
-            Balance = Balance, IsBusy = isBusy, OnCloseButton = CloseView,
+            Balance = Balance, Rewards = best, IsBusy = isBusy, OnCloseButton = CloseView,
         };
     }
 

@@ -25,8 +25,8 @@ public sealed record BattlePassPopupsViewData(int RankLevel)
     /// <summary>For money: each currency with its amount.</summary>
     public IReadOnlyList<Reward> Currencies { get; init; } = [];
 
-    /// <summary>For a gear box: what it can hold.</summary>
-    public IReadOnlyList<Term> Rewards { get; init; } = [];
+    /// <summary>For a gear box: what it can hold, each kind with its sign.</summary>
+    public IReadOnlyList<(string Icon, Term Text)> Rewards { get; init; } = [];
 
     /// <summary>For gear and helpers: what it can do.</summary>
     public InventoryGearInfoViewData? Info { get; init; }
@@ -79,7 +79,7 @@ public sealed class BattlePassPopupsView : UIPrefabView<BattlePassPopupsViewData
                 Align = Align.Center, Color = Theme.Of(Data.Rarity).Color,
             } : null,
             Data.Info == null ? null : new InventoryGearInfoView { IsNamed = false, Data = Data.Info },
-            .. Data.Rewards.Select(Line),
+            Data.Rewards.Count == 0 ? null : new Row { Gap = Theme.Space.M, AlignItems = Align.Fill, Children = [.. Data.Rewards.Select(kind => Kind(kind.Icon, kind.Text))] },
         ],
     };
 
@@ -93,9 +93,9 @@ public sealed class BattlePassPopupsView : UIPrefabView<BattlePassPopupsViewData
         return model;
     }
 
-    static Row Line(Term text) => new()
+    static Column Kind(string icon, Term text) => new()
     {
-        Height = 46, Padding = new(14, 0), Gap = Theme.Space.M, Skin = Theme.Card, AlignItems = Align.Center,
-        Children = [new Image("star-fill", 20) { Tint = Theme.Amber }, new Label(text, Theme.Strong.Sized(18)) { Grow = 1 }],
+        Grow = 1, Padding = new(8, 10), Gap = Theme.Space.XS, Skin = Theme.Card, AlignItems = Align.Top,
+        Children = [new Image(icon, 64), new Label(text, Theme.Strong.Sized(17)) { Wrap = true, Align = Align.Center }],
     };
 }

@@ -21,10 +21,10 @@ public sealed class BattlePassPopupsViewController(
     const int FirstLevelBeyond = 51;
 
     /// <summary>What a gear box draws, by the words in its groups' names. A later one is closer.</summary>
-    static readonly (string Word, string Term)[] Contents =
+    static readonly (string Word, string Icon, string Term)[] Contents =
     [
-        ("gears", "BPRP_BOX_RANDOM_GEAR"), ("equipment", "BPRP_BOX_RANDOM_EQUIPMENT"), ("lure", "BPRP_BOX_RANDOM_LURE"), ("consumable", "BPRP_BOX_RANDOM_CONSUMABLES"),
-        ("cosmetic", "BPRP_BOX_RANDOM_COSMETIC"),
+        ("gears", "reel", "BPRP_BOX_RANDOM_GEAR"), ("equipment", "rod", "BPRP_BOX_RANDOM_EQUIPMENT"), ("lure", "lure", "BPRP_BOX_RANDOM_LURE"),
+        ("consumable", "helper", "BPRP_BOX_RANDOM_CONSUMABLES"), ("cosmetic", "outfit", "BPRP_BOX_RANDOM_COSMETIC"),
     ];
 
     BattlePassPopupsViewData data = new(0);
@@ -89,19 +89,23 @@ public sealed class BattlePassPopupsViewController(
     async Task<BattlePassPopupsViewData> GetBox(BattlePassPopupsViewData page, string id)
     {
         var (tile, box) = (await tiles.GetGearBox(id), boxes.LoadContent(id));
-        var lines = box.Rewards.Select(group => (Term: Contents.LastOrDefault(row => $"{group.Group}".Contains(row.Word, StringComparison.OrdinalIgnoreCase)).Term, group.AmountToDraw))
-            .Where(line => line.Term != null).DistinctBy(line => line.Term).Select(line => new Term(line.Term, line.AmountToDraw));
+        var kinds = box.Rewards.Select(group => (Kind: Contents.LastOrDefault(row => $"{group.Group}".Contains(row.Word, StringComparison.OrdinalIgnoreCase)), group.AmountToDraw))
+            .Where(draw => draw.Kind != default).DistinctBy(draw => draw.Kind).Select(draw => (draw.Kind.Icon, new Term(draw.Kind.Term, draw.AmountToDraw)));
         return page with
         {
             CurrentType = BattlePassPopupInfoType.Gearbox, Name = id, Icon = tile.Picture, Rarity = tile.Rarity,
-            Rewards = [.. lines, .. box.SoftCurrencyPrize > 0 || box.TicketPrize > 0 ? [new Term("BPRP_BOX_RANDOM_COINS")] : Array.Empty<Term>()],
+            Rewards = [.. kinds, .. box.SoftCurrencyPrize > 0 || box.TicketPrize > 0 ? [("coin", "BPRP_BOX_RANDOM_COINS")] : Array.Empty<(string, Term)>()],
         };
     }
 
     BattlePassPopupsViewData GetCurrencyBox(BattlePassPopupsViewData page, SeasonLevelDto level) => page with
     {
         CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_1", Icon = game.Art.Picture("angler/thumbs/chests/Rare"), Rarity = Rarity.Rare,
-        Rewards = [level.SoftCurrency > 0 ? new Term("GBV_DROP_SC_TITLE", $"{level.SoftCurrency:N0}") : "BPRP_BOX_RANDOM_COINS", .. level.Tickets > 0 ? [new Term("GBV_DROP_TICKETS_TITLE", level.Tickets)] : Array.Empty<Term>()],
+        Rewards =
+        [
+            ("coin", level.SoftCurrency > 0 ? new Term("GBV_DROP_SC_TITLE", $"{level.SoftCurrency:N0}") : "BPRP_BOX_RANDOM_COINS"),
+            .. level.Tickets > 0 ? [("admission-tickets", new Term("GBV_DROP_TICKETS_TITLE", level.Tickets))] : Array.Empty<(string, Term)>(),
+        ],
     };
 
     async Task<BattlePassPopupsViewData> GetCurrencies(BattlePassPopupsViewData page, SeasonLevelDto level) => page with

@@ -157,7 +157,9 @@ public sealed class BattlePassViewController(
     void OnYellowButton()
     {
         if (!Player.IsPremium) Sounds.PlayAudioClip(UISfxType.SND_BTN_PREMIUMPASS);
-        upgrade.OpenView(!Player.IsPremium, UpdateDataAfterBuy);
+        int level = Player.GetLevel(Season);
+        var opened = Season.Levels.Zip(gifts).Where(each => Player.IsPremium ? each.First.Level > level && each.First.Level <= level + EliteLevelsCount : !each.First.IsFreeLevel);
+        upgrade.OpenView(!Player.IsPremium, opened.Select(each => each.Second), UpdateDataAfterBuy);
     }
 
     void UpdateDataAfterBuy()

@@ -39,12 +39,15 @@ static partial class Sample
         Items = [.. Enumerable.Range(1, 50).Select(number => Level(number) with { IsLocked = false, IsComplete = true, IsClaimed = true, NormalizedProgress = 1 }), Chest],
     };
 
-    public static BattlePassBuyPopupViewData Elite => new("BPV_POPUP_ELITE_TITLE", "BPV_POPUP_ELITE_DESC", Art.Get("pass/elite.png"), new("gem-stone", 200)) { Balance = 260 };
+    public static BattlePassBuyPopupViewData Elite => new("BPV_POPUP_ELITE_TITLE", "BPV_POPUP_ELITE_DESC", Art.Get("pass/elite.png"), new("gem-stone", 200))
+    {
+        Balance = 260, Rewards = [PassRewards[9], PassRewards[4], PassRewards[7], PassRewards[1]],
+    };
 
     public static BattlePassPopupsViewData PassBox => new(15)
     {
         CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_OdetteTackleBox", Icon = Art.Box(1), RewardTotalAmount = 1,
-        Rewards = [new("BPRP_BOX_RANDOM_LURE", 1), new("BPRP_BOX_RANDOM_CONSUMABLES", 2), "BPRP_BOX_RANDOM_COINS"],
+        Rewards = [("lure", new("BPRP_BOX_RANDOM_LURE", 1)), ("helper", new("BPRP_BOX_RANDOM_CONSUMABLES", 2)), ("coin", "BPRP_BOX_RANDOM_COINS")],
     };
 
     public static GearboxViewData GearBox => new("Tide Vault",
