@@ -11,6 +11,9 @@ public sealed class HomeWay(Lazy<MainMenuViewController> menu)
     /// <summary>Where the way has begun, if not in the main menu.</summary>
     Action<bool>? start;
 
+    /// <summary>The player is in the main menu, or in a screen that it has led to.</summary>
+    public bool IsHome => start == null && (way.Count > 0 || menu.Value.IsViewOpen());
+
     /// <summary>The next screen is entered from elsewhere than the main menu, such as the aim, which stays as it is.</summary>
     /// <param name="onEnd">true: the player is back; false: he goes home, and has to be led there</param>
     public void StartFrom(Action<bool> onEnd) => start = onEnd;

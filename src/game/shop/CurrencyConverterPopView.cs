@@ -11,6 +11,8 @@ public sealed record CurrencyConverterPopViewData(string Icon, int CurrencyValue
 {
     /// <summary>The player's platinum.</summary>
     public int Balance { get; init; }
+    /// <summary>What helps who has too little of that, too.</summary>
+    public IReadOnlyList<EarningWay> Ways { get; init; } = [];
 }
 
 /// <summary>A little money is missing: platinum makes it good on the spot.</summary>
@@ -35,6 +37,7 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
                 new Label(Theme.Body.Sized(22)) { Id = "missing" }.Bind(label => label.Term = new("CCV_MISSING", Amount(Data.Icon, Data.CurrencyValue))),
                 new Showcase(new Panel(), Swap()) { Width = 428, Height = 196, Reach = 300 },
                 new BalanceLine(Platinum).Bind(line => (line.Amount, line.IsShort) = (Data.Balance, Data.Balance < Data.HardCurrencyValue)),
+                new Panel { Align = Align.TopBar }.Switch(() => Data.Ways.Count, _ => new EarningTiles(Data.Ways)).Bind(ways => ways.Visible = Data.Ways.Count > 0),
             ],
         },
         Buttons =

@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum first.</summary>
 public sealed class CurrencyConverterPopViewController(
-    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, IIconMapProxy icons,
+    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, IIconMapProxy icons, EarningWays earning,
     Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
     : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(uiManager, ViewType.PopUp)
 {
@@ -35,7 +35,10 @@ public sealed class CurrencyConverterPopViewController(
         }).HasClosed();
     }
 
-    CurrencyConverterPopViewData GetData() => new(icons.GetCurrencyIcon(offer.Currency), offer.Missing, offer.Price, offer.Gives) { Balance = Platinum };
+    CurrencyConverterPopViewData GetData() => new(icons.GetCurrencyIcon(offer.Currency), offer.Missing, offer.Price, offer.Gives)
+    {
+        Balance = Platinum, Ways = Platinum < offer.Price ? earning.To(offer.Currency) : [],
+    };
 
     async Task OnConvertClick()
     {

@@ -12,6 +12,7 @@ public sealed record NotEnoughCurrencyPopupViewData(string Icon, Term Name, int 
     /// <summary>Null: there is no way to the store from here.</summary>
     public Action? StoreButtonAction { get; init; }
     public Action? NoThanksButtonAction { get; init; }
+    public IReadOnlyList<EarningWay> Ways { get; init; } = [];
 }
 
 /// <summary>Says what is missing, where nothing can be swapped for it.</summary>
@@ -31,6 +32,7 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
                 new Showcase(new Image(Data.Icon, 118) { Outline = Theme.White, Align = Align.Top }, Missing()) { Width = 428, Height = 196 },
                 new Label(Theme.Body.Sized(20)) { Id = "message", Wrap = true, Align = Align.Center }.Bind(label =>
                     label.Term = new("STR_NOT_ENOUGH_CURRENCY_POPUP_TEXT", $"<color={Theme.Red}><b>{Stage!.Translate(Data.Name.Key)}</b></color>")),
+                new EarningTiles(Data.Ways) { Align = Align.TopBar },
             ],
         },
         Buttons = Data.StoreButtonAction == null
@@ -50,7 +52,7 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
 }
 
 /// <summary>The last word where the converter would lead round in a ring: coins are missing for a pack of platinum.</summary>
-public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons)
+public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons, EarningWays earning)
     : ScreenController<NotEnoughCurrencyPopupView, NotEnoughCurrencyPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <param name="onGoToStoreCallBack">null hides the way to the store</param>
@@ -68,7 +70,7 @@ public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, II
         bool goes = false;
         var data = new NotEnoughCurrencyPopupViewData(icons.GetCurrencyIcon(currency), LocalizationTexts.CurrencyKey(currency), Math.Abs(missing))
         {
-            NoThanksButtonAction = () => Close(false), StoreButtonAction = canGoToStore ? () => Close(true) : null,
+            NoThanksButtonAction = () => Close(false), StoreButtonAction = canGoToStore ? () => Close(true) : null, Ways = earning.To(currency),
         };
         await Open(() => data).HasClosed();
         return goes;

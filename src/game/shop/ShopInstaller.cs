@@ -8,7 +8,7 @@ public sealed class ShopInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(typeof(RewardTiles), typeof(Winnings), typeof(StoreRewardViewController), typeof(StoreLoadDataService), typeof(StorePurchaseHandler),
-            typeof(NotEnoughCurrencyManager), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
+            typeof(NotEnoughCurrencyManager), typeof(EarningWays), typeof(NotEnoughCurrencyPopupViewController), typeof(CurrencyConverterPopViewController),
             typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController),
             typeof(StoreSortFilter), typeof(StoreSortController), typeof(StoreShelfServices), typeof(StoreLureViewController), typeof(StoreEquipmentViewController),
             typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController), typeof(StoreCurrenciesViewController),

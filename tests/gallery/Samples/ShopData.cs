@@ -6,6 +6,9 @@ static partial class Sample
 {
     public static readonly StoreData Store = new("lures", Money) { News = new Dictionary<string, int> { ["offers"] = 1, ["gear"] = 5 } };
 
+    public static readonly EarningWay[] Ways =
+        [new("gift", "gift", "EW_GIFT", () => { }), new("quests", "quests", "EW_QUESTS", () => { }), new("trip", "perch", "EW_TRIP", () => { })];
+
     static ProductData LureProduct(int place)
     {
         int art = LureOrder[place];

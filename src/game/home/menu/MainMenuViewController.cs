@@ -155,9 +155,12 @@ public sealed class MainMenuViewController(
         else lureWarning.OpenView(new(Button_Type.To_Shop, () => OpenStore(StoreProductType.Lure)), anyway);
     }
 
+    /// <summary>Null while nothing is behind the button.</summary>
+    public IMainMenuDoor? FindDoor(MainMenuButton button) => doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door));
+
     void OpenDoor(MainMenuButton button)
     {
-        if (doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door)) is not { } found) return;
+        if (FindDoor(button) is not { } found) return;
         if (button == MainMenuButton.Cast) sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
         if (button == MainMenuButton.Event) events.Dispatch(EventType.TutorialEventButton);
         found.Open(this);
