@@ -45,9 +45,9 @@ public sealed class SpotFishBrief : Button
             Children =
             [
                 new Image(fish.Picture) { Width = 56, Height = 32 },
-                new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Tiny)
+                new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(17) with { LineHeight = 1.1f })
                 {
-                    Color = bites ? onDark ? Theme.Leaf.Top : Theme.Green : onDark ? Theme.Mist : Theme.InkSoft,
+                    Color = bites ? onDark ? Theme.Leaf.Top : Theme.Green : onDark ? Theme.Mist : Theme.Ink,
                 },
             ],
         };

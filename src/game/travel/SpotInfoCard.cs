@@ -102,12 +102,12 @@ public sealed class SpotInfoCard : Button
     /// <summary>What the two numbers of a fish mean.</summary>
     static Row Legend() => new()
     {
-        Align = Align.Top, Height = 18, Gap = 5, AlignItems = Align.Center, Alpha = 0.8f,
+        Align = Align.Top, Height = 20, Gap = 5, AlignItems = Align.Center,
         Children =
         [
-            new Label("%", Theme.Tiny), new Label(new Term("FSS_LEGEND_CHANCE"), Theme.Tiny),
+            new Label("%", Theme.Strong.Sized(16)), new Label(new Term("FSS_LEGEND_CHANCE"), Theme.Small),
             new Spacer(12),
-            new Image("tackle-fishing-lure", 14) { Tint = Theme.Green }, new Label(new Term("FSS_LEGEND_LURE"), Theme.Tiny),
+            new Image("tackle-fishing-lure", 16) { Tint = Theme.Green }, new Label(new Term("FSS_LEGEND_LURE"), Theme.Small),
         ],
     };
 
@@ -118,7 +118,7 @@ public sealed class SpotInfoCard : Button
 /// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that. What the lure leaves cold is pale.</summary>
 public sealed class SpotFishInfoCard : Button
 {
-    const float Pale = 0.55f;
+    const float Pale = 0.5f;
 
     static readonly Skin Water = Theme.Well with { Radius = Theme.Radius.Small };
 
@@ -126,27 +126,24 @@ public sealed class SpotFishInfoCard : Button
     public SpotFishInfoCard(SpotFishCardData fish, float sum, bool isMain)
     {
         bool bites = fish.LurePower > 0;
-        var color = bites ? Theme.Green : Theme.InkSoft;
         (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", isMain ? Water : null, isMain ? new(4, 3, 4, 5) : new(2, 0));
         OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", bites ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE");
-        Child = new Column
+        var picture = new Image(fish.Picture) { Width = isMain ? 132 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale }; // there is air around a painted fish
+        var name = new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Small with { Color = Theme.Ink });
+        var often = new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 22 : 18) with { LineHeight = 1.1f });
+        var likes = new Row
         {
-            AlignItems = Align.Top, Alpha = bites ? 1 : Pale,
+            Gap = 3, AlignItems = Align.Center,
             Children =
             [
-                new Image(fish.Picture) { Width = isMain ? 132 : 66, Height = isMain ? 72 : 32, Margin = new(0, isMain ? -8 : -2) }, // there is air around a painted fish
-                new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Tiny),
-                new Row
-                {
-                    Gap = 4, AlignItems = Align.Center,
-                    Children =
-                    [
-                        new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 21 : 14) with { LineHeight = 1.1f }),
-                        new Image("tackle-fishing-lure", isMain ? 15 : 12) { Tint = color },
-                        new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(isMain ? 15 : 13)) { Color = color },
-                    ],
-                },
+                new Image("tackle-fishing-lure", 16) { Tint = bites ? Theme.Green : Theme.InkSoft },
+                new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(isMain ? 18 : 16) with { LineHeight = 1.1f }) { Color = bites ? Theme.Green : Theme.InkSoft },
             ],
+        };
+        Child = new Column
+        {
+            AlignItems = Align.Top,
+            Children = isMain ? [picture, name, new Row { Gap = Theme.Space.S, Children = [often, likes] }] : [new Row { Gap = 5, Children = [picture, often, likes] }, name],
         };
     }
 }
