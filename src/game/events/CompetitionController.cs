@@ -33,7 +33,7 @@ public abstract class CompetitionController : Owner
     }
 
     /// <summary>The player's level from which they are open.</summary>
-    public int UnlockLevel { get; private set; }
+    public int UnlockLevel { get; private set; } = UsualLevel;
     public bool IsUnlocked => Session.HasFinishedLogin && Session.PlayerData.UnlockedFeatures.Contains($"{feature}");
 
     public LeaderBoardController LeaderBoards { get; }

@@ -9,13 +9,13 @@ sealed class EventDoor(LiveEventViewController screen, LiveEventController liveE
 {
     public MainMenuButton Button => MainMenuButton.Event;
     public bool IsOpen => session.EventResponseDTO is { } known && (known.RunningEvent ?? known.UpcomingEvent) != null;
-    public bool IsLocked => !liveEvents.IsUnlocked;
+    public int OpensAt => liveEvents.IsUnlocked ? 0 : liveEvents.UnlockLevel;
     public DateTime? Until => session.EventResponseDTO?.RunningEvent?.EndDate ?? session.EventResponseDTO?.UpcomingEvent?.StartDate;
     public string UntilText => session.EventResponseDTO?.RunningEvent != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
 
     public void Open(MainMenuViewController menu)
     {
-        if (IsLocked)
+        if (OpensAt > 0)
         {
             screen.ExplainLock();
             return;
@@ -30,13 +30,13 @@ sealed class SeasonDoor(LESeasonLeaderboardViewController screen, LESeasonContro
 {
     public MainMenuButton Button => MainMenuButton.SeasonLeaderboard;
     public bool IsOpen => session.LESeasonResponseDTO is { } known && (known.RunningSeason ?? known.UpcomingSeason) != null;
-    public bool IsLocked => !seasons.IsUnlocked;
+    public int OpensAt => seasons.IsUnlocked ? 0 : seasons.UnlockLevel;
     public DateTime? Until => session.LESeasonResponseDTO?.RunningSeason?.EndDate ?? session.LESeasonResponseDTO?.UpcomingSeason?.StartDate;
     public string UntilText => session.LESeasonResponseDTO?.RunningSeason != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
 
     public void Open(MainMenuViewController menu)
     {
-        if (IsLocked) screen.ExplainLock();
+        if (OpensAt > 0) screen.ExplainLock();
         else screen.OpenView();
     }
 }

@@ -42,8 +42,8 @@ static partial class Sample
         Boxes = new([new(0), new(1), new(2), new(3)]),
         Doors =
         [
-            new(MainMenuButton.Inventory), new(MainMenuButton.Event, "", 50_340, "LE_STARTS_IN", IsLocked: true),
-            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN", IsLocked: true),
+            new(MainMenuButton.Inventory), new(MainMenuButton.Event, "", 50_340, "LE_STARTS_IN", OpensAt: 4),
+            new(MainMenuButton.SeasonLeaderboard, "", 1_036_800, "LE_ENDS_IN", OpensAt: 6),
         ],
     };
 

@@ -14,8 +14,8 @@ public interface IMainMenuDoor
     /// <summary>False hides the button for now.</summary>
     bool IsOpen => true;
 
-    /// <summary>It shows a lock. Whoever presses it is told when it opens.</summary>
-    bool IsLocked => false;
+    /// <summary>Above 0: it shows a lock and this level. Whoever presses it is told more.</summary>
+    int OpensAt => 0;
 
     /// <summary>What is new behind it: a count or a sign, empty for nothing.</summary>
     string Badge => "";

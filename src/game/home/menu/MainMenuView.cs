@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Home;
 /// <summary>A button that leads somewhere.</summary>
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
 /// <param name="TimeText">the words before it</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", bool IsLocked = false);
+/// <param name="OpensAt">the player's level at which the lock goes; 0 for an open door</param>
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0);
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
@@ -93,7 +94,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                     chip.Touchable = Data.Doors.Any(door => door.Button == MainMenuButton.Profile);
                 }),
             new Spacer(),
-            new CurrencyBar { Margin = new(Theme.Space.S, 0, 0, 0) }.Bind(bar => bar.Money = Data.Money),
+            new CurrencyBar { IsBrief = true, Margin = new(Theme.Space.S, 0, 0, 0) }.Bind(bar => bar.Money = Data.Money),
         ],
     };
 
@@ -105,7 +106,9 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         {
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
-            if (data != null) (button.Badge, button.SecondsLeft, button.TimeText, button.IsLocked) = (data.Badge, data.SecondsLeft, data.TimeText, data.IsLocked);
+            if (data == null) return;
+            (button.Badge, button.SecondsLeft, button.IsLocked) = (data.Badge, data.SecondsLeft, data.OpensAt > 0);
+            button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
         });
     }
 

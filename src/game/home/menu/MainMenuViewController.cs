@@ -96,7 +96,7 @@ public sealed class MainMenuViewController(
             Money = wallet.Money, IsInFtue = !tutorial.FtueFinished,
             Trip = trip.IsOnTrip ? Trip : null,
             Boxes = boxes.GetData(Refresh),
-            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.IsLocked))],
+            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt))],
             OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
         };
     }
