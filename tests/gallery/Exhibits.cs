@@ -181,7 +181,7 @@ static partial class Exhibits
         ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),
         ["settings-all"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.AllSettings }),
         ["expert"] = stage => OverHub(stage, new AdvancedModeInfoView { Data = new(() => { }) }),
-        ["credits"] = stage => stage.Show(new CreditsView { Data = new([.. Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md"))).Skip(1)], Art.Fish("Yellow Perch"), () => { }) }),
+        ["credits"] = stage => stage.Show(new CreditsView { Data = new([.. Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md"))).Skip(1)], [Art.Fish("Yellow Perch"), Art.Fish("Peacock Bass"), Art.Fish("Hogfish")], () => { }) }),
         ["guest"] = stage => OverHub(stage, new NoSyncPopupView { Data = new("SL_NOSYNC_GOOGLE", Art.Get("angler/thumbs/people/captain-worried.png"), Sample.AllSettings.SignIns) }),
         ["inbox"] = stage => Inbox(stage, Sample.Inbox),
         ["inbox-claimed"] = stage => Inbox(stage, Sample.Inbox with { Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true } }),

@@ -19,7 +19,7 @@ public static partial class Credits
         for (int i = 0; i < lines.Length; i++)
         {
             string line = lines[i];
-            if (line == "" || IsRule(line)) continue;
+            if (line == "" || line.StartsWith("<!--") || IsRule(line)) continue;
             if (line.StartsWith('#')) credits.Add(new(CreditKind.Heading, Plain(line.TrimStart('#'))));
             else if (!line.StartsWith('|')) credits.Add(new(CreditKind.Text, Plain(line)));
             else if (i + 1 >= lines.Length || !IsRule(lines[i + 1])) credits.Add(ReadRow(line)); // the row above a rule names the columns
@@ -32,10 +32,13 @@ public static partial class Credits
     /// <summary>Works with their author and licence, or, in two columns, libraries with their licence.</summary>
     static Credit ReadRow(string line) => line.Trim('|').Split('|').Select(Plain).ToArray() switch
     {
-        [var work, var author, var licence, ..] => new(CreditKind.Author, author, work, licence),
+        [var work, var author, var licence, ..] => new(CreditKind.Author, author, WithoutFiles(work), WithoutFiles(licence)),
         [var library, var licence] => new(CreditKind.Author, library, "", licence),
         var other => new(CreditKind.Text, string.Join(" ", other)),
     };
+
+    /// <summary>Names of files stand behind a colon.</summary>
+    static string WithoutFiles(string cell) => cell.Split(": ")[0];
 
     /// <summary>Without the signs by which a reader of the file sees names of files and links.</summary>
     static string Plain(string text) => Marks().Replace(text, "$1").Trim().TrimStart('*').Trim();

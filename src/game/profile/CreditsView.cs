@@ -5,8 +5,8 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Profile;
 
-/// <param name="Fish">leaps over the game's name</param>
-public sealed record CreditsViewData(IReadOnlyList<Credit> Credits, SKImage Fish, Action OnClickCloseButton);
+/// <param name="Fish">the first one leaps over the game's name, the others swim between the groups</param>
+public sealed record CreditsViewData(IReadOnlyList<Credit> Credits, IReadOnlyList<SKImage> Fish, Action OnClickCloseButton);
 
 /// <summary>All who have a share in the game. The list moves by itself until a finger takes over.</summary>
 public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
@@ -15,6 +15,7 @@ public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
 
     ScrollView scroll = null!;
     float time, position;
+    int groups;
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
@@ -29,11 +30,11 @@ public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
                 [
                     new ScrollView
                     {
-                        Id = "credits",
+                        Id = "credits", Fades = true,
                         Content = new Column
                         {
                             Padding = new(36, 90, 36, 160), Gap = Theme.Space.M, AlignItems = Align.Top,
-                            Children = [new Logo(Data.Fish), new Label((Term)"CR_MADE_BY", Theme.OnPicture.Sized(28)), .. Data.Credits.Select(Show), .. Thanks()],
+                            Children = [new Logo(Data.Fish[0]), new Label((Term)"CR_MADE_BY", Theme.OnPicture.Sized(28)), .. Data.Credits.Select(Show), .. Thanks()],
                         },
                     }.Out(out scroll),
                     new RoundButton("x-bold", () => Data.OnClickCloseButton(), 56) { Id = "close", Align = Align.TopRight, Margin = 14 },
@@ -54,17 +55,21 @@ public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
         return true;
     }
 
-    static Element Show(Credit credit) => credit.Kind switch
+    Element Show(Credit credit) => credit.Kind switch
     {
-        CreditKind.Heading => new Label(credit.Text, Theme.Title) { Markup = false, Margin = new(0, 40, 0, 4) },
+        CreditKind.Heading => new Column
+        {
+            AlignItems = Align.Top, Gap = Theme.Space.S, Margin = new(0, 48, 0, 4),
+            Children = [new Image(Data.Fish[++groups % Data.Fish.Count]) { Width = 190, Height = 100 }, new Label(credit.Text, Theme.Title) { Markup = false }],
+        },
         CreditKind.Text => new Label(credit.Text, Theme.Small.OnDark) { Markup = false, Wrap = true, Width = 460, Color = Theme.Mist },
         _ => new Column
         {
-            Width = 460, Gap = 2, AlignItems = Align.Top, Margin = new(0, 6),
+            Width = 460, Gap = 2, AlignItems = Align.Top, Margin = new(0, credit.Work == "" ? 6 : 14),
             Children =
             [
-                new Label(credit.Text, Theme.OnPicture.Sized(21)) { Markup = false, Wrap = true },
-                credit.Work == "" ? null : new Label(credit.Work, Theme.Small.OnDark) { Markup = false, Wrap = true },
+                new Label(credit.Text, credit.Work == "" ? Theme.OnPicture.Sized(21) : Theme.Display.Sized(34)) { Markup = false, Wrap = true },
+                credit.Work == "" ? null : new Label(credit.Work, Theme.Body.OnDark) { Markup = false, Wrap = true },
                 new Label(credit.Licence, Theme.Tiny.OnDark) { Markup = false, Wrap = true, Color = Theme.Mist },
             ],
         },

@@ -11,10 +11,12 @@ namespace Kestro.Runtime.Profile;
 public sealed class CreditsViewController(UIManager uiManager, Artwork art, ISoundController sounds, FishingTripManager trip)
     : ScreenController<CreditsView, CreditsViewData>(uiManager, ViewType.PopUp)
 {
+    static readonly FishFamilyType[] Fish = [FishFamilyType.YellowPerch, FishFamilyType.PeacockBass, FishFamilyType.Hogfish];
+
     public void OpenView()
     {
         var credits = Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md")));
-        Open(() => new([.. credits.Skip(1)], art.Fish(FishFamilyType.YellowPerch), Close), _ => sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE)); // the first one is the list's title
+        Open(() => new([.. credits.Skip(1)], [.. Fish.Select(art.Fish)], Close), _ => sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE)); // the first one is the list's title
     }
 
     void Close()
