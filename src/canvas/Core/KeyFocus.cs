@@ -112,7 +112,7 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     bool IsWithinReach(Button button)
     {
-        for (var hit = root.Hit(Center(button)); hit != null; hit = hit.Parent) if (hit == button) return true;
+        for (var hit = stage.HitAt(Center(button)); hit != null; hit = hit.Parent) if (hit == button) return true;
         return false;
     }
 

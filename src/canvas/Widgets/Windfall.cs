@@ -103,6 +103,8 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         }
     }
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel { Children = [new SafeArea { Child = tag }, new Drawing(PaintPieces)] };
 
     bool Step(float seconds)
@@ -130,6 +132,7 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
 
     void PaintPieces(SKCanvas canvas, SKSize size)
     {
+        canvas.Translate(-Frame.Left, -Frame.Top); // their places are those on the stage
         foreach (ref var piece in CollectionsMarshal.AsSpan(pieces))
         {
             if (piece.Time < 0) continue;

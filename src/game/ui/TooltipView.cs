@@ -21,12 +21,15 @@ public sealed class TooltipView : UIPrefabView<TooltipViewData>
 
     public override void OnBackKey() => CloseButton?.Invoke();
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         var target = Data.At.StageBounds;
+        target.Offset(Stage!.SideWidth, 0);
         bool below = target.Top < RoomAbove;
-        float x = Math.Clamp(target.MidX - BoxWidth / 2, Edge, Stage.Width - BoxWidth - Edge);
-        float height = Stage!.Height;
+        float x = Math.Clamp(target.MidX - BoxWidth / 2, Edge, Stage.Width + 2 * Stage.SideWidth - BoxWidth - Edge);
+        float height = Stage.Height;
         return new Panel
         {
             Children =

@@ -1,3 +1,5 @@
+using Kestro.Core;
+using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 using Xunit;
@@ -33,13 +35,33 @@ public sealed class WideWindowTests : IDisposable
         protected override Element Build() => new Panel { Width = 300, Height = 200, Align = Align.Center, Blocks = true };
     }
 
+    /// <summary>A button at each side, and one in the middle.</summary>
+    sealed class Menu(Action<string> press) : View
+    {
+        public override bool FillsWindow => true;
+
+        protected override Element Build() => new Panel { Children = [Button("left", Align.TopLeft), Button("play", Align.Bottom), Button("right", Align.TopRight)] };
+
+        Button Button(string id, Align align) => new(() => press(id)) { Id = id, Align = align, Width = 80, Height = 80, IsMain = id == "play" };
+    }
+
+    /// <summary>As a full screen covers the stage.</summary>
+    sealed class Cover : View
+    {
+        protected override Element Build() => new Panel { Blocks = true };
+    }
+
     static readonly SKPoint Pin = new(730, 430);
 
-    void Press()
+    void Press() => Press(Pin);
+
+    void Press(SKPoint at)
     {
-        stage.Press(0, Pin);
-        stage.Release(0, Pin);
+        stage.Press(0, at);
+        stage.Release(0, at);
     }
+
+    void Press(Element element) => Press(new SKPoint(element.StageBounds.MidX, element.StageBounds.MidY));
 
     [Fact]
     public void What_is_beside_the_stage_is_seen_and_can_be_pressed()
@@ -76,5 +98,46 @@ public sealed class WideWindowTests : IDisposable
         stage.Add(new Question { Modal = true });
         Press();
         Assert.Empty(pressed);
+    }
+
+    [Theory]
+    [InlineData(540, 960), InlineData(540, 1200), InlineData(800, 900), InlineData(1280, 720), InlineData(1920, 1080)]
+    public void A_view_may_lie_over_the_whole_window(int width, int height)
+    {
+        stage.Resize(width, height);
+        var menu = new Menu(pressed.Add);
+        stage.Add(menu);
+        SKRect Place(string id) => menu.Find(id)!.StageBounds;
+        Assert.Equal(stage.FromPixels(0, 0).X, Place("left").Left, 0.01f);
+        Assert.Equal(stage.FromPixels(width, 0).X, Place("right").Right, 0.01f);
+        Assert.Equal(Stage.Width / 2, Place("play").MidX, 0.01f);
+        foreach (string id in (string[])["left", "play", "right"]) Press(menu.Find(id)!);
+        Assert.Equal(["left", "play", "right"], pressed);
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void What_stands_at_the_windows_edge_can_be_pressed_unless_something_covers_it(bool isCovered)
+    {
+        var (menu, cover) = (new Menu(pressed.Add), new Cover());
+        if (!isCovered) stage.Add(cover);
+        stage.Add(menu);
+        if (isCovered) stage.Add(cover);
+        Press(menu.Find("right")!);
+        stage.Tap("left");
+        stage.ChooseNext();
+        stage.PressChosen();
+        Assert.Equal(isCovered ? [] : ["right", "left", "left"], pressed);
+    }
+
+    /// <summary>A lesson darkens the window but for a button at its edge.</summary>
+    [Fact]
+    public void What_a_lesson_lights_up_can_be_pressed()
+    {
+        var menu = new Menu(pressed.Add);
+        stage.Add(menu);
+        stage.Add(new OverlayView { Data = new() { HoleType = HoleType.Square, HoleTargets = [menu.Find("right")!] } });
+        foreach (string id in (string[])["left", "play", "right"]) Press(menu.Find(id)!);
+        Assert.Equal(["right"], pressed);
     }
 }

@@ -10,6 +10,8 @@ public sealed class CatchHUDView : UIPrefabView<CatchHUDViewData>
 {
     LurePanel lurePanel = null!;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Identity = (int)UIElementIdentity.CatchHud,

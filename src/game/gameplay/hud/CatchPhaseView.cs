@@ -40,6 +40,8 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
     /// <summary>0 to 1 along the bar.</summary>
     public float Cursor => precisionBarVFX.Value;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel
     {
         Children =

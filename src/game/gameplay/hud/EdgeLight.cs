@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>Light at both sides of the window: something is wrong, and what happens in the middle can still be seen. Give it the whole screen.</summary>
+/// <summary>Light at both sides of the window: something is wrong, and what happens in the middle can still be seen. Give it the whole window.</summary>
 public sealed class EdgeLight : Element
 {
     public float Light { get; set => Set(ref field, MathF.Round(value * 20) / 20, Change.Paint); }
@@ -11,18 +11,14 @@ public sealed class EdgeLight : Element
 
     protected override SKSize MeasureContent(SKSize room) => SKSize.Empty;
 
-    protected override void Paint(SKCanvas canvas) => PaintEdges(canvas, -Stage!.SideWidth, Size.Width + Stage.SideWidth);
-
-    protected override void PaintSides(SKCanvas canvas, SKRect window) => PaintEdges(canvas, window.Left, window.Right);
-
     /// <summary>The kept gradients run from top to bottom, so each side is painted lying down.</summary>
-    void PaintEdges(SKCanvas canvas, float left, float right)
+    protected override void Paint(SKCanvas canvas)
     {
         if (Light <= 0) return;
         for (int side = 0; side < 2; side++)
         {
             canvas.Save();
-            canvas.Translate(side == 0 ? left : right, side * Size.Height);
+            canvas.Translate(side * Size.Width, side * Size.Height);
             canvas.RotateDegrees(side == 0 ? -90 : 90);
             canvas.Translate(-Size.Height, 0);
             canvas.DrawRect(SKRect.Create(0, 0, Size.Height, 90), Brush.Gradient(Color.WithAlpha((byte)(230 * Light)), Color.WithAlpha(0), 0, 90));

@@ -13,6 +13,8 @@ public sealed class GameplayEffectsView : UIPrefabView<GameplayEffectsViewData>
 
     readonly Label word = new(Theme.Display) { Id = "word", Align = Align.Center, Margin = new(0, HookFeedbackView.FishRoom, 0, 0), Alpha = 0 };
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel { Touchable = false, Children = [actionVFX, word] };
 
     /// <summary>Bounces in and flies off.</summary>

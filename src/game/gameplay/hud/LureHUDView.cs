@@ -27,6 +27,8 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
     RoundButton home = null!;
     bool isExpanded = true, isAnswered;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Identity = (int)UIElementIdentity.LureHud,

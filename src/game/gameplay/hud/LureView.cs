@@ -25,6 +25,8 @@ public sealed class LureView : UIPrefabView<LureViewData>
     readonly Random random = new(11);
     ChargeRing chargeRing = null!;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         contentRoot.EveryFrame("follow", _ => { UpdateAllAlertsPosition(); return true; });
@@ -55,15 +57,15 @@ public sealed class LureView : UIPrefabView<LureViewData>
     {
         if (Stage == null) return;
         var (lure, lureAway) = Data.CameraRef.ToStage(Data.Lure());
-        Place(chargeRing, new(lure.X, lure.Y));
+        Place(chargeRing, ToLocal(lure));
         chargeRing.Alpha = lureAway > 0 ? 1 : 0;
         foreach (var (fish, alert) in alerts)
         {
             var (head, away) = Data.CameraRef.ToStage(fish.Head());
-            var at = new SKPoint(head.X, away > 0 ? head.Y : Stage.Height * 2); // what is behind us lies below
+            var at = ToLocal(new(head.X, away > 0 ? head.Y : Stage.Height * 2)); // what is behind us lies below
             float right = at.Y < CardsBottom ? CardsEdge : Edge;
-            var seen = new SKPoint(Math.Clamp(at.X, Edge, Stage.Width - right), Math.Clamp(at.Y, TopEdge, Stage.Height - Edge));
-            bool isOffScreen = away <= 0 || at.X < 0 || at.X > Stage.Width || at.Y < 0 || at.Y > Stage.Height;
+            var seen = new SKPoint(Math.Clamp(at.X, Edge, Size.Width - right), Math.Clamp(at.Y, TopEdge, Size.Height - Edge));
+            bool isOffScreen = away <= 0 || at.X < 0 || at.X > Size.Width || at.Y < 0 || at.Y > Size.Height;
             alert.PointsTo = isOffScreen ? MathF.Atan2(at.Y - seen.Y, at.X - seen.X) * 180 / MathF.PI : null;
             alert.UpdateAlertBar(fish.Attention());
             Place(alert, seen);

@@ -8,6 +8,8 @@ public sealed record ReelHUDViewData(FishCardData Fish);
 /// <summary>The fish on the line, by name.</summary>
 public sealed class ReelHUDView : UIPrefabView<ReelHUDViewData>
 {
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Identity = (int)UIElementIdentity.GameplayHud, Touchable = false, Child = new FishPanel { Align = Align.TopRight, Margin = 14 }.Bind(panel => panel.Fish = Data.Fish),

@@ -48,6 +48,8 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
 
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => content = new Panel
     {
         Identity = (int)UIElementIdentity.ReelPhaseView,
@@ -115,7 +117,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
 
     void UpdateRodIndicatorVFX()
     {
-        var (area, rod) = (Data.GreenArea, Data.RodIndicator);
+        var (area, rod) = (ToLocal(Data.GreenArea), ToLocal(Data.RodIndicator));
         greenAreaVFX.Offset = new(area.X - greenAreaVFX.Width / 2, area.Y - greenAreaVFX.Height / 2);
         rodIndicatorVFX.Offset = new(rod.X - rodIndicatorVFX.Width / 2, rod.Y - rodIndicatorVFX.Height / 2);
         rodIndicatorVFX.Target = area - rod;

@@ -43,6 +43,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     Row legend = null!;
     bool isAnswered, hasCast;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Children =

@@ -60,6 +60,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
 
     Button play = null!;
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => Data.OnBackKey?.Invoke();
 
     protected override Element Build() => new SafeArea
@@ -78,7 +80,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                         .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
                 ],
             },
-            new Column { Align = Align.BottomBar, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
+            new Column { Align = Align.BottomBar, Width = Stage.Width, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
         ],
     };
 

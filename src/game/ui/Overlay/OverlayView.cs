@@ -44,6 +44,8 @@ public sealed class OverlayView : UIPrefabView<OverlayViewData>
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel
     {
         Children =
@@ -55,9 +57,15 @@ public sealed class OverlayView : UIPrefabView<OverlayViewData>
 
     IReadOnlyList<SKRect> Holes() => Data.HoleType < 0 ? [] : [.. Data.HoleTargets.Take(MostHoles).Select(PlaceOf).OfType<SKRect>().Select(Shift)];
 
-    IReadOnlyList<SKRect> Lit() => [.. Data.HighlightTargets.Where(element => element.Stage != null).Select(element => element.StageBounds)];
+    IReadOnlyList<SKRect> Lit() => [.. Data.HighlightTargets.Select(element => PlaceOf(element)).OfType<SKRect>()];
 
-    static SKRect? PlaceOf(OverlayTarget target) => target.Place();
+    /// <summary>Targets know their place on the stage; the view begins at the window's edge.</summary>
+    SKRect? PlaceOf(OverlayTarget target)
+    {
+        if (target.Place() is not { } place) return null;
+        place.Offset(-Frame.Left, -Frame.Top);
+        return place;
+    }
 
     SKRect Shift(SKRect place)
     {
