@@ -151,18 +151,13 @@ sealed class TripRoutes(Call call)
         return won;
     }
 
-    /// <summary>Scores the catch, keeps it in a slot if it is good enough, and gives its experience.</summary>
+    /// <summary>Scores the catch, gives its experience, and keeps it in a slot if it is good enough.</summary>
     void Land(FishSpawnDataDto fish, int seconds, PlayerRecordsDto records, FinishFishingResponse answer)
     {
         bool isExpert = trips.Cast.IsExpert ?? trips.ChoosesExpertMode;
-        var player = call.Rules();
         int score = FishingTripUtility.CalculateFishScore(fish, seconds, trips.Numbers, isExpert);
         var slot = new FishingSlotDto { FishFamilyType = fish.FishFamily, FishRarity = fish.FishRarity, Weight = fish.Weight, Time = seconds, Score = score };
         Compete(slot, answer);
-        var kept = trips.State.FishingSlotList;
-        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount), slot.Score);
-        if (place == kept.Count) kept.Add(slot);
-        else if (place >= 0) kept[place] = slot;
 
         records.UpdateFishRecord(fish, seconds, score, FishpediaStateEnum.Caught);
         call.Player.Get<Deeds>().Fishes++;
@@ -170,9 +165,18 @@ sealed class TripRoutes(Call call)
         answer.ResultFishingSlot = slot;
         answer.ProgressionSystemResponseDto = Rewards.AddXp(
             call, FishingTripUtility.CalculateCatchXp(family.BaseXp, fish.FishRarity, score, trips.Numbers.ExperienceSystem, isExpert, trips.Cast.XpFactor));
+        Keep(slot); // a new level may just have brought room for it
         answer.PlayerSeason = new SeasonPass(call).Learn(fish.FishRarity);
         answer.ProgressionSystemResponseDto.PlayerWon = true; // also with a fish that teaches nothing
         (answer.WeightRecord, answer.TimeRecord, answer.ScoreRecord) = records.GetRecordByCaughtFish(fish);
+    }
+
+    void Keep(FishingSlotDto fish)
+    {
+        var kept = trips.State.FishingSlotList;
+        int place = FishingTripUtility.FindSlotForCatch(kept, FishingTripUtility.FishingSlotsUnlocked(call.Rules().UnlockedFeaturesAmount), fish.Score);
+        if (place == kept.Count) kept.Add(fish);
+        else if (place >= 0) kept[place] = fish;
     }
 
     /// <summary>A fish of the hour scores more. What it scores counts for the event and the season, too; its experience and records stay those of the fish.</summary>

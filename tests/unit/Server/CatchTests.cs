@@ -71,6 +71,21 @@ public sealed class CatchTests : TripStory
         static int Slots(PlayerDataDto player) => FishingTripUtility.FishingSlotsUnlocked(player.UnlockedFeaturesAmount);
     }
 
+    /// <summary>No fish has to go while a place stands free beside it.</summary>
+    [Fact]
+    public async Task Room_that_a_new_level_brings_is_there_for_the_catch_that_has_reached_it()
+    {
+        await Join(developer: true);
+        await Travel();
+        var start = await Status();
+        int places = FishingTripUtility.FishingSlotsUnlocked(start.PlayerDataDto.UnlockedFeaturesAmount);
+        for (int i = 0; i < places; i++) await Catch((await Status()).DestinationStatus);
+        int required = Coins.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[1].RequiredXp;
+        await Player.Ask<BackendResponse<ProgressionSystemResponseDto>>(Account, "ChangeLevel", new { newLevel = 1, levelXp = required - 1 });
+        var caught = await Catch((await Status()).DestinationStatus);
+        Assert.Equal((2, places + 1), (caught.ProgressionSystemResponseDto.Level, caught.FishingSlotList.Count));
+    }
+
     [Fact]
     public async Task The_fish_book_knows_who_was_seen_and_who_was_caught()
     {
