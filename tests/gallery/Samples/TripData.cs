@@ -30,7 +30,7 @@ static partial class Sample
 
     public static readonly ResultsViewData Catch = new("Great catch!", true, "Hogfish", Rarity.Legendary)
     {
-        FishWeight = "4.82 KG", HasWeightRecord = true, FishTime = "01'24", FishScore = 1480, SeasonXp = 50, NewSeasonLevel = 8,
+        FishWeight = "4.82 KG", HasWeightRecord = true, FishTime = "01'24", FishScore = 1480, Gain = (1480, "RV_COUNTS"), SeasonXp = 50, NewSeasonLevel = 8,
         ProgressBefore = Progress(12, 0.65f, 3_400), Progress = Progress(12, 0.84f, 3_400, 660),
     };
 

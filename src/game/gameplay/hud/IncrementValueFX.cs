@@ -5,13 +5,12 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>A score that counts up to what was won.</summary>
 public sealed class IncrementValueFX : Panel
 {
-    const float TimeToIncrement = 1.4f;
-
     readonly Label valueText;
     int shown;
 
     public IncrementValueFX(TextStyle style) => Child = valueText = new Label("0", style) { Align = Align.Center };
 
+    public float TimeToIncrement { get; set; } = 1.4f;
     /// <summary>It begins to count, or stops: time for the sound.</summary>
     public Action<bool>? OnCount { get; set; }
 

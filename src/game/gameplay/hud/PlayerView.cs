@@ -30,6 +30,8 @@ public sealed class PlayerView : Panel
     }
 
     public Action<GameplaySfxType>? OnSound { get; set; }
+    /// <summary>How long experience runs into the bar, if it brings no new level.</summary>
+    public float SecondsToRun { get; set; } = 1;
 
     public void ApplyValuesWithoutAnimation(ProgressionSystemResponseDto answer)
     {
@@ -50,7 +52,7 @@ public sealed class PlayerView : Panel
         xpTextIncrement.PopIn();
         OnSound?.Invoke(GameplaySfxType.SND_FX_XPBAR);
         if (answer.LevelChanged) await ChangeLevel(answer);
-        else await RunTo(answer.NormalizedXp, 1);
+        else await RunTo(answer.NormalizedXp, SecondsToRun);
         xpTextIncrement.FadeTo(0);
     }
 

@@ -17,6 +17,8 @@ public sealed record ResultsViewData(string Title, bool HasWin, string FishName,
     public string FishTime { get; init; } = "";
     public bool HasTimeRecord { get; init; }
     public int FishScore { get; init; }
+    /// <summary>What the trip's score has won by the fish, and why. Null where no catches are kept.</summary>
+    public (int Points, Term Reason)? Gain { get; init; }
     /// <summary>What the fish has taught for the season pass, and the level that this has reached. 0 for none.</summary>
     public int SeasonXp { get; init; }
     public int NewSeasonLevel { get; init; }
@@ -25,6 +27,8 @@ public sealed record ResultsViewData(string Title, bool HasWin, string FishName,
     /// <summary>What the player was before this match, and what he has become.</summary>
     public ProgressionSystemResponseDto ProgressBefore { get; init; } = new();
     public ProgressionSystemResponseDto Progress { get; init; } = new();
+    /// <summary>It deserves a moment.</summary>
+    public bool IsSpecial => IsNewSpecies || HasWeightRecord || HasTimeRecord;
     /// <summary>The trip's catches are shown over this screen.</summary>
     public bool HasSlots { get; init; } = true;
     public Action? HomeButton { get; init; }
@@ -54,6 +58,10 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly List<Badge> records = [];
     readonly Badge newSpecies = new() { Term = "RV_NEW_SPECIES", Color = Theme.Leaf, Alpha = 0, Height = 34, Visible = false };
     readonly Row score = new() { Gap = Theme.Space.S, Height = 66 };
+    readonly Column gain = new() { Align = Align.Center, Margin = new(8, 0, 0, 0), Alpha = 0 };
+
+    /// <summary>Of what the steps take for a fish to remember.</summary>
+    float Pace => Data.IsSpecial ? 1 : 0.5f;
 
     protected override Element Build() => new Panel
     {
@@ -131,7 +139,13 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
         score.Visible = Data.HasWin;
-        score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier];
+        score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier, gain];
+        gain.Visible = Data.Gain != null;
+        if (Data.Gain is { } won) gain.Children =
+        [
+            new Label($"+{won.Points:N0}", Theme.OnPicture.Sized(30)) { Id = "gain", Color = won.Points > 0 ? Theme.Leaf.Top : Theme.Mist },
+            new Label(won.Reason, Theme.OnPicture.Sized(17)),
+        ];
         facts.Width = Data.HasWin ? 504 : 246; // of a fish that got away there is no time to tell
         facts.Children =
         [
@@ -151,6 +165,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         homeButton.Enabled = false;
         (fishName.Alpha, facts.Alpha, score.Alpha) = (0, 0, 0);
+        level.SecondsToRun = Pace;
         await Pause(0.4f);
         fishName.PopIn();
         if (Data.IsNewSpecies) newSpecies.PopIn();
@@ -169,6 +184,13 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
 
     async Task CountScore()
     {
+        await CountUp();
+        gain.PopIn();
+    }
+
+    async Task CountUp()
+    {
+        scoreIncrement.TimeToIncrement = 1.4f * Pace;
         scoreIncrement.OnCount = counts => { if (counts) Data.OnEffect?.Invoke(GameplaySfxType.SND_FX_SCORECOUNTER); };
         if (Data.ScoreMultiplier <= 1)
         {
@@ -188,7 +210,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         await Pause(1.5f);
     }
 
-    Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
+    Task Pause(float seconds) => this.Animate("pause", seconds * Pace, _ => { }).Done;
 
     void EnableHomeButton()
     {

@@ -5,6 +5,7 @@ using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
@@ -29,7 +30,7 @@ public sealed class ResultsViewController(
         var data = GetData(response) with { SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel };
         ReportLiveEvents(response);
         Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
-        if (data.HasSlots) slots.OpenView(response);
+        if (data.HasSlots) slots.OpenView(response, isBrief: !data.IsSpecial);
     }
 
     ResultsViewData GetData(FinishFishingResponse response)
@@ -45,11 +46,21 @@ public sealed class ResultsViewController(
             FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
             FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)),
             HasTimeRecord = hasWin && best.Seconds < before.Seconds,
-            FishScore = response.ResultFishingSlot.Score, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
+            FishScore = response.ResultFishingSlot.Score, Gain = hasWin && slots.AreShown ? GetGain(response) : null, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
             ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
             HasSlots = slots.AreShown, HomeButton = UIManager.Once(GoOn), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
             OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
         };
+    }
+
+    /// <summary>A trip keeps only its best catches: a fish brings what it is better than the one that leaves for it.</summary>
+    (int Points, Term Reason) GetGain(FinishFishingResponse response)
+    {
+        var (fish, kept) = (response.ResultFishingSlot, response.FishingSlotList);
+        var place = CatchPlace.Of(fish, cachedPlayerStats.LastFishingSlotList, kept);
+        if (!place.IsKept) return (0, new("RV_STAYS", $"{kept.Select(slot => slot.Score).DefaultIfEmpty().Min():N0}"));
+        if (place.Beaten is { } beaten) return (fish.Score - beaten.Score, new("RV_BETTER", $"{beaten.Score:N0}"));
+        return (fish.Score, "RV_COUNTS");
     }
 
     /// <summary>The latest catch is the first of its kind in any rarity.</summary>

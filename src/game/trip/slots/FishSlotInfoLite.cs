@@ -32,13 +32,20 @@ public sealed class FishSlotInfoLite : Panel
 
     static Image Sign(string name) => new(name, 22) { Tint = Theme.Mist.WithAlpha(130), Align = Align.Center };
 
-    /// <summary>What was there gives way: the new fish is on its way.</summary>
-    public void MakeRoom() => frame.FadeTo(0.3f);
+    /// <summary>The fish that was there leaps out and falls back into the water: a better one is on its way.</summary>
+    public void MakeRoom(float seconds)
+    {
+        (frame.Skin, score.Text) = (Free, "");
+        if (frame.Child is { } beaten) beaten.Animate("leap", seconds, t =>
+        {
+            (beaten.Offset, beaten.Rotation) = (new(-70 * t, -260 * t + 420 * t * t), -200 * t);
+            beaten.Alpha = Math.Min(1, 4 * (1 - t));
+        }, Theme.Ease.Linear);
+    }
 
     public void ChangeFish(FishSlotViewData fish)
     {
         Show(fish);
-        frame.Alpha = 1;
         frame.Animate("scale", 0.5f, t => frame.Scale = Motion.Mix(0.7f, 1, t), Theme.Ease.Bounce);
         sparks.Burst(new(Side / 2, Side / 2), 26, Theme.Of(fish.Rarity).Frame.Border, speed: 340);
     }

@@ -13,6 +13,8 @@ public sealed record FishingSlotsLiteViewData(IReadOnlyList<FishSlotViewData> Sl
     /// <summary>Null if it wasn't good enough to be kept.</summary>
     public FishSlotViewData? NewFish { get; init; }
     public int NewFishSlotIndex { get; init; }
+    /// <summary>There is little else to be seen first.</summary>
+    public bool IsBrief { get; init; }
     public Action? TierButton { get; init; }
     public Action<UISfxType>? OnSound { get; init; }
 
@@ -25,7 +27,7 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     public const float PanelHeight = 104;
 
     /// <summary>The fish, its records and its score are seen first.</summary>
-    const float DelayToChangeFish = 2.1f, FlightSeconds = 0.6f;
+    const float DelayToChangeFish = 2.1f, BriefDelay = 0.9f, FlightSeconds = 0.6f;
 
     readonly Row slotsRoot = new() { Gap = 6 };
     readonly List<FishSlotInfoLite> slots = [];
@@ -68,9 +70,9 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     async void ChangeFish(FishSlotViewData fish)
     {
         var data = Data;
-        await this.Animate("wait", DelayToChangeFish, _ => { }).Done;
+        await this.Animate("wait", data.IsBrief ? BriefDelay : DelayToChangeFish, _ => { }).Done;
         var slot = slots[data.NewFishSlotIndex];
-        slot.MakeRoom();
+        slot.MakeRoom(FlightSeconds);
         await Fly(fish, slot.StageBounds);
         slot.ChangeFish(fish);
         data.OnSound?.Invoke(UISfxType.SND_FX_NEWITEM);

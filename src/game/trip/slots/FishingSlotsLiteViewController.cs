@@ -18,9 +18,10 @@ public sealed class FishingSlotsLiteViewController(
 
     public bool AreShown => slotViews.AreShown;
 
-    public void OpenView(FinishFishingResponse response) => reading = game.App.Run(async () =>
+    /// <param name="isBrief">the fish is nothing special: nobody needs to wait</param>
+    public void OpenView(FinishFishingResponse response, bool isBrief) => reading = game.App.Run(async () =>
     {
-        var data = await GetData(response);
+        var data = await GetData(response) with { IsBrief = isBrief };
         Open(() => data);
     });
 
@@ -34,20 +35,16 @@ public sealed class FishingSlotsLiteViewController(
     {
         var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(response.DestinationStatus.DestinationId));
         var slots = await slotViews.GetFishSlots(response.FishingSlotList);
-        bool hasWon = response.ProgressionSystemResponseDto.PlayerWon;
-        int place = hasWon ? response.FishingSlotList.FindIndex(slot => IsFishInTheSlot(slot, response.ResultFishingSlot)) : -1;
         var data = new FishingSlotsLiteViewData(slots, FishingSlotsUtility.GetFishingSlotScore(response.FishingSlotList),
             FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
             TierButton = scale.OpenView, OnSound = sounds.PlayAudioClip,
         };
+        if (!response.ProgressionSystemResponseDto.PlayerWon) return data;
+        var (place, beaten) = CatchPlace.Of(response.ResultFishingSlot, cachedPlayerStats.LastFishingSlotList, response.FishingSlotList);
         if (place < 0) return data;
         var newFish = slots[place];
-        slots[place] = cachedPlayerStats.LastFishingSlotList.ElementAtOrDefault(place) is { } before ? await slotViews.CreateFishSlotViewData(before) : new();
+        slots[place] = beaten == null ? new() : await slotViews.CreateFishSlotViewData(beaten);
         return data with { NewFish = newFish, NewFishSlotIndex = place };
     }
-
-    static bool IsFishInTheSlot(FishingSlotDto slot, FishingSlotDto fish) =>
-        (slot.FishFamilyType, slot.FishRarity, slot.Weight, slot.Time, slot.Score)
-            == (fish.FishFamilyType, fish.FishRarity, fish.Weight, fish.Time, fish.Score);
 }
