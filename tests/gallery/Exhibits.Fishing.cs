@@ -46,7 +46,7 @@ static partial class Exhibits
             marks.Add(alert);
         }
         stage.Show(new Sheet(marks), Transition.None);
-        stage.Show(new LureHUDView { Data = new(Popper, [Tarpon, Sample.Seen("Yellow Perch"), Sample.Unseen("Hogfish")]) { ShowsControls = showsControls } });
+        stage.Show(new LureHUDView { Data = new(Popper, [Tarpon, Sample.Seen("Yellow Perch"), Sample.Unseen("Hogfish")]) { ShowsControls = showsControls, ShowsAiming = showsControls } });
     }
 
     sealed class Sheet(Element content) : View

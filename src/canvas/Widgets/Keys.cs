@@ -15,6 +15,8 @@ public sealed class KeyCap : Panel
 /// <summary>What to press, and what that does. For the first time that a player sees a control.</summary>
 public sealed class ControlHint : Row
 {
+    readonly Label does;
+
     /// <param name="icon">for the hand on the mouse or the glass</param>
     /// <param name="keys">for the same on a keyboard</param>
     /// <param name="text">what it does</param>
@@ -24,7 +26,10 @@ public sealed class ControlHint : Row
         Children =
         [
             new Image(icon, 28) { Tint = Theme.White }, .. keys.Select(key => new KeyCap(key)),
-            new Label(text, Theme.Strong.OnDark.Sized(17)) { Margin = new(5, 0, 0, 0) },
+            does = new Label(text, Theme.Strong.OnDark.Sized(17)) { Margin = new(5, 0, 0, 0) },
         ];
     }
+
+    /// <summary>For a narrow place: the text in short lines.</summary>
+    public float TextWidth { init => (does.Wrap, does.Width, Height, Padding) = (true, value, float.NaN, new(14, 9, 18, 9)); }
 }

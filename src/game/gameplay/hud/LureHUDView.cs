@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> Fish)
 {
     public Action? OnHomeButton { get; init; }
-    /// <summary>How to call fish, and how to aim, for who hasn't done it yet.</summary>
+    /// <summary>How to call fish, and how to pull, for who hasn't done it yet.</summary>
     public bool ShowsControls { get; init; }
     public bool ShowsAiming { get; init; }
     /// <summary>Nobody will bite, however long one waits.</summary>
@@ -17,11 +17,11 @@ public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> 
 /// <summary>While the lure is steered: the lure, the fish of the place, and the way to give the cast up.</summary>
 public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 {
-    /// <summary>Nothing, how to call fish, how to aim, or both.</summary>
+    /// <summary>Nothing, how to call fish, how to pull, or both.</summary>
     static readonly int[][] Controls = [[], [0], [1], [0, 1]];
 
     readonly Column fishList = new() { Gap = 5 };
-    readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.Bottom, Margin = new(0, 0, 0, 34), Touchable = false };
+    readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false };
     readonly CameraCompassVFX compass = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 8) };
     readonly Image toggleIcon = new("caret-down-bold", 22) { Tint = Theme.Mist, Align = Align.Center, Rotation = 180 };
     RoundButton home = null!;
@@ -64,9 +64,26 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             }.Bind(chip => chip.Visible = Data.IsUselessLure),
             controls.Each(() => Controls[(Data.ShowsControls ? 1 : 0) + (Data.ShowsAiming ? 2 : 0)], line => line == 0
                 ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")
-                : new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM")),
+                : Pulls()),
         ],
     };
+
+    /// <summary>A pull does one thing in the left half of the picture and another one in the right half: each is told in its own.</summary>
+    static Row Pulls() => new()
+    {
+        Align = Align.MiddleBar,
+        Children =
+        [
+            Half(new ControlHint("arrows-out-bold", ["A", "D"], "UW_CONTROL_LOOK") { TextWidth = 104 }),
+            Half(new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM") { TextWidth = 104 }),
+        ],
+    };
+
+    static Panel Half(ControlHint hint)
+    {
+        hint.Align = Align.Center;
+        return new() { Grow = 1, Child = hint };
+    }
 
     protected override void Updated()
     {
