@@ -45,6 +45,17 @@ public sealed class WideWindowTests : IDisposable
         Button Button(string id, Align align) => new(() => press(id)) { Id = id, Align = align, Width = 80, Height = 80, IsMain = id == "play" };
     }
 
+    /// <summary>A meter that goes to the corner when there is room.</summary>
+    sealed class Fight : View
+    {
+        public override bool FillsWindow => true;
+
+        protected override Element Build() => new Panel
+        {
+            Child = new Panel { Id = "meter", Width = 80, Height = 80 }.Bind(meter => meter.Align = Stage!.IsWide ? Align.BottomRight : Align.Bottom),
+        };
+    }
+
     /// <summary>As a full screen covers the stage.</summary>
     sealed class Cover : View
     {
@@ -128,6 +139,19 @@ public sealed class WideWindowTests : IDisposable
         stage.ChooseNext();
         stage.PressChosen();
         Assert.Equal(isCovered ? [] : ["right", "left", "left"], pressed);
+    }
+
+    [Fact]
+    public void What_has_another_place_in_a_wide_window_goes_there_when_the_window_changes()
+    {
+        var fight = new Fight();
+        stage.Add(fight);
+        foreach (var (width, height, isWide) in new[] { (1440, 900, true), (540, 960, false), (1024, 768, false), (1920, 1080, true) })
+        {
+            stage.Resize(width, height);
+            stage.Layout();
+            Assert.Equal(isWide ? stage.FromPixels(width, 0).X - 40 : Stage.Width / 2, fight.Find("meter")!.StageBounds.MidX, 0.01f);
+        }
     }
 
     /// <summary>A lesson darkens the window but for a button at its edge.</summary>

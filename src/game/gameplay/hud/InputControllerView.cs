@@ -25,8 +25,8 @@ public readonly record struct InputControllerViewData(string RodLabel, WarningTy
 public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
 {
     public const float PadSize = 168, PadMargin = 22;
-    /// <summary>Above the pads and the tension bar.</summary>
-    const float LabelHeight = PadMargin + PadSize + 76;
+    /// <summary>From the lower edge to the tension bar, which lies above the pads or, in a wide window, between them.</summary>
+    public static float TensionHeight(bool isWide) => isWide ? PadMargin : PadMargin + PadSize + 14;
 
     readonly record struct WarningTypeConf(float FontSize, SKColor Font, bool NeedHighlight, SKColor HighlightColor);
 
@@ -38,6 +38,8 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
 
     Pad rod = null!, reel = null!;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Touchable = false,
@@ -46,12 +48,20 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
             rod = new("rodPad", "tackle-fishing-pole", "Arrows", hasStick: true, UIElementIdentity.RodJoy),
             reel = new("reel", "tackle-film-spool", "Space", hasStick: false, UIElementIdentity.ReelJoy),
         ],
-    };
+    }.Bind(_ => Settle());
+
+    /// <summary>In a wide window the pads stand in its corners, and the water below the fish is free. What the hands should do is told in the middle.</summary>
+    void Settle()
+    {
+        (rod.Visible, rod.Side) = (Data.HasRodPad, Align.BottomLeft);
+        if (Data.HasRodPad) (reel.Side, reel.Width, reel.PadAlign) = (Align.BottomRight, rod.Width, Align.Bottom);
+        else if (Stage!.IsWide) (reel.Side, reel.Width, reel.PadAlign) = (Align.Fill, float.NaN, Align.BottomRight);
+        else (reel.Side, reel.Width, reel.PadAlign) = (Align.Bottom, Stage.Width, Align.Bottom);
+        rod.LabelHeight = reel.LabelHeight = TensionHeight(Stage!.IsWide && !Data.HasRodPad) + 62;
+    }
 
     protected override void Updated()
     {
-        (rod.Visible, rod.Side, reel.Side) = (Data.HasRodPad, Align.BottomLeft, Data.HasRodPad ? Align.BottomRight : Align.Bottom);
-        reel.Width = Data.HasRodPad ? rod.Width : Stage.Width;
         rod.Show(Data.RodLabel, Data.RodWarningType);
         reel.Show(Data.ReelLabel, Data.ReelWarningType);
         reel.Spin(Data.IsReeling);
@@ -76,7 +86,7 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
 
         readonly Panel pad, highlight = new() { Alpha = 0, Margin = -8 };
         readonly Element stick;
-        readonly Label label = new(Theme.Display) { Id = "call", Align = Align.Bottom, Margin = new(0, 0, 0, LabelHeight) };
+        readonly Label label = new(Theme.Display) { Id = "call", Align = Align.Bottom };
         readonly float room = PadSize / 2 - 44;
         WarningType? warning;
         string text = "";
@@ -91,7 +101,7 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
                 : new Image(icon, 92) { Align = Align.Center, Tint = Theme.White, Margin = new(0, 0, 0, 14) };
             pad = new Panel
             {
-                Id = id, Identity = (int)identity, Width = PadSize, Height = PadSize, Skin = Resting, Align = Align.Bottom, Margin = new(0, 0, 0, PadMargin),
+                Id = id, Identity = (int)identity, Width = PadSize, Height = PadSize, Skin = Resting, Align = Align.Bottom, Margin = new(PadMargin, 0, PadMargin, PadMargin),
                 Children = [highlight, stick, new KeyCap(key) { Align = Align.Bottom, Margin = new(0, 0, 0, hasStick ? -10 : 15) }],
             };
             (Width, Children) = (Stage.Width / 2, [label, pad]);
@@ -99,6 +109,8 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
 
         public SKRect Area => pad.StageBounds;
         public Align Side { set => Align = new(value.X, Place.Fill); }
+        public Align PadAlign { set => pad.Align = value; }
+        public float LabelHeight { set => label.Margin = new(0, 0, 0, value); }
 
         public void Show(string text, WarningType warning)
         {

@@ -40,7 +40,6 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     readonly TensionBarVFX tensionBarVFX = new("UW_TENSION")
     {
         Id = "tension", Identity = (int)UIElementIdentity.TensionBar, Width = 472, Align = Align.Bottom, Visible = false,
-        Margin = new(0, 0, 0, InputControllerView.PadMargin + InputControllerView.PadSize + 14),
     };
     readonly AlertGroupVFX alertGroupVFX = new() { Identity = (int)UIElementIdentity.AlertGroup, Visible = false };
     Panel content = null!;
@@ -61,7 +60,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
                 Children =
                 [
                     new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX },
-                    tensionBarVFX,
+                    tensionBarVFX.Bind(bar => bar.Margin = new(0, 0, 0, InputControllerView.TensionHeight(Stage!.IsWide))),
                 ],
             },
         ],

@@ -41,19 +41,19 @@ public sealed record ResultsViewData(string Title, bool HasWin, string FishName,
 
 /// <summary>
 /// The catch, with the fish itself in the middle: the player can turn it. What it weighs, what it beats and what it scores enters one after the other.
+/// In a wide window its facts stand at the left edge and the trip's catches at the right one.
 /// </summary>
 public sealed class ResultsView : UIPrefabView<ResultsViewData>
 {
-    const float ButtonHeight = 78, Edge = 22;
-
-    /// <summary>From the screen's edge to the trip's catches, which lie over this screen.</summary>
-    public const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + 52 + Theme.Space.M;
+    const float ButtonHeight = 78, Edge = 22, FactHeight = 66, LevelHeight = 56;
+    /// <summary>From the screen's edge to the trip's catches.</summary>
+    const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + LevelHeight + Theme.Space.M;
 
     readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36));
     readonly Row facts = new() { Gap = Theme.Space.M };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
-    readonly PlayerView level = new() { Id = "level", Width = 480 };
+    readonly PlayerView level = new() { Id = "level", Width = 480, Height = LevelHeight };
     readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
     readonly List<Badge> records = [];
     readonly Badge newSpecies = new() { Term = "RV_NEW_SPECIES", Color = Theme.Leaf, Alpha = 0, Height = 34, Visible = false };
@@ -63,6 +63,13 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     /// <summary>Of what the steps take for a fish to remember.</summary>
     float Pace => Data.IsSpecial ? 1 : 0.5f;
 
+    /// <summary>Where the trip's catches stand, which lie over this screen.</summary>
+    public static (Align Align, Edges Margin) PlaceOfSlots(bool isWide) => isWide
+        ? (Align.BottomRight, new Edges(Edge))
+        : (Align.Bottom, new Edges(0, 0, 0, RoomBelowSlots));
+
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel
     {
         Children =
@@ -71,39 +78,43 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             new Panel { Align = Align.TopBar, Height = 250, Skin = new Skin { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) } },
             Data.HasWin && Data.FishRarity >= Rarity.Epic ? new Confetti() : null,
             new DragArea { Id = "fish", OnMove = by => Data.OnDragFish?.Invoke(by.X) },
-            new SafeArea
-            {
-                Child = new Column
-                {
-                    Padding = new(18, 34, 18, Edge), AlignItems = Align.Top, Gap = Theme.Space.M,
-                    Children =
-                    [
-                        title,
-                        new Row
-                        {
-                            Gap = Theme.Space.S, Visible = Data.HasWin,
-                            Children =
-                            [
-                                new Panel
-                                {
-                                    Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 },
-                                    Child = new Label(RarityName, Theme.OnPicture.Sized(19)) { Align = Align.Center },
-                                },
-                                newSpecies,
-                            ],
-                        },
-                        new Spacer(),
-                        fishName,
-                        score,
-                        facts,
-                        new Panel { Height = FishingSlotsLiteView.PanelHeight, Visible = Data.HasSlots },
-                        level,
-                        homeButton,
-                    ],
-                },
-            },
+            new SafeArea { Children = [Middle(), facts.Bind(PlaceFacts)] },
         ],
     };
+
+    /// <summary>In a tall window it leaves room for the facts and the catches.</summary>
+    Column Middle() => new()
+    {
+        Width = Stage.Width, Padding = new(18, 34, 18, Edge), AlignItems = Align.Top, Gap = Theme.Space.M,
+        Children =
+        [
+            title,
+            new Row
+            {
+                Gap = Theme.Space.S, Visible = Data.HasWin,
+                Children =
+                [
+                    new Panel
+                    {
+                        Height = 34, Padding = new(18, 0), Skin = Theme.Of(Data.FishRarity).Frame with { Radius = 17, Lip = 0 },
+                        Child = new Label(RarityName, Theme.OnPicture.Sized(19)) { Align = Align.Center },
+                    },
+                    newSpecies,
+                ],
+            },
+            new Spacer(),
+            fishName,
+            score,
+            new Panel { Height = FactHeight }.Bind(room => room.Visible = !Stage!.IsWide),
+            new Panel { Height = FishingSlotsLiteView.PanelHeight }.Bind(room => room.Visible = Data.HasSlots && !Stage!.IsWide),
+            level,
+            homeButton,
+        ],
+    };
+
+    void PlaceFacts(Element row) => (row.Align, row.Margin) = Stage!.IsWide
+        ? (Align.BottomLeft, new Edges(Edge))
+        : (Align.Bottom, new Edges(0, 0, 0, RoomBelowSlots + (Data.HasSlots ? FishingSlotsLiteView.PanelHeight + Theme.Space.M : 0)));
 
     Term RarityName => new($"R_{$"{Data.FishRarity}".ToUpperInvariant()}");
 
@@ -116,7 +127,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         if (isRecord) records.Add(record);
         return new Panel
         {
-            Grow = 1, Height = 66, Skin = Theme.Glass,
+            Grow = 1, Height = FactHeight, Skin = Theme.Glass,
             Children =
             [
                 new Row

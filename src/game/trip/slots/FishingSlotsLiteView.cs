@@ -35,16 +35,18 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     readonly TierButton tierButton = new(66) { Id = "tripScore" };
     readonly Label score = new(Theme.OnPicture.Sized(16)) { Align = Align.Bottom };
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new SafeArea
     {
         Children =
         [
             new Row
             {
-                Identity = (int)UIElementIdentity.ResultsViewFishSlotPanel, Align = Align.Bottom, Margin = new(0, 0, 0, ResultsView.RoomBelowSlots), Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10,
+                Identity = (int)UIElementIdentity.ResultsViewFishSlotPanel, Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10,
                 Skin = Theme.Glass,
                 Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
-            },
+            }.Bind(row => (row.Align, row.Margin) = ResultsView.PlaceOfSlots(Stage!.IsWide)),
             flyingFish,
         ],
     };
@@ -87,7 +89,7 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     /// <summary>Out of the angler's hands, in an arc, into its place.</summary>
     async Task Fly(FishSlotViewData fish, SKRect place)
     {
-        var (from, to) = (new SKPoint(Stage.Width / 2, Stage!.Height * 0.4f), new SKPoint(place.MidX, place.Top + place.Width / 2));
+        var (from, to) = (ToLocal(new(Stage.Width / 2, Stage!.Height * 0.4f)), ToLocal(new(place.MidX, place.Top + place.Width / 2)));
         (flyingFish.Source, flyingFish.Visible) = (fish.FishIcon, true);
         await flyingFish.Animate("fly", FlightSeconds, t =>
         {
