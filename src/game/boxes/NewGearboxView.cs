@@ -22,6 +22,8 @@ public sealed class NewGearboxView : UIPrefabView<NewGearboxViewData>
     Panel light = null!;
     bool isJumping;
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => Jump();
 
     protected override Element Build()

@@ -58,6 +58,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
+    const float CornerWidth = 470;
+
     Button play = null!;
 
     public override bool FillsWindow => true;
@@ -80,7 +82,20 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                         .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
                 ],
             },
-            new Column { Align = Align.BottomBar, Width = Stage.Width, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] },
+            new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile()),
+        ],
+    };
+
+    Column Pile() => new() { Align = Align.BottomBar, Width = Stage.Width, Gap = Theme.Space.M, Children = [Trip(), Boxes(), Navigation()] };
+
+    /// <summary>In a wide window trip and boxes stand beside the dock: the angler is free.</summary>
+    Panel Corners() => new()
+    {
+        Children =
+        [
+            Trip().With(trip => (trip.Align, trip.Width, trip.Margin) = (Align.BottomLeft, CornerWidth, 14)),
+            Boxes().With(boxes => (boxes.Align, boxes.Width, boxes.Margin) = (Align.BottomRight, CornerWidth, 14)),
+            Navigation().With(dock => (dock.Align, dock.Width) = (Align.Bottom, Stage.Width - 20)),
         ],
     };
 
