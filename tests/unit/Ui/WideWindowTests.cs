@@ -102,6 +102,20 @@ public sealed class WideWindowTests : IDisposable
         Assert.Single(Enumerable.Range(0, height).Select(y => picture.GetPixel(20, y)).Distinct());
     }
 
+    sealed class TapToGoOn(Action goOn) : View
+    {
+        protected override Element Build() => new TapArea(goOn);
+    }
+
+    [Fact]
+    public void What_covers_the_stage_from_edge_to_edge_feels_a_press_beside_it()
+    {
+        stage.Add(new TapToGoOn(() => pressed.Add("on")));
+        Assert.True(stage.Press(0, Pin), "the game would take it for its own");
+        stage.Release(0, Pin);
+        Assert.Equal(["on"], pressed);
+    }
+
     [Fact]
     public void A_popup_covers_what_is_beside_the_stage()
     {
