@@ -65,19 +65,20 @@ public sealed class StateSync(ITutorialService service, IBackendHost host) : ISt
     void Send(Func<Task> request)
     {
         requests.Enqueue(request);
-        if (requests.Count == 1) host.Run(SendAll);
+        if (requests.Count == 1) host.Run(SendFirst);
     }
 
-    async Task SendAll()
+    /// <summary>A failure is logged, and costs only what this request would have stored: the next one goes out all the same.</summary>
+    async Task SendFirst()
     {
-        while (requests.TryPeek(out var next))
-            try
-            {
-                await next();
-            }
-            finally
-            {
-                requests.Dequeue();
-            }
+        try
+        {
+            await requests.Peek()();
+        }
+        finally
+        {
+            requests.Dequeue();
+            if (requests.Count > 0) host.Run(SendFirst);
+        }
     }
 }
