@@ -1,3 +1,4 @@
+using System.Net;
 using Kestro.Core;
 using Kestro.Host;
 using Kestro.LiveOpsContents;
@@ -91,6 +92,26 @@ public sealed class SharedServerTests
             var ticket = await who.Hosted<IHostedAccounts>().BeginSignIn(AuthThirdParty.Google);
             return ticket.CredentialWith(identity.Token(ticket.ClientId, ticket.Nonce));
         }
+    }
+
+    [Fact]
+    public async Task Who_makes_up_a_token_for_each_request_is_held_up_all_the_same()
+    {
+        string folder = Directory.CreateTempSubdirectory("kestro-limit").FullName;
+        using (var server = new ServerProgram(("KESTRO_DATA", folder), ("KESTRO_REQUESTS_PER_SECOND", "1")))
+        {
+            await server.IsReady();
+            using var http = new HttpClient();
+            var answers = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async number =>
+            {
+                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, "basic"));
+                request.Headers.Authorization = new("Bearer", $"{number}");
+                using var answer = await http.SendAsync(request, TestContext.Current.CancellationToken);
+                return answer.StatusCode;
+            }));
+            Assert.Contains(HttpStatusCode.ServiceUnavailable, answers);
+        }
+        Directory.Delete(folder, true);
     }
 
     /// <summary>Shares requests out, as a proxy in front of several servers does.</summary>
