@@ -23,8 +23,13 @@ builder.Services.AddRateLimiter(limits =>
 await using var app = builder.Build();
 using var server = Open(app.Logger);
 if (server == null) return 1;
-if (args is ["developer", var player, "on" or "off"] && long.TryParse(player, CultureInfo.InvariantCulture, out long id))
+if (args is ["developer", ..])
 {
+    if (args is not [_, var player, "on" or "off"] || !long.TryParse(player, CultureInfo.InvariantCulture, out long id))
+    {
+        Console.Error.WriteLine("It goes like this: developer PLAYER on|off");
+        return 2;
+    }
     bool isKnown = await server.SetDeveloper(id, args[2] == "on");
     Console.WriteLine(isKnown ? $"The developer right of {id} is {args[2]}." : $"There is no player {id}.");
     return isKnown ? 0 : 1;
