@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace Kestro.Core;
@@ -33,14 +32,15 @@ public static class WireJson
         return options;
     }
 
-    /// <summary>A property travels only if it is marked with <see cref="JsonIncludeAttribute"/>; so does a non-public field.</summary>
+    // The serializer asks what follows only about types that RecordResolver leaves to it, such as those whose constructor wants their values.
+
     static void KeepFieldsOnly(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.Namespace == "System.Collections.Generic") return;
         for (int i = type.Properties.Count - 1; i >= 0; i--)
         {
             var member = (MemberInfo?)type.Properties[i].AttributeProvider;
-            if (member is PropertyInfo && !member.IsDefined(typeof(JsonIncludeAttribute), true)) type.Properties.RemoveAt(i);
+            if (member is PropertyInfo) type.Properties.RemoveAt(i);
             else type.Properties[i].Order = Ancestors(member?.DeclaringType);
         }
     }
