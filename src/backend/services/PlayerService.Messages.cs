@@ -5,7 +5,6 @@ namespace Kestro.Backend.Services;
 // Offers, money, the inbox and the tutorial.
 public sealed partial class PlayerService
 {
-    const string LastTutorialSection = "FinishFTUE";
     const double SecondsAfterTutorial = 3;
 
     public async Task<List<OfferResponseDto>?> GetPlayerStoreOffers() => (await Send(player => player.GetPlayerStoreOffersV2())).Result;
@@ -40,7 +39,7 @@ public sealed partial class PlayerService
         if (completed.PlayerWasModified)
         {
             // The last section's rewards are shown before the player changes under them.
-            if (sectionNames.Contains(LastTutorialSection)) await Host.Seconds(SecondsAfterTutorial);
+            if (sectionNames.Contains(TutorialScript.Finish)) await Host.Seconds(SecondsAfterTutorial);
             await Refresh(completed.PlayerDataDto, forceUpdateInventory: true);
         }
         Dispatch(EventType.TutorialSectionSavedOnServer, sectionNames);

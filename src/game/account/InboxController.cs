@@ -12,7 +12,6 @@ namespace Kestro.Runtime.Account;
 public sealed class InboxController(
     GameLoop game, IPlayerService players, IEventSystem events, ILocalizationService texts, FtueGeneralModule tutorial, ZKServerTime time)
 {
-    const string LastLesson = "FinishFTUE";
     const double ShortestBreak = 120, RefreshTime = 300;
 
     double nextRefreshTime;
@@ -37,7 +36,7 @@ public sealed class InboxController(
 
     void LoadAfterLastLesson(EventData news)
     {
-        if (news.ParseData<TutorialEventData>().SectionName != LastLesson) return;
+        if (news.ParseData<TutorialEventData>().SectionName != TutorialScript.Finish) return;
         events.RemoveListener(EventType.TutorialSectionFinished, LoadAfterLastLesson);
         game.App.Run(Load);
     }

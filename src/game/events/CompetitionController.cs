@@ -58,7 +58,7 @@ public abstract class CompetitionController : Owner
 
     void TutorialSectionSavedOnServerEvent(EventData data)
     {
-        if (data.GetParam<List<string>>(0)?.Contains("FinishFTUE") != true) return;
+        if (data.GetParam<List<string>>(0)?.Contains(TutorialScript.Finish) != true) return;
         Run(async () =>
         {
             await Fetch();

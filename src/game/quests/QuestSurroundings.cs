@@ -27,7 +27,7 @@ public sealed record QuestSurroundings(
 
         void Begin(EventData news)
         {
-            if (news.ParseData<TutorialEventData>().SectionName != "FinishFTUE") return;
+            if (news.ParseData<TutorialEventData>().SectionName != TutorialScript.Finish) return;
             Events.RemoveListener(EventType.TutorialSectionFinished, Begin);
             Run(load);
         }

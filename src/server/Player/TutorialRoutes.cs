@@ -29,7 +29,7 @@ sealed class TutorialRoutes(Call call)
     public void UncompletePlayerTutorialStatus(List<string> uncompletedSections)
     {
         bool mayUndoTheEnd = call.IsDeveloper;
-        Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section) && (mayUndoTheEnd || section.Section != Tutorial.LastSection));
+        Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section) && (mayUndoTheEnd || section.Section != TutorialScript.Finish));
     }
 
     public BackendResponse<CompleteTutorialQuestResponse> CompleteTutorialQuest(string questId) =>
@@ -50,20 +50,18 @@ sealed class TutorialRoutes(Call call)
 /// <summary>The tutorial as the server knows it.</summary>
 static class Tutorial
 {
-    public const string LastSection = "FinishFTUE";
-
-    /// <summary>The one switch: until there is a tutorial to play, everybody has played it.</summary>
+    /// <summary>The lessons are still switched off: everybody counts as through them. Who switches them on does so in the game, too, at FtueGeneralModule.HasLessons.</summary>
     const bool StartsFinished = true;
 
     public static IEnumerable<string> All(Call call) =>
-        call.Config<TutorialSystemDto>("TutorialSystem_0.3").Sections.Select(section => section.Name).Append(LastSection).Distinct();
+        call.Config<TutorialSystemDto>("TutorialSystem_0.3").Sections.Select(section => section.Name).Append(TutorialScript.Finish).Distinct();
 
-    public static bool IsFinished(Call call) => SectionsOf(call).Exists(section => section.Section == LastSection);
+    public static bool IsFinished(Call call) => SectionsOf(call).Exists(section => section.Section == TutorialScript.Finish);
 
     public static List<TutorialStateDto> SectionsOf(Call call)
     {
         var progress = call.Player.Get<TutorialProgress>();
-        bool isFromBefore = !progress.HasLessons && progress.Sections?.Exists(section => section.Section == LastSection) == true;
+        bool isFromBefore = !progress.HasLessons && progress.Sections?.Exists(section => section.Section == TutorialScript.Finish) == true;
         progress.HasLessons = true;
         if (progress.Sections != null && !isFromBefore) return progress.Sections;
         return progress.Sections = StartsFinished || isFromBefore ? [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })] : [];
