@@ -192,7 +192,6 @@ static partial class Exhibits
         ["medal-new"] = stage => OverHub(stage, new AchievementBanner { Data = Sample.Medals[1] }),
         ["inbox-tool"] = stage => OverHub(stage, new InboxToolView { Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } } }),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueView { Data = Sample.Phrase }),
-        ["tutorial"] = stage => OverHub(stage, new TutorialOverlay { Data = Sample.Tutorial }),
         ["overlay"] = stage =>
         {
             OverHub(stage, new OverlayView());

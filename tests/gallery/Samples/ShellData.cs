@@ -58,9 +58,6 @@ static partial class Sample
     public static readonly DialogueViewData Phrase = new("Captain Barnaby", Art.Get("angler/thumbs/people/captain-friendly.png"),
         "There you are! The <b>perch</b> are jumping at Reed Bay today. Take the <color=#F4692C><b>Perch Crank</b></color>, they can't resist it.");
 
-    public static readonly TutorialStep Tutorial = new(["play"], "The water is calm. Press <b>Fish!</b> and throw your first line.",
-        Art.Face("captain"));
-
     public static readonly BootLoadingViewData Boot = new(Art.Title, Art.Fish("Royal Peacock Bass"), "1.0.3")
     {
         Progress = 0.64f, Description = "Untangling the lines",

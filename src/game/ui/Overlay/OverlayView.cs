@@ -50,7 +50,7 @@ public sealed class OverlayView : UIPrefabView<OverlayViewData>
     {
         Children =
         [
-            new Panel().Each(() => Data.HoleType == HoleType.None ? [] : new[] { Data.HoleType }, type => new Spotlight(Holes) { Lit = Lit, Round = type == HoleType.Circle, HasFinger = false }),
+            new Panel().Each(() => Data.HoleType == HoleType.None ? [] : new[] { Data.HoleType }, type => new Spotlight(Holes) { Lit = Lit, Round = type == HoleType.Circle }),
             new Panel { Touchable = false }.Each(() => Data.ArrowTarget == null ? [] : new[] { Data.ArrowTarget }, target => new PointingArrow(() => PlaceOf(target), Data)),
         ],
     };
