@@ -11,15 +11,10 @@ sealed class EmbeddedHandler(BackendServer server) : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
     {
         bool isTooLong = request.Content?.Headers.ContentLength > ServerRequest.LongestBody;
-        byte[] body = request.Content == null || isTooLong ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
-        var answer = await server.Answer(new ServerRequest(request.Method.Method, request.RequestUri!.Authority, request.RequestUri.AbsolutePath, body)
-        {
-            IsTooLong = isTooLong,
-            Token = request.Headers.Authorization is { Scheme: BackendWire.TokenScheme } authorization ? authorization.Parameter : null,
-            Id = request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var ids) ? ids.First() : null,
-            IsAnswerOnly = request.Headers.Contains(BackendWire.AnswerOnlyHeader),
-            FormerAccount = request.Headers.TryGetValues(BackendWire.FormerAccountHeader, out var tokens) ? tokens.First() : null,
-        }).WaitAsync(cancellation).ConfigureAwait(false) ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
+        byte[]? body = isTooLong ? null : request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
+        var (address, headers) = (request.RequestUri!, request.Headers);
+        var asked = ServerRequest.Of(request.Method.Method, address.Authority, address.AbsolutePath, body, name => headers.TryGetValues(name, out var values) ? values.First() : null);
+        var answer = await server.Answer(asked).WaitAsync(cancellation).ConfigureAwait(false) ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
 
         var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { RequestMessage = request, Content = new ByteArrayContent(answer.Body) };
         response.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json", "utf-8");

@@ -21,7 +21,7 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     /// <summary>The token of another account of the caller.</summary>
     public string? FormerAccount;
 
-    /// <summary>As it came over the network.</summary>
+    /// <summary>As it came, whichever way.</summary>
     /// <param name="body">null if it was too long</param>
     public static ServerRequest Of(string method, string host, string path, byte[]? body, Func<string, string?> header)
     {
