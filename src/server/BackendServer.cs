@@ -30,9 +30,6 @@ public abstract class BackendServer : IDisposable
     /// <summary>A new way in: carries HTTP requests to this server, whatever host they name.</summary>
     public HttpMessageHandler Handler() => new EmbeddedHandler(this);
 
-    /// <summary>A way in over HTTP for other programs on this machine, open until it is disposed.</summary>
-    public IDisposable Listen(int port) => new LoopbackListener(this, port);
-
     /// <summary>Gives or takes the developer right, with which a player may cheat. False if there is no such player.</summary>
     public Task<bool> SetDeveloper(long playerId, bool developer) =>
         Do(database => database.Run($"update account set developer = {(developer ? 1 : 0)} where id = {playerId}") > 0);

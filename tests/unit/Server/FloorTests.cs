@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
@@ -267,27 +265,6 @@ public sealed class FloorTests : IDisposable
         Assert.Equal(expected, (await boards.GetPage("lake", 0, 10)).Select(e => e.PlayerId));
         foreach (var entry in await boards.GetPage("lake", 2, 2)) Assert.Equal(entry.Rank, (await boards.GetEntry("lake", entry.PlayerId)).Rank);
         await Refused(ResponseStatusType.Not_Found, () => boards.GetPage("sea", 0, 10));
-    }
-
-    [Fact]
-    public async Task OtherProgramsOfThisMachineGetTheSameAnswers()
-    {
-        int port;
-        using (var free = new Socket(SocketType.Stream, ProtocolType.Tcp))
-        {
-            free.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-            port = ((IPEndPoint)free.LocalEndPoint!).Port;
-        }
-        using var listener = server.Running.Listen(port);
-        var player = new TestPlayer(server) { Address = new Uri($"http://127.0.0.1:{port}") };
-        player.UseAccount(await player.Hosted<IHostedAccounts>().Create());
-        player.RequestId = "gift";
-        server.Running.Faults.LoseAnswer(1, "Purchase");
-        await Refused(ResponseStatusType.Client_Timeout, () => Buy(player, "gift"));
-        await Buy(player, "gift");
-        Assert.Equal(7, await Balance(player, Soft));
-        Assert.True(player.LatestChange > 0);
-        await Refused(ResponseStatusType.Forbidden, () => player.Hosted<IHostedInventory>().Update(new()));
     }
 
     [Fact]

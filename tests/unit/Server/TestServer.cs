@@ -86,9 +86,6 @@ sealed class TestPlayer(TestServer server) : IRequestSender
     /// <summary>The change number on the last answer.</summary>
     public long LatestChange { get; private set; }
 
-    /// <summary>Where the server listens; null for the way inside the process.</summary>
-    public Uri? Address { get; init; }
-
     public void UseAccount(AccountToken account) => (Id, token) = (account.PlayerId, account.Token);
 
     public T Hosted<T>() where T : class => HostedProxy.Make<T>(this);
@@ -103,8 +100,7 @@ sealed class TestPlayer(TestServer server) : IRequestSender
 
     public async Task<T> Send<T>(string path, string body)
     {
-        using var http = new HttpClient(Address == null ? server.Running.Handler() : new HttpClientHandler());
-        http.BaseAddress = Address ?? new Uri("http://game");
+        using var http = new HttpClient(server.Running.Handler()) { BaseAddress = new Uri("http://game") };
         using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = new StringContent(body) };
         if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
         if (Former != null) request.Headers.Add(BackendWire.FormerAccountHeader, Former.token);
