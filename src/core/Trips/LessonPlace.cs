@@ -4,4 +4,7 @@ namespace Kestro.Core;
 public static class LessonPlace
 {
     public const string Id = "1000", Mere = "2";
+
+    /// <summary>So many spots the mere has. The lessons have more, which look like these in turn; the map shows only the first ones.</summary>
+    public const int MereSpots = 2;
 }

@@ -16,7 +16,6 @@ public sealed class LESeasonLeaderboardViewController(
     ILocalizationService texts, Artwork art, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
 {
     const string HasExplained = "SeasonOPened";
-    const int LessonSpots = 2;
     static readonly int Lessons = int.Parse(LessonPlace.Id), Mere = int.Parse(LessonPlace.Mere);
 
     /// <summary>Where the device keeps the place of the last trip.</summary>
@@ -63,7 +62,7 @@ public sealed class LESeasonLeaderboardViewController(
         spots =
         [
             .. from place in places
-               from spot in Enumerable.Range(0, place.Id == Lessons ? Math.Min(place.Spots, LessonSpots) : place.Spots)
+               from spot in Enumerable.Range(0, place.Id == Lessons ? Math.Min(place.Spots, LessonPlace.MereSpots) : place.Spots)
                select new DestinationTitledata($"{texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot)
                {
                    Name = LocalizationTexts.GetSpotName($"{place.Id}", $"{spot}"), Picture = art.Spot($"{place.Id}", spot),

@@ -17,7 +17,6 @@ public sealed class WorldMapViewController(
     HomeScreenServices services, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
     ZKServerTime time, ILocalizationService texts, FishingSpotSelectorViewController spots) : HomeScreenController<WorldMapView, WorldMapViewData>(services)
 {
-    const int LessonSpots = 2;
     /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
     const double Patience = 10;
 
@@ -56,7 +55,7 @@ public sealed class WorldMapViewController(
         places.RemoveAll(place => place.DestinationID == (tutorial.FtueFinished ? LessonPlace.Id : LessonPlace.Mere));
         if (!tutorial.FtueFinished && places.Find(place => place.DestinationID == LessonPlace.Id) is { } lesson)
         {
-            lesson.FishingSpots = [.. lesson.FishingSpots.Take(LessonSpots)];
+            lesson.FishingSpots = [.. lesson.FishingSpots.Take(LessonPlace.MereSpots)];
             chosen = LessonPlace.Id;
         }
         destinations = places;

@@ -7,8 +7,6 @@ namespace Kestro.Runtime.Ui;
 /// <summary>The small pictures of fish, gear and places.</summary>
 public static class Thumbnails
 {
-    const int MereSpots = 2;
-
     extension(Artwork art)
     {
         /// <summary>The tutorial's fish look like those that they stand for.</summary>
@@ -28,5 +26,5 @@ public static class Thumbnails
             art.Picture($"places/hours/{Look(destinationId, spot)}-{time}-{weather}");
     }
 
-    static string Look(string destinationId, int spot) => destinationId == LessonPlace.Id ? $"{LessonPlace.Mere}-{spot % MereSpots}" : $"{destinationId}-{spot}";
+    static string Look(string destinationId, int spot) => destinationId == LessonPlace.Id ? $"{LessonPlace.Mere}-{spot % LessonPlace.MereSpots}" : $"{destinationId}-{spot}";
 }

@@ -90,7 +90,7 @@ sealed class TutorialManagerBootStep(TutorialManager lessons, TutorialStateListe
 {
     public async Task MainInitialization()
     {
-        _ = (listener, modules.Value);
+        _ = (listener, modules.Value); // they have begun to listen by being made
         await lessons.Initialize();
     }
 }
