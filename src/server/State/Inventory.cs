@@ -5,7 +5,7 @@ using Kestro.Server.Storage;
 
 namespace Kestro.Server.State;
 
-/// <summary>What a player owns. No balance falls below 0, and what fails leaves everything as it was.</summary>
+/// <summary>What a player owns. No balance falls below 0.</summary>
 public sealed class Inventory
 {
     static readonly Dictionary<string, KestroCurrency> Currencies = Enum.GetValues<KestroCurrency>().ToDictionary(IdOf);
@@ -85,14 +85,14 @@ public sealed class Inventory
         ChangeBalance(IdOf(currency), -amount);
     }
 
-    /// <summary>Applies the whole batch or nothing of it.</summary>
-    public void Apply(InventoryBatch batch) => database.Together(() =>
+    /// <summary>Applies the batch. A part that can't be had is refused, and with the request all the others go.</summary>
+    public void Apply(InventoryBatch batch)
     {
         foreach (var item in batch.Add) Give(item.ContentId, item.Properties);
         foreach (var item in batch.Change) Change(item.ContentId, item.InstanceId, item.Properties);
         foreach (var item in batch.Delete) Take(item.ContentId, item.InstanceId);
         foreach (var change in batch.Currencies) ChangeBalance(change.CurrencyId, change.Amount);
-    });
+    }
 
     void ChangeBalance(string currencyId, long amount)
     {

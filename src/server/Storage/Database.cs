@@ -52,25 +52,6 @@ abstract class Database(DbConnection connection) : IDisposable
         return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
     }
 
-    /// <summary>Does all of the work or nothing, inside the running transaction.</summary>
-    public void Together(Action work)
-    {
-        Run($"savepoint part");
-        try
-        {
-            work();
-        }
-        catch
-        {
-            Run($"rollback to part");
-            throw;
-        }
-        finally
-        {
-            Run($"release part");
-        }
-    }
-
     public abstract void Begin();
 
     public abstract void Commit();
