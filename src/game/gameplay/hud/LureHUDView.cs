@@ -17,11 +17,7 @@ public sealed record LureHUDViewData(LureData Lure, IReadOnlyList<FishCardData> 
 /// <summary>While the lure is steered: the lure, the fish of the place, and the way to give the cast up.</summary>
 public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 {
-    /// <summary>Nothing, how to call fish, how to pull, or both.</summary>
-    static readonly int[][] Controls = [[], [0], [1], [0, 1]];
-
     readonly Column fishList = new() { Gap = 5 };
-    readonly Column controls = new() { Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false };
     readonly CameraCompassVFX compass = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 8) };
     readonly Image toggleIcon = new("caret-down-bold", 22) { Tint = Theme.Mist, Align = Align.Center, Rotation = 180 };
     RoundButton home = null!;
@@ -62,9 +58,15 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             {
                 Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
             }.Bind(chip => chip.Visible = Data.IsUselessLure),
-            controls.Each(() => Controls[(Data.ShowsControls ? 1 : 0) + (Data.ShowsAiming ? 2 : 0)], line => line == 0
-                ? new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL")
-                : Pulls()),
+            new Column
+            {
+                Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
+                Children =
+                [
+                    new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
+                    Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
+                ],
+            },
         ],
     };
 
