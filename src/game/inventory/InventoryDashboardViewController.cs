@@ -58,10 +58,7 @@ public sealed class InventoryDashboardViewController(
 
     void OnGearTab(GearType type) => OnGearTypeButton?.Invoke(type);
 
-    Task EquipCurrentSet()
-    {
-        return requests.Do(() => players.SelectCustomSet(shown));
-    }
+    Task EquipCurrentSet() => requests.Do(() => players.SelectCustomSet(shown));
 
     /// <summary>The server fills them when the set is put to use. What the player hasn't got he can buy.</summary>
     Task FillGaps()
@@ -75,10 +72,7 @@ public sealed class InventoryDashboardViewController(
     GearType? NotOwned => CustomSetSlots.Needed.Cast<GearType?>().FirstOrDefault(type =>
         FindGear(Slots.CustomSets[shown], type!.Value) == null && session.PlayerData.FindUsable(type.Value) == null);
 
-    Task BuyNewSet()
-    {
-        return requests.Do(players.BuyCustomSet);
-    }
+    Task BuyNewSet() => requests.Do(players.BuyCustomSet);
 
     // ---- what it shows
 

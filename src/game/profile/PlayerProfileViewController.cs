@@ -46,10 +46,7 @@ public sealed class PlayerProfileViewController(
         OnCustomizeButton?.Invoke();
     }
 
-    void CopyId()
-    {
-        game.Platform.Clipboard = $"{session.PlayerData.Id}";
-    }
+    void CopyId() => game.Platform.Clipboard = $"{session.PlayerData.Id}";
 
     /// <summary>The server's rules count. Whoever hears that a name isn't good can go on writing.</summary>
     Task OnChangeName(string newName) => requests.Do(() => players.ChangeName(newName));

@@ -25,10 +25,7 @@ public sealed class SettingsViewController(
             await account!.OnGenericLoginButton(way);
             Refresh();
         });
-        view.OnCopyId = () =>
-        {
-            game.Platform.Clipboard = $"{session.PlayerData.Id}";
-        };
+        view.OnCopyId = () => game.Platform.Clipboard = $"{session.PlayerData.Id}";
     });
 
     // ---- what it shows
