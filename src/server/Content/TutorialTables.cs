@@ -31,7 +31,6 @@ public static partial class TutorialTables
         foreach (var (row, section, _) in steps)
             if (!sections.Exists(known => known.Data.Name == section)) row.Wrong($"there is no section '{section}'");
         foreach (var (_, section) in sections) section.Steps = [.. steps.Where(step => step.Section == section.Name).Select(step => step.Data)];
-        foreach (var (_, section) in sections) CloseWords(section);
         var script = new TutorialScript(new() { Sections = [.. sections.Select(section => section.Data)] }, actors);
         new TutorialRules(script, sections.ConvertAll(section => section.Row), steps.ToLookup(step => step.Section, step => step.Row)).Check();
         return script;
@@ -95,12 +94,6 @@ public static partial class TutorialTables
             draft.Say(row, phrase[1]);
             talk.Phrases.Add(new() { Actor1 = phrase[0], Text = phrase[1], useLocalization = true });
         }
-    }
-
-    static void CloseWords(SectionData section)
-    {
-        foreach (var (before, step) in section.Steps.Zip(section.Steps.Skip(1)))
-            step.DataModules.DialogueModule.Close |= before.DataModules.DialogueModule.ConversationData is { BlockFinalClick: true, Phrases.Count: > 0 };
     }
 
     // ---- triggers

@@ -72,6 +72,24 @@ public sealed class LessonContentTests : IDisposable
             }
     }
 
+    /// <summary>Switches of parts that the game doesn't have yet: the lessons' own screen with its hands, and the hints of the phases.</summary>
+    static readonly string[] Waiting = ["ScreenName", "StopReinforcement"];
+
+    /// <summary>A switch that no module reads would do nothing, and nobody would notice.</summary>
+    [Fact]
+    public void TheGameReadsWhatLessonsSwitch()
+    {
+        string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial/modules")).Select(File.ReadAllText));
+        var switched = from section in TutorialTables.Read(Content).Data.Sections
+                       from step in section.Steps
+                       from module in step.DataModules.AllModules
+                       let untouched = Activator.CreateInstance(module.GetType())
+                       from field in module.GetType().GetFields()
+                       where WireJson.Write(field.GetValue(module)) != WireJson.Write(field.GetValue(untouched))
+                       select field.Name;
+        Assert.Equal(Waiting, switched.Distinct().Where(name => !modules.Contains($".{name}", StringComparison.Ordinal)).Order());
+    }
+
     /// <summary>Changes a text that stands once in a file, and says in which row.</summary>
     int Replace(string file, string text, string other)
     {
