@@ -12,11 +12,17 @@ using Kestro.Server.Storage;
 // kestro-server developer PLAYER on|off     gives a player the developer right, or takes it
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
+int perSecond = 20;
+if (settings["KESTRO_REQUESTS_PER_SECOND"] is { Length: > 0 } wanted && !int.TryParse(wanted, CultureInfo.InvariantCulture, out perSecond) || perSecond is < 1 or > 1_000_000)
+{
+    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND is a number from 1 to 1000000.");
+    return 1;
+}
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
 builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody);
 builder.Services.AddRateLimiter(limits =>
 {
-    limits.GlobalLimiter = Limits.Of(settings.GetValue("KESTRO_REQUESTS_PER_SECOND", 20));
+    limits.GlobalLimiter = Limits.Of(perSecond);
     limits.OnRejected = async (rejected, _) => await Send(rejected.HttpContext, Limits.Refused);
 });
 
@@ -40,7 +46,8 @@ app.UseRateLimiter();
 app.MapFallback("{*path}", async context => // also names with a dot in them
 {
     var request = context.Request;
-    await Send(context, await server.Answer(ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, await Read(request), name => request.Headers[name])) ?? ServerAnswer.None);
+    var asked = ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, await Read(request), name => request.Headers[name]);
+    await Send(context, await server.Answer(asked) ?? ServerAnswer.None);
 });
 await app.RunAsync();
 return 0;
