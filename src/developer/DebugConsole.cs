@@ -15,7 +15,8 @@ public sealed class DebugConsole
     readonly List<object> handlers = [];
 
     /// <summary>Each with what it does.</summary>
-    public IEnumerable<(string Name, string Help)> Commands => from command in All orderby command.Method.Name select (command.Method.Name, command.Method.GetCustomAttribute<CommandAttribute>()!.Help);
+    public IEnumerable<(string Name, string Help)> Commands =>
+        from command in All orderby command.Method.Name select (command.Method.Name, command.Method.GetCustomAttribute<CommandAttribute>()!.Help);
 
     IEnumerable<(object Handler, MethodInfo Method)> All =>
         from handler in handlers from method in handler.GetType().GetMethods() where method.IsDefined(typeof(CommandAttribute)) select (handler, method);

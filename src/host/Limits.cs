@@ -30,8 +30,9 @@ static class Limits
         TokenLimit = perSecond * SecondsAtOnce, TokensPerPeriod = perSecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1),
     });
 
-    static PartitionedRateLimiter<HttpContext> Each(Func<HttpContext, string> name, Func<string, RateLimitPartition<string>> limit) => PartitionedRateLimiter.Create<HttpContext, string>(context =>
-        HttpMethods.IsGet(context.Request.Method) ? RateLimitPartition.GetNoLimiter("documents") : limit(name(context))); // documents cost next to nothing
+    static PartitionedRateLimiter<HttpContext> Each(Func<HttpContext, string> name, Func<string, RateLimitPartition<string>> limit) =>
+        PartitionedRateLimiter.Create<HttpContext, string>(context =>
+            HttpMethods.IsGet(context.Request.Method) ? RateLimitPartition.GetNoLimiter("documents") : limit(name(context))); // documents cost next to nothing
 
     static string AddressOf(HttpContext context) => $"{context.Connection.RemoteIpAddress ?? IPAddress.None}";
 

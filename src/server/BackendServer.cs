@@ -66,7 +66,8 @@ public abstract class BackendServer : IDisposable
         if (fault?.Kind == FaultKind.Fail) return null;
         if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
         if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
-        if (request.IsAboutIdentities) await signIns.MeetServices(request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false); // others may take their time: no request waits for them
+        // Others may take their time: no request waits for them.
+        if (request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
         ServerAnswer? answer;
         try
         {

@@ -38,7 +38,8 @@ public sealed class TripEvents(Moment now, FishingTripManager trip, IGameRemoteD
         return new("fishingTripEnd")
         {
             ["casts_left"] = numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - ended.PlayerCasts, ["destination_id"] = ended.DestinationId, ["total_score"] = score,
-            ["trip_uuid"] = ended.TripId, ["tier_id"] = FishingSlotsUtility.GetTierIndexAndAvailability(score, thresholds).Tier, ["spot_id"] = Moment.SpotOf(ended.DestinationId, ended.CurrentSpotIndex),
+            ["trip_uuid"] = ended.TripId, ["tier_id"] = FishingSlotsUtility.GetTierIndexAndAvailability(score, thresholds).Tier,
+            ["spot_id"] = Moment.SpotOf(ended.DestinationId, ended.CurrentSpotIndex),
         };
     }
 }

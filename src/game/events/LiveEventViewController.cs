@@ -152,7 +152,10 @@ public sealed class LiveEventViewController(
         if (shown is not { } running)
         {
             var next = Session.EventResponseDTO?.UpcomingEvent;
-            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next)) { IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = Money };
+            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next))
+            {
+                IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = Money,
+            };
         }
         var (destination, spot) = EventJourney.PlaceOf(running);
         return new(running.Title, panel, poster)

@@ -12,7 +12,8 @@ public sealed class HomeInstaller : Module
         builder.RegisterScene<HomeScenario>(SceneName.HomeScenario);
         // The shore is open as long as the game runs, so what stands on it belongs to the game, and every screen can ask for it.
         builder.RegisterTypes(typeof(HomeController), typeof(HomeWay), typeof(HomeScreenServices), typeof(MainMenuViewController), typeof(LaunchSequence),
-            typeof(EnvironmentManager), typeof(FishingSpotSceneryManager), typeof(Wardrobe), typeof(Character), typeof(CharacterRotator), typeof(CharacterAnimatorController), typeof(FishingRod), typeof(RodLine)).SingleInstance();
+            typeof(EnvironmentManager), typeof(FishingSpotSceneryManager), typeof(Wardrobe), typeof(Character), typeof(CharacterRotator),
+            typeof(CharacterAnimatorController), typeof(FishingRod), typeof(RodLine)).SingleInstance();
         builder.RegisterType<ShoalsController>().SingleInstance().AutoActivate(); // the first spot may be announced before anyone asks for it
         builder.RegisterType<CastDoor>().As<IMainMenuDoor>();
         builder.RegisterTypes(typeof(MainMenuStateController), typeof(CastController)).AsSelf().As<IHomeState>().SingleInstance();

@@ -13,7 +13,9 @@ public sealed class TutorialInstaller : Module
         builder.RegisterType<FtueGameplayController>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario);
         builder.Register(services => services.Resolve<TutorialScript>().Data).As<ITutorialData>().SingleInstance();
         builder.RegisterType<StateSync>().As<IStateSync>().SingleInstance();
-        builder.RegisterTypes(typeof(TutorialManager), typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController), typeof(SpecialRewardViewController)).SingleInstance();
+        builder.RegisterTypes(
+            typeof(TutorialManager), typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController),
+            typeof(SpecialRewardViewController)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();

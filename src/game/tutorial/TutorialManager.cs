@@ -55,8 +55,10 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
     public void SendCommand(int command, params object?[] entries)
     {
         foreach (var (section, hadStarted) in live.Select(section => (section, section.Started)).ToArray())
-            if (section.Started == hadStarted && !section.Finished && !HasCompletedSection(section.Name) && section.Data.RequiredSection.TrueForAll(HasCompletedSection)) section.CheckTriggers(command, entries);
+            if (section.Started == hadStarted && IsOpen(section)) section.CheckTriggers(command, entries);
     }
+
+    bool IsOpen(Section section) => !section.Finished && !HasCompletedSection(section.Name) && section.Data.RequiredSection.TrueForAll(HasCompletedSection);
 
     /// <summary>Real time: a step is as long while the match stands still or is slow.</summary>
     public void Tick(float seconds)

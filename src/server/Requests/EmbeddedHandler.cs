@@ -13,8 +13,10 @@ sealed class EmbeddedHandler(BackendServer server) : HttpMessageHandler
         bool isTooLong = request.Content?.Headers.ContentLength > ServerRequest.LongestBody;
         byte[]? body = isTooLong ? null : request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
         var (address, headers) = (request.RequestUri!, request.Headers);
-        var asked = ServerRequest.Of(request.Method.Method, address.Authority, address.AbsolutePath, body, name => headers.TryGetValues(name, out var values) ? values.First() : null);
-        var answer = await server.Answer(asked).WaitAsync(cancellation).ConfigureAwait(false) ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
+        var asked = ServerRequest.Of(request.Method.Method, address.Authority, address.AbsolutePath, body,
+            name => headers.TryGetValues(name, out var values) ? values.First() : null);
+        var answer = await server.Answer(asked).WaitAsync(cancellation).ConfigureAwait(false)
+            ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");
 
         var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { RequestMessage = request, Content = new ByteArrayContent(answer.Body) };
         response.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json", "utf-8");

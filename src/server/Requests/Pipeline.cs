@@ -101,7 +101,10 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     }
 
     Call CallOf(Database database, long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, random, configuration, accounts, new Leaderboards(database, now), id => Load(database, id, id == caller), caller) { Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf };
+        new(now, random, configuration, accounts, new Leaderboards(database, now), id => Load(database, id, isCaller: id == caller), caller)
+        {
+            Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf,
+        };
 
     PlayerState? Load(Database database, long id, bool isCaller) =>
         (isCaller ? database.Reserve(id) : database.ChangeOf(id)) is { } change ? new PlayerState(database, configuration.Content.Catalogue, id, change) : null;

@@ -42,7 +42,8 @@ public sealed class LureHUDViewController : MatchViewController<LureHUDView>
 
     LureHUDViewData Data => new(cards.Lure, [.. match.FilteredFishes.Select(fish => fish.FishFamily).Distinct().Select(Card)])
     {
-        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning && cards.IsBeginner, ShowsAiming = isLearning && tutorial.FirstResultSectionComplete, IsUselessLure = !Array.Exists(lurePhase.Phase.Fish, fish => fish.Power.Radial > 0),
+        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning && cards.IsBeginner, ShowsAiming = isLearning && tutorial.FirstResultSectionComplete,
+        IsUselessLure = !Array.Exists(lurePhase.Phase.Fish, fish => fish.Power.Radial > 0),
     };
 
     /// <summary>With the lure's power over it, as far as the player knows the fish.</summary>

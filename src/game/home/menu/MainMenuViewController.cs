@@ -102,7 +102,8 @@ public sealed class MainMenuViewController(
     }
 
     /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
-    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door => IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished));
+    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door =>
+        IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished));
 
     /// <summary>In the lessons the menu grows with what the player knows.</summary>
     bool IsKnown(MainMenuButton button) => tutorial.FtueFinished

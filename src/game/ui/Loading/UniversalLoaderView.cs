@@ -99,6 +99,10 @@ public sealed class BobbingFloat : Element
         paint.Style = SKPaintStyle.Fill;
     }
 
-    void PaintFloat(SKCanvas canvas) =>
-        canvas.DrawImage(Assets.Icon("float", (int)MathF.Ceiling(FloatHeight * (Stage?.Scale ?? 1))), SKRect.Create(-FloatHeight / 2, 34 - FloatHeight, FloatHeight, FloatHeight), new SKSamplingOptions(SKFilterMode.Linear));
+    void PaintFloat(SKCanvas canvas)
+    {
+        const float belowWater = 34;
+        var picture = Assets.Icon("float", (int)MathF.Ceiling(FloatHeight * (Stage?.Scale ?? 1)));
+        canvas.DrawImage(picture, SKRect.Create(-FloatHeight / 2, belowWater - FloatHeight, FloatHeight, FloatHeight), new SKSamplingOptions(SKFilterMode.Linear));
+    }
 }
