@@ -45,6 +45,17 @@ public sealed class UIManagerTests : GameTest
         return string.Join(" ", Backs);
     }
 
+    /// <summary>The key may come while a view still waits for its data.</summary>
+    [Fact]
+    public void Every_view_knows_from_the_start_whether_it_hears_the_back_key()
+    {
+        foreach (var type in typeof(UIManager).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IView)) && !type.IsAbstract && type.GetConstructor([]) != null))
+        {
+            var view = (IView)Activator.CreateInstance(type)!;
+            _ = (view.HoldsBackKey, view.IgnoreBackKey);
+        }
+    }
+
     [Fact]
     public void A_view_tells_its_opener_when_it_stands_and_when_it_has_come_in()
     {

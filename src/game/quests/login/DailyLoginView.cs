@@ -33,7 +33,7 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
     public Action? OnClickClaimButton { get; set; }
     public Action? CloseButton { get; set; }
 
-    public override bool HoldsBackKey => Data.IsCollecting;
+    public override bool HoldsBackKey => IsBuilt && Data.IsCollecting;
 
     public override void OnBackKey()
     {
