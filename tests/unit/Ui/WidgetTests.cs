@@ -21,6 +21,29 @@ public sealed class WidgetTests : GameTest
         Assert.True(view.Find("items")!.StageBounds.Contains(card.StageBounds), "it lies outside the part that can be seen");
     }
 
+    sealed class Screen(Button button) : View
+    {
+        protected override Element Build() => button;
+    }
+
+    /// <summary>Another finger may have taken away what it was for.</summary>
+    [Fact]
+    public void A_button_that_goes_while_it_is_held_is_not_pressed()
+    {
+        int pressed = 0;
+        var button = new PrimaryButton("Pack", () => pressed++) { Width = 200, Height = 100 };
+        Game.Stage.Show(new Screen(button), Transition.None);
+        Step(10);
+        var (x, y) = (button.StageBounds.MidX, button.StageBounds.MidY);
+        foreach (bool stays in (bool[])[true, false])
+        {
+            Game.Stage.Press(0, new(x, y));
+            button.Visible = stays;
+            Game.Stage.Release(0, new(x, y));
+        }
+        Assert.Equal(1, pressed);
+    }
+
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
     [Fact]
     public void A_button_shows_its_price_and_whether_the_player_has_enough()
