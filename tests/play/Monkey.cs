@@ -16,7 +16,7 @@ sealed class Monkey(Player player, int seed)
     public void Play(double seconds)
     {
         double end = player.Game.Clock.RealSeconds + seconds;
-        while (player.Game.Clock.RealSeconds < end)
+        while (player.Game.Clock.RealSeconds < end && player.Mistake == null)
         {
             int whim = random.Next(100);
             if (whim == 0) Resize();
