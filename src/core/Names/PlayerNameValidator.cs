@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Globalization;
 
 namespace Kestro.Core;
 
@@ -23,7 +24,7 @@ public static class PlayerNameValidator
         if (folded.Length == 0) return ResponseStatusType.PlayerChangeName_Empty;
         if (folded.Length < MinNameLength) return ResponseStatusType.PlayerChangeName_MinLength;
         if (folded.Length > MaxNameLength) return ResponseStatusType.PlayerChangeName_MaxLength;
-        if (ExistSpecialChars(folded) || ExistEmoji(folded) || ExistDiacritic(name)) return ResponseStatusType.PlayerChangeName_InvalidChars;
+        if (ExistSpecialChars(folded) || ExistEmoji(folded) || ExistDiacritic(name) || ExistInvisible(trimmed)) return ResponseStatusType.PlayerChangeName_InvalidChars;
         string spoken = folded.ToLowerInvariant();
         if (OffensiveWords.All.Any(spoken.Contains)) return ResponseStatusType.PlayerChangeName_BadWords;
         validated = trimmed;
@@ -36,6 +37,10 @@ public static class PlayerNameValidator
 
     /// <summary>Whether there is a block, a shape, a symbol or a character that couldn't be read.</summary>
     public static bool ExistEmoji(string text) => text.AsSpan().ContainsAnyInRange('\u2580', '\u27bf') || text.Contains("\ufffd\ufffd");
+
+    /// <summary>Whether there is a line break or a character that nobody sees: with those, a name could look like another player's.</summary>
+    public static bool ExistInvisible(string text) => text.Any(character => char.GetUnicodeCategory(character)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     /// <summary>Whether there is an accented Latin letter. Not every font of the game has them.</summary>
     public static bool ExistDiacritic(string text) => text.AsSpan().ContainsAnyInRange('\u00c0', '\u017e');
