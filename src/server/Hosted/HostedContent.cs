@@ -13,7 +13,7 @@ sealed class HostedContent(Call call) : IHostedContent
     {
         Func<string, bool> fits = query.Split(':', 2) switch
         {
-            ["t", var types] when types.Split(' ') is var names => id => names.Contains(ContentTypes.NameOf(id)),
+            ["t", var types] when types.Split(' ').ToHashSet() is var names => id => names.Contains(ContentTypes.NameOf(id)),
             ["id", var wanted] => id => id == wanted,
             _ => throw new BackendException($"\"{query}\" is no query", ResponseStatusType.Bad_Request),
         };

@@ -7,6 +7,9 @@ namespace Kestro.Server.Hosted;
 
 sealed class HostedStatistics(Call call) : IHostedStatistics
 {
+    /// <summary>So many characters a player may fill, names and all. Others read them, too.</summary>
+    const int Room = 100_000;
+
     public Task<Dictionary<string, string>> GetStatistics(string domain, string access, string objectType, long playerId)
     {
         OnlyPublic(access);
@@ -19,6 +22,7 @@ sealed class HostedStatistics(Call call) : IHostedStatistics
     {
         OnlyPublic(access);
         foreach (var (name, value) in values) call.Player.PublicStatistics[name] = value;
+        if (call.Player.PublicStatistics.All().Sum(text => text.Key.Length + text.Value.Length) > Room) throw new BackendException("There is no room for this", ResponseStatusType.Bad_Request);
         if (values.ContainsKey(StatsKeys.OffersInfo)) new Offers(call).BeginStarterPack(); // the game has begun to show it
         return Task.CompletedTask;
     }

@@ -7,12 +7,14 @@ namespace Kestro.Server.Player;
 [Microservice("PlayerMicroService")]
 sealed class PlayerRoutes(Call call)
 {
+    const int LongestDeviceName = 200;
+
     /// <summary>The caller's player. The first time, a new one with everything that a first cast needs.</summary>
     public PlayerDataDto Login(DeviceInfo? deviceInfo)
     {
         var record = call.Player.Get<PlayerDataDto>();
         if (record.Id == 0) NewPlayer.Begin(call);
-        if (deviceInfo != null) record.DeviceInfo = deviceInfo;
+        if (deviceInfo is { Name.Length: <= LongestDeviceName, Model.Length: <= LongestDeviceName }) record.DeviceInfo = deviceInfo; // it comes back with every answer
         var statistics = call.Player.PrivateStatistics;
         int.TryParse(statistics[StatsKeys.SessionTotal], out int sessions);
         statistics[StatsKeys.SessionTotal] = $"{sessions + 1}";

@@ -95,6 +95,19 @@ public sealed class ForgedRequestTests
         Assert.Equal(ResponseStatusType.Bad_Request, refusal.Status);
     }
 
+    /// <summary>Others read them, too.</summary>
+    [Fact]
+    public async Task Statistics_fill_only_so_much_room()
+    {
+        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        var (player, other) = (await server.Join(), await server.Join());
+        var statistics = player.Hosted<IHostedStatistics>();
+        await statistics.SetStatistics("public", new() { ["a"] = new('x', 60_000) });
+        await statistics.SetStatistics("public", new() { ["a"] = new('y', 60_000) });
+        await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", new() { ["b"] = new('x', 60_000) }));
+        Assert.Equal(["a"], (await other.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id)).Keys);
+    }
+
     static object?[] Values(Type type) =>
         type == typeof(int) || type == typeof(long) || type == typeof(int?) ? Whole
         : type == typeof(string) ? Texts
