@@ -66,12 +66,18 @@ public abstract class BackendServer : IDisposable
         if (fault?.Kind == FaultKind.Fail) return null;
         if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
         if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
-        // Others may take their time: no request waits for them.
-        if (request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
         ServerAnswer? answer;
         try
         {
-            answer = pipeline.Document(request) ?? await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+            answer = pipeline.Document(request);
+            // Others may take their time: no request waits for them.
+            if (answer == null && request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
+            answer ??= await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+        }
+        catch (DbException e)
+        {
+            options.Log($"[Server] The database gives no answer: {e.Message}");
+            return null;
         }
         catch (Exception e)
         {

@@ -19,6 +19,9 @@ sealed class SignIns(IReadOnlyList<IdentityService> services, Action<string> log
     readonly HttpClient web = new() { Timeout = Patience, MaxResponseContentBufferSize = LongestDescription };
     readonly ConcurrentDictionary<AuthThirdParty, (Issuer Issuer, long Since)> issuers = [];
 
+    /// <summary>Those under way. One serves all who wait for it: strangers can't make this server besiege another.</summary>
+    readonly ConcurrentDictionary<AuthThirdParty, Lazy<Task>> visits = [];
+
     /// <summary>Reads where the services are and what they sign with, which changes from time to time. One that doesn't answer has no way to it.</summary>
     /// <param name="isBegin">of a sign-in; its end makes do with what is known</param>
     public Task MeetServices(bool isBegin) => Task.WhenAll(services.Select(service => Meet(service, isBegin)));
@@ -36,7 +39,7 @@ sealed class SignIns(IReadOnlyList<IdentityService> services, Action<string> log
     /// <param name="hasTicket">whether the ticket with this nonce is still good</param>
     public string? SubjectOf(AuthThirdParty kind, string credential, Func<string, bool> hasTicket, DateTime now)
     {
-        if (!services.Any(service => service.Kind == kind)) return credential == "" ? null : HashOf(credential);
+        if (!services.Any(service => service.Kind == kind)) return credential == "" || !Enum.IsDefined(kind) ? null : HashOf(credential);
         if (credential.Split(' ') is not [var secret, var token] || !issuers.TryGetValue(kind, out var known)) return null;
         string nonce = HashOf(secret);
         return hasTicket(nonce) ? known.Issuer.SubjectOf(token, nonce, now) : null;
@@ -49,6 +52,11 @@ sealed class SignIns(IReadOnlyList<IdentityService> services, Action<string> log
     async Task Meet(IdentityService service, bool isBegin)
     {
         if (issuers.TryGetValue(service.Kind, out var known) && (!isBegin || Stopwatch.GetElapsedTime(known.Since) < KeysStay)) return;
+        await visits.GetOrAdd(service.Kind, _ => new(() => Visit(service))).Value.ConfigureAwait(false);
+    }
+
+    async Task Visit(IdentityService service)
+    {
         try
         {
             issuers[service.Kind] = (await Issuer.Read(service, web).ConfigureAwait(false), Stopwatch.GetTimestamp());
@@ -57,6 +65,10 @@ sealed class SignIns(IReadOnlyList<IdentityService> services, Action<string> log
         {
             log($"[Server] {service.Address} can't sign anybody in: {failure.Message}");
             issuers.TryRemove(service.Kind, out _);
+        }
+        finally
+        {
+            visits.TryRemove(service.Kind, out _);
         }
     }
 }

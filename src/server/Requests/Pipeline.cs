@@ -25,15 +25,16 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     readonly Random ids = options.Seed is { } seed ? new Random(~seed) : SecureRandom.Source;
     readonly string prefix = $"/basic/{options.CustomerId}.{options.RealmId}.";
 
-    /// <summary>The configuration document that is asked for; null if the request is about something else.</summary>
+    /// <summary>What needs no database: a configuration document, or that there is nothing. Null for a route.</summary>
     public ServerAnswer? Document(ServerRequest request) =>
-        request.Method == "GET" && configuration.Text(request.Path) is { } text ? new(200, Encoding.UTF8.GetBytes(text)) : null;
+        request.Method == "GET" && configuration.Text(request.Path) is { } text ? new(200, Encoding.UTF8.GetBytes(text))
+        : request.Method == "POST" && Find(request.Path) != null ? null
+        : Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
 
-    /// <summary>What another request has come between is undone and thrown: it can begin anew.</summary>
+    /// <summary>Carries out a route. What another request has come between is undone and thrown: it can begin anew.</summary>
     public ServerAnswer Handle(Database database, ServerRequest request)
     {
-        if (request.Method != "POST" || Find(request.Path) is not { } route)
-            return Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
+        var route = Find(request.Path)!;
         long? change = null;
         try
         {

@@ -1,4 +1,6 @@
 using System.Buffers.Text;
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Kestro.Core;
@@ -109,5 +111,24 @@ public sealed class SignInTests : IDisposable
         var refusal = await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedAccounts>().BeginSignIn(Kind));
         Assert.Equal(ResponseStatusType.Not_Found, refusal.Status);
         Assert.Contains(server.Log, line => line.Contains("can't sign anybody in"));
+    }
+
+    /// <summary>Otherwise strangers could besiege that service through this server.</summary>
+    [Fact]
+    public async Task A_service_that_keeps_silent_is_asked_once_for_all_who_wait()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        using var unlucky = new TestServer(new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" },
+            new IdentityService(Kind, new($"http://{silent.LocalEndpoint}"), IdentityServer.Client));
+        var player = await unlucky.Join();
+        var waiting = Enumerable.Range(0, 20).Select(_ => player.Hosted<IHostedAccounts>().BeginSignIn(Kind)).ToList();
+        using (await silent.AcceptTcpClientAsync(TestContext.Current.CancellationToken))
+        {
+            await Task.Delay(200, TestContext.Current.CancellationToken);
+            Assert.False(silent.Pending());
+            silent.Stop();
+        }
+        foreach (var sent in waiting) await Assert.ThrowsAsync<BackendException>(() => sent);
     }
 }
