@@ -3,38 +3,49 @@ using System.Text.Json;
 using System.Threading.RateLimiting;
 using Kestro.Core;
 using Kestro.Server.Requests;
+using Microsoft.Extensions.Caching.Memory;
 
 namespace Kestro.Host;
 
-/// <summary>How much one caller may ask for. Who has no token yet is known by his address.</summary>
-static class Limits
+/// <summary>
+/// How much one caller may ask for. A player is known by a token that the server has answered to, everybody else by his address: who makes tokens up gains
+/// nothing.
+/// </summary>
+sealed class Limits(int perSecond) : IDisposable
 {
     /// <summary>A game that starts asks for much at once.</summary>
-    const int SecondsAtOnce = 15, Waiting = 500, PlayersAtOneAddress = 50;
+    const int SecondsAtOnce = 15, Waiting = 500;
+    static readonly MemoryCacheEntryOptions Remembered = new() { SlidingExpiration = TimeSpan.FromHours(1) };
 
     /// <summary>The game says that the server is busy, and asks again.</summary>
     public static readonly ServerAnswer Refused = new(503, JsonSerializer.SerializeToUtf8Bytes(
         new Refusal { StatusCode = ResponseStatusType.Service_Unavailable, ExceptionMsg = "Too many requests" }, WireJson.Options));
 
-    /// <summary>
-    /// So many a second, and of each player one after another: nobody can keep all connections to the database busy. Anybody can make up tokens, or accounts, but
-    /// not addresses: so these have a limit, too.
-    /// </summary>
-    public static PartitionedRateLimiter<HttpContext> Of(int perSecond) => PartitionedRateLimiter.CreateChained(
-        Each(AddressOf, address => AtMost(perSecond * PlayersAtOneAddress, address)),
-        Each(CallerOf, caller => RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = 1, QueueLimit = Waiting })),
-        Each(CallerOf, caller => AtMost(perSecond, caller)));
+    readonly MemoryCache tokens = new(new MemoryCacheOptions());
 
-    static RateLimitPartition<string> AtMost(int perSecond, string whose) => RateLimitPartition.GetTokenBucketLimiter(whose, _ => new()
+    /// <summary>So many a second, and of each caller one after another: nobody can keep all connections to the database busy.</summary>
+    readonly PartitionedRateLimiter<string> turns = PartitionedRateLimiter.CreateChained(
+        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = 1, QueueLimit = Waiting })),
+        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => new()
+        {
+            TokenLimit = perSecond * SecondsAtOnce, TokensPerPeriod = perSecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1),
+        })));
+
+    /// <summary>Carries out a request when it is the caller's turn.</summary>
+    public async Task<ServerAnswer> InTurn(ServerRequest request, IPAddress? address, Func<Task<ServerAnswer>> work)
     {
-        TokenLimit = perSecond * SecondsAtOnce, TokensPerPeriod = perSecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-    });
+        if (HttpMethods.IsGet(request.Method)) return await work(); // documents cost next to nothing
+        bool isPlayer = request.Token != null && tokens.TryGetValue(request.Token, out _);
+        using var turn = await turns.AcquireAsync(isPlayer ? request.Token! : $"{address}");
+        if (!turn.IsAcquired) return Refused;
+        var answer = await work();
+        if (answer.Change != null && !isPlayer) tokens.Set(request.Token!, true, Remembered);
+        return answer;
+    }
 
-    static PartitionedRateLimiter<HttpContext> Each(Func<HttpContext, string> name, Func<string, RateLimitPartition<string>> limit) =>
-        PartitionedRateLimiter.Create<HttpContext, string>(context =>
-            HttpMethods.IsGet(context.Request.Method) ? RateLimitPartition.GetNoLimiter("documents") : limit(name(context))); // documents cost next to nothing
-
-    static string AddressOf(HttpContext context) => $"{context.Connection.RemoteIpAddress ?? IPAddress.None}";
-
-    static string CallerOf(HttpContext context) => context.Request.Headers.Authorization is [{ } token] ? token : AddressOf(context);
+    public void Dispose()
+    {
+        turns.Dispose();
+        tokens.Dispose();
+    }
 }

@@ -1,6 +1,5 @@
 using System.Data.Common;
 using System.Globalization;
-using System.Threading.RateLimiting;
 using Kestro.Core;
 using Kestro.Host;
 using Kestro.Server;
@@ -8,85 +7,111 @@ using Kestro.Server.Content;
 using Kestro.Server.Requests;
 using Kestro.Server.Storage;
 
-// kestro-server                             serves games on other computers until it is asked to stop
-// kestro-server developer PLAYER on|off     gives a player the developer right, or takes it
+const string Usage =
+    """
+    kestro-server                             serves games on other computers until it is asked to stop
+    kestro-server developer PLAYER on|off     gives a player the developer right, or takes it
+    """;
+
+long developer = 0;
+bool isAboutDeveloper = args is ["developer", var player, "on" or "off"] && long.TryParse(player, CultureInfo.InvariantCulture, out developer);
+if (!isAboutDeveloper && args is [var word, ..] && (word == "--help" || !word.StartsWith("--", StringComparison.Ordinal))) // the others are settings
+{
+    Console.Error.WriteLine(Usage);
+    return word == "--help" ? 0 : 1;
+}
+
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
-int perSecond = 20;
-if (settings["KESTRO_REQUESTS_PER_SECOND"] is { Length: > 0 } wanted && !int.TryParse(wanted, CultureInfo.InvariantCulture, out perSecond) || perSecond is < 1 or > 1_000_000)
+builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None); // the latter says again why there is no start
+builder.WebHost.ConfigureKestrel(kestrel =>
 {
-    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND is a number from 1 to 1000000.");
-    return 1;
-}
-builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
-builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody);
-builder.Services.AddRateLimiter(limits =>
-{
-    limits.GlobalLimiter = Limits.Of(perSecond);
-    limits.OnRejected = async (rejected, _) => await Send(rejected.HttpContext, Limits.Refused);
+    kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody;
+    kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(5)); // an honest request is there at once
 });
 
-await using var app = builder.Build();
-using var server = Open(app.Logger);
-if (server == null) return 1;
-if (args is ["developer", ..])
+if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.InvariantCulture, out int perSecond) || perSecond < 1)
 {
-    if (args is not [_, var player, "on" or "off"] || !long.TryParse(player, CultureInfo.InvariantCulture, out long id))
-    {
-        Console.Error.WriteLine("It goes like this: developer PLAYER on|off");
-        return 2;
-    }
-    bool isKnown = await server.SetDeveloper(id, args[2] == "on");
-    Console.WriteLine(isKnown ? $"The developer right of {id} is {args[2]}." : $"There is no player {id}.");
+    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND has to be a number from 1 on.");
+    return 1;
+}
+
+await using var app = builder.Build();
+using var complaints = new Complaints(app.Logger);
+using var server = Open();
+if (server == null) return 1;
+if (isAboutDeveloper)
+{
+    bool isKnown = await server.SetDeveloper(developer, args[2] == "on");
+    Console.WriteLine(isKnown ? $"The developer right of {developer} is {args[2]}." : $"There is no player {developer}.");
     return isKnown ? 0 : 1;
 }
 
-app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
-app.UseRateLimiter();
+using var limits = new Limits(perSecond);
+app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 app.MapFallback("{*path}", async context => // also names with a dot in them
 {
-    var request = context.Request;
-    var asked = ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, await Read(request), name => request.Headers[name]);
-    await Send(context, await server.Answer(asked) ?? ServerAnswer.None);
+    // Neither a slow request nor a slow reader holds up the others who share his turn.
+    if (await Read(context) is { } request)
+        await Send(context.Response, await limits.InTurn(request, context.Connection.RemoteIpAddress, async () => await server.Answer(request) ?? ServerAnswer.None));
 });
-await app.RunAsync();
+try
+{
+    await app.StartAsync();
+}
+catch (Exception failure) // the address is taken, the certificate is missing ...
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
+await app.WaitForShutdownAsync();
 return 0;
 
 // Null if something is wrong with the settings or the storage.
-BackendServer? Open(ILogger log)
+BackendServer? Open()
 {
+    string setting = "";
     try
     {
         string folder = settings["KESTRO_DATA"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestro", "shared");
-        var options = new ServerOptions { Folder = folder, SignIns = IdentityService.Read(name => settings[name]), Log = line => log.LogWarning("{Line}", line) };
+        var options = new ServerOptions { Folder = folder, SignIns = IdentityService.Read(name => settings[name]), Log = complaints.Write };
         var content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
-        return settings["KESTRO_DATABASE"] is { Length: > 0 } database ? new SharedServer(options, content, database) : new EmbeddedServer(options, content);
+        if (settings["KESTRO_DATABASE"] is not { Length: > 0 } database) return new EmbeddedServer(options, content);
+        setting = "KESTRO_DATABASE: ";
+        return new SharedServer(options, content, database);
     }
     catch (Exception failure) when (failure is StorageException or DbException or ContentException or ArgumentException)
     {
-        Console.Error.WriteLine(failure.Message);
+        Console.Error.WriteLine(setting + failure.Message);
         return null;
     }
 }
 
-// Null if it is too long.
-static async Task<byte[]?> Read(HttpRequest request)
+// Null if there is nobody to answer, or nothing that could be one.
+static async Task<ServerRequest?> Read(HttpContext context)
 {
+    var request = context.Request;
+    byte[]? body = null;
     try
     {
-        var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
-        return body.ToArray();
+        var read = new MemoryStream();
+        await request.Body.CopyToAsync(read);
+        body = read.ToArray();
     }
     catch (BadHttpRequestException failure) when (failure.StatusCode == StatusCodes.Status413PayloadTooLarge)
     {
+        // It is told so in the game's words.
+    }
+    catch (Exception failure) when (failure is IOException or OperationCanceledException)
+    {
+        context.Abort();
         return null;
     }
+    return ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, body, name => request.Headers[name]);
 }
 
-static async Task Send(HttpContext context, ServerAnswer answer)
+static async Task Send(HttpResponse response, ServerAnswer answer)
 {
-    var response = context.Response;
     (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, "application/json; charset=utf-8", answer.Body.Length);
     if (answer.Change is { } change) response.Headers[BackendWire.ChangeHeader] = change.ToString(CultureInfo.InvariantCulture);
     await response.Body.WriteAsync(answer.Body);
