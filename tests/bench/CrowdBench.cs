@@ -35,13 +35,22 @@ static class CrowdBench
         var took = new ConcurrentBag<double>();
         var clock = Stopwatch.StartNew();
         double warm = 3;
-        await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Run(async () =>
+        var crowd = Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Run(async () =>
         {
             while (clock.Elapsed.TotalSeconds < warm + Time.TotalSeconds) await GoFishing(new(http, [.. servers.Select(server => server.Address)]) { Answered = Count });
         })));
+        await Task.Delay(TimeSpan.FromSeconds(warm));
+        double[] before = Work();
+        await Task.Delay(Time);
+        double[] work = [.. Work().Zip(before, (now, then) => (now - then) / Math.Max(1, took.Count))];
+        await crowd;
         foreach (var server in servers) server.Dispose();
         double[] sorted = [.. took.Order()];
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {name,-28}{sorted.Length / Time.TotalSeconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {name,-28}{sorted.Length / Time.TotalSeconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)   processors for each: {work[0]:0.00} ms players, {work[1]:0.00} ms servers, {work[2]:0.00} ms PostgreSQL"));
+
+        // Unlike the times that answers take, this says the same on a busy machine. In milliseconds.
+        double[] Work() => [Environment.CpuUsage.TotalTime.TotalMilliseconds, servers.Sum(server => server.Work.TotalMilliseconds),
+            Process.GetProcesses().Where(process => process.ProcessName.StartsWith("postgres", StringComparison.Ordinal)).Sum(process => process.TotalProcessorTime.TotalMilliseconds)];
 
         void Count(double milliseconds)
         {

@@ -28,6 +28,9 @@ sealed class ServerProgram : IDisposable
 
     public Uri Address { get; }
 
+    /// <summary>How long processors have worked for it.</summary>
+    public TimeSpan Work => process.TotalProcessorTime;
+
     public List<string> Log { get; } = [];
 
     public async Task IsReady()
