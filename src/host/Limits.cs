@@ -15,6 +15,9 @@ sealed class Limits(int perSecond) : IDisposable
 {
     /// <summary>A game that starts asks for much at once.</summary>
     const int SecondsAtOnce = 15, Waiting = 500;
+
+    /// <summary>Many may share an address: a house, a school, or all of them if the proxy doesn't tell.</summary>
+    const int TurnsOfAddress = 5;
     static readonly MemoryCacheEntryOptions Remembered = new() { SlidingExpiration = TimeSpan.FromHours(1) };
 
     /// <summary>The game says that the server is busy, and asks again.</summary>
@@ -23,10 +26,11 @@ sealed class Limits(int perSecond) : IDisposable
 
     readonly MemoryCache tokens = new(new MemoryCacheOptions());
 
-    /// <summary>So many a second, and of each caller one after another: nobody can keep all connections to the database busy.</summary>
-    readonly PartitionedRateLimiter<string> turns = PartitionedRateLimiter.CreateChained(
-        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = 1, QueueLimit = Waiting })),
-        PartitionedRateLimiter.Create<string, string>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => new()
+    /// <summary>So many a second, and of each player one after another: nobody can keep all connections to the database busy.</summary>
+    readonly PartitionedRateLimiter<Caller> turns = PartitionedRateLimiter.CreateChained(
+        PartitionedRateLimiter.Create<Caller, Caller>(caller =>
+            RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = caller.IsPlayer ? 1 : TurnsOfAddress, QueueLimit = Waiting })),
+        PartitionedRateLimiter.Create<Caller, Caller>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => new()
         {
             TokenLimit = perSecond * SecondsAtOnce, TokensPerPeriod = perSecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         })));
@@ -36,7 +40,7 @@ sealed class Limits(int perSecond) : IDisposable
     {
         if (HttpMethods.IsGet(request.Method)) return await work(); // documents cost next to nothing
         bool isPlayer = request.Token != null && tokens.TryGetValue(request.Token, out _);
-        using var turn = await turns.AcquireAsync(isPlayer ? request.Token! : $"{address}");
+        using var turn = await turns.AcquireAsync(isPlayer ? new(request.Token!, true) : new($"{address}", false));
         if (!turn.IsAcquired) return Refused;
         var answer = await work();
         if (answer.Change != null && !isPlayer) tokens.Set(request.Token!, true, Remembered);
@@ -48,4 +52,6 @@ sealed class Limits(int perSecond) : IDisposable
         turns.Dispose();
         tokens.Dispose();
     }
+
+    readonly record struct Caller(string Name, bool IsPlayer);
 }
