@@ -29,12 +29,12 @@ static class CrowdBench
 
     static async Task Measure(string name, int processes, params (string, string)[] settings)
     {
-        var servers = Enumerable.Range(0, processes).Select(_ => new ServerProgram([.. settings, ("KESTRO_REQUESTS_PER_SECOND", "1000000")])).ToList();
+        var servers = Enumerable.Range(0, processes).Select(_ => new ServerProgram([.. settings, ("KESTRO_REQUESTS_PER_SECOND", "1000000"), ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")])).ToList();
         await Task.WhenAll(servers.Select(server => server.IsReady()));
         using var http = new HttpClient();
         var took = new ConcurrentBag<double>();
         var clock = Stopwatch.StartNew();
-        double warm = 3;
+        double warm = 15; // until then the server compiles itself
         var crowd = Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Run(async () =>
         {
             while (clock.Elapsed.TotalSeconds < warm + Time.TotalSeconds) await GoFishing(new(http, [.. servers.Select(server => server.Address)]) { Answered = Count });

@@ -65,6 +65,8 @@ sealed class ServerProgram : IDisposable
 /// <summary>One of many players. Asks one server after the other until there is an answer, always with the same request.</summary>
 sealed class CrowdPlayer(HttpClient http, IReadOnlyList<Uri> servers) : IRequestSender
 {
+    /// <summary>Where he lives, as a proxy would tell it.</summary>
+    readonly string address = $"10.{Random.Shared.Next(256)}.{Random.Shared.Next(256)}.{Random.Shared.Next(256)}";
     string? token;
     int asked = Random.Shared.Next(servers.Count);
 
@@ -97,6 +99,7 @@ sealed class CrowdPlayer(HttpClient http, IReadOnlyList<Uri> servers) : IRequest
                 using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(servers[asked++ % servers.Count], path)) { Content = new StringContent(body) };
                 if (token != null) request.Headers.Authorization = new AuthenticationHeaderValue(BackendWire.TokenScheme, token);
                 request.Headers.Add(BackendWire.RequestIdHeader, id);
+                request.Headers.Add("X-Forwarded-For", address);
                 long start = Stopwatch.GetTimestamp();
                 using var answer = await http.SendAsync(request);
                 string text = await answer.Content.ReadAsStringAsync();
