@@ -24,7 +24,7 @@ if (!isAboutDeveloper && args is [var word, ..] && (word == "--help" || !word.St
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None); // the latter says again why there is no start
-builder.WebHost.ConfigureKestrel(kestrel =>
+builder.WebHost.UseShutdownTimeout(TimeSpan.FromSeconds(8)).ConfigureKestrel(kestrel => // who runs it waits 10 s before he kills it, or longer
 {
     kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody;
     kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(5)); // an honest request is there at once
