@@ -93,12 +93,12 @@ public sealed class FishingTripManager(
         }
     }
 
-    /// <summary>Shows the spot of the trip.</summary>
+    /// <summary>Shows the spot of the trip. Between the first two fish of the lessons it stands already, but for a start.</summary>
     public async Task ConfigureScenery()
     {
         var trip = CurrentSpotStatusDto;
         environment.SetFishingSpot(trip.DestinationId, trip.CurrentSpotIndex, trip.WeatherCondition, trip.TimeOfDay);
-        if (IsBetweenResultLessons)
+        if (IsBetweenResultLessons && scenery.Place != null)
         {
             Util.DebugLog("Didnt change the environment");
             return;
