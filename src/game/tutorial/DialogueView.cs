@@ -60,7 +60,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
 
     TapArea Large() => new(GoOn)
     {
-        Id = "goOn", Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(170)) },
+        Id = "goOn", IsMain = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(170)) },
         Child = new SafeArea
         {
             Children =
