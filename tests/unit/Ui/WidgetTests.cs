@@ -44,6 +44,17 @@ public sealed class WidgetTests : GameTest
         Assert.Equal(1, pressed);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void What_somebody_else_has_withheld_looks_afterwards_as_its_screen_wants_it(bool wanted)
+    {
+        var button = new PrimaryButton("Release") { IsWithheld = true };
+        button.Visible = wanted;
+        Assert.False(button.Visible);
+        button.IsWithheld = false;
+        Assert.Equal(wanted, button.Visible);
+    }
+
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
     [Fact]
     public void A_button_shows_its_price_and_whether_the_player_has_enough()

@@ -73,7 +73,7 @@ public sealed class FtueGeneralSteps(
         rewards.OpenView(new() { HC = missing });
     }
 
-    /// <summary>Screens come and go while a step runs, and show again what they have to show.</summary>
+    /// <summary>Screens come and go while a step runs, each with elements of its own.</summary>
     void Hide()
     {
         if (hidden.Count == 0 && unwanted.Count == 0) return;
@@ -81,12 +81,12 @@ public sealed class FtueGeneralSteps(
             foreach (var element in game.Stage.FindAll((int)identity).ToList())
             {
                 hidden.Add(element);
-                element.Visible = false;
+                element.IsWithheld = true;
             }
         foreach (var element in hidden.Where(element => !unwanted.Contains((UIElementIdentity)element.Identity)).ToList())
         {
             hidden.Remove(element);
-            element.Visible = true;
+            element.IsWithheld = false;
         }
     }
 }
