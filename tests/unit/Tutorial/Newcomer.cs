@@ -18,7 +18,7 @@ sealed class Newcomer
     {
         [UIElementIdentity.PlayButton] = Place.Hub, [UIElementIdentity.GearBoxAvailable] = Place.Hub, [UIElementIdentity.HomeInventoryButton] = Place.Hub,
         [UIElementIdentity.MainMenuStoreButton] = Place.Hub, [UIElementIdentity.WorldMapSideButton] = Place.Map, [UIElementIdentity.SpotViewChangeButton] = Place.Spots,
-        [UIElementIdentity.CastViewShoalDirectionBar] = Place.Aim, [UIElementIdentity.CastViewConsumablesArea] = Place.Aim, [UIElementIdentity.HookButton] = Place.Bite,
+        [UIElementIdentity.CastViewShoalDirectionBar] = Place.Aim, [UIElementIdentity.CastViewConsumablesArea] = Place.Aim, [UIElementIdentity.HookButton] = Place.Bite, [UIElementIdentity.PrecisionBar] = Place.Bite,
         [UIElementIdentity.ReelJoy] = Place.Fight, [UIElementIdentity.TensionBar] = Place.Fight, [UIElementIdentity.DistanceMeter] = Place.Fight,
         [UIElementIdentity.GearBoxInfoStartUnlockButton] = Place.Box, [UIElementIdentity.GearBoxInfoOpenNowButton] = Place.Box, [UIElementIdentity.LureBuyButton] = Place.Shop, [UIElementIdentity.LureSoftCurrencyButton] = Place.Shop,
     };
