@@ -23,8 +23,7 @@ public sealed partial class GameWorldService
             destination.Fishes =
             [
                 .. from family in destination.FishingSpots.SelectMany(GetAllFamiliesFromSpot).Distinct()
-                   let power = lurePowers.GetValueOrDefault(LureStats.GetNormalizedFishName(family.ToString()))
-                   select new WorldMapFishData { FamilyType = family, LurePower = power?.Radial ?? 0 },
+                   select new WorldMapFishData { FamilyType = family, LurePower = LureStats.PowerOver($"{family}", lurePowers).Radial },
             ];
         }
         return [.. destinations];

@@ -28,10 +28,13 @@ public sealed class LureStats
     public float WaveFrequency;
     public HookBonus HookBonus = new();
 
-    /// <summary>The lure's power over a family; a new one of 0 if it has none. Fish of the lessons like what the real ones like.</summary>
-    public LurePower GetPowerByFishFamily(string family) =>
-        PowerByFishFamily.GetValueOrDefault(GetNormalizedFishName(family))
-        ?? (Enum.TryParse(family, out FishFamilyType type) ? PowerByFishFamily.GetValueOrDefault(GetNormalizedFishName($"{PlayerRecordsDto.GetMappedFishFamilyType(type)}")) : null)
+    /// <summary>The lure's power over a family; a new one of 0 if it has none.</summary>
+    public LurePower GetPowerByFishFamily(string family) => PowerOver(family, PowerByFishFamily);
+
+    /// <summary>The same from the powers alone. Fish of the lessons like what the real ones like.</summary>
+    public static LurePower PowerOver(string family, IReadOnlyDictionary<string, LurePower> powers) =>
+        powers.GetValueOrDefault(GetNormalizedFishName(family))
+        ?? (Enum.TryParse(family, out FishFamilyType type) ? powers.GetValueOrDefault(GetNormalizedFishName($"{PlayerRecordsDto.GetMappedFishFamilyType(type)}")) : null)
         ?? new();
 
     /// <summary>The name in lower case and without spaces.</summary>

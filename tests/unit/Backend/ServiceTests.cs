@@ -131,12 +131,13 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public async Task The_map_shows_each_fish_once_with_the_lures_power()
     {
-        string bass = $$"""{"FishFamilyId":{{(int)FishFamilyType.SpottedBass}}}""", perch = $$"""{"FishFamilyId":{{(int)FishFamilyType.YellowPerch}}}""";
+        string bass = $$"""{"FishFamilyId":{{(int)FishFamilyType.SpottedBass}}}""", perch = $$"""{"FishFamilyId":{{(int)FishFamilyType.YellowPerch}}}""",
+            firstPerch = $$"""{"FishFamilyId":{{(int)FishFamilyType.Ftue_YellowPerch}}}""";
         game.Answers["GetWorldMapDestinationsInformation"] = () => $$"""
-            [{"FishingSpots":[{"FishChance":[{"FishFrequency":[{{bass}},{{perch}}]}]}, {"FishChance":[{"FishFrequency":[{{bass}}]}]}]}]
+            [{"FishingSpots":[{"FishChance":[{"FishFrequency":[{{bass}},{{perch}}]}]}, {"FishChance":[{"FishFrequency":[{{bass}},{{firstPerch}}]}]}]}]
             """;
         var map = await game.World.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower> { ["yellowperch"] = new() { Radial = 3 } });
         Assert.Equal(
-            [(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f)], map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
+            [(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f), (FishFamilyType.Ftue_YellowPerch, 3f)], map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
     }
 }
