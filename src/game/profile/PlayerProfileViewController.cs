@@ -72,5 +72,5 @@ public sealed class PlayerProfileViewController(
 
     CatchRecord Record(string name, PlayerFishRecordDto record, string value) => record.Weight <= 0
         ? new(name, "", null, default, "")
-        : new(name, texts.GetTranslation($"{PlayerRecordsDto.GetMappedFishFamilyType(record.FishFamily)}"), game.Art.Fish(record.FishFamily), icons.GetFishRarity(record.FishRarity), value);
+        : new(name, texts.GetTranslation($"{record.FishFamily}"), game.Art.Fish(record.FishFamily), icons.GetFishRarity(record.FishRarity), value);
 }

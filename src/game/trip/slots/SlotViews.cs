@@ -24,7 +24,7 @@ public sealed class SlotViews(
 
     public async Task<FishSlotViewData> CreateFishSlotViewData(FishingSlotDto slot) => new()
     {
-        Name = texts.GetTranslation($"{PlayerRecordsDto.GetMappedFishFamilyType(slot.FishFamilyType)}"),
+        Name = texts.GetTranslation($"{slot.FishFamilyType}"),
         FishIcon = await icons.GetFishFamilyIcon(slot.FishFamilyType) ?? game.Art.Picture($"fish/thumbnails/{(int)slot.FishFamilyType}"),
         Rarity = icons.GetFishRarity(slot.FishRarity), Score = slot.Score, Time = slot.Time, Weight = slot.Weight,
     };
