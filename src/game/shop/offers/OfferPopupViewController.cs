@@ -94,6 +94,7 @@ public sealed class OfferPopupViewController(
         state = data.m_OfferList.Find(offer => offer.OfferName == OfferName);
         if (state == null)
         {
+            hasGreeted = true; // he finds it in the menu, and fishes first: it greets him at the next start
             state = new() { OfferName = OfferName, StartTime = (long)time.ServerTimeInSeconds, Duration = Duration, PurchaseLimit = 1 };
             data.m_OfferList.Add(state);
             await Write();
