@@ -22,12 +22,15 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
     const float BelowHud = 150;
 
     Label text = null!;
+    Row? bubble;
     Image? more, portrait;
     string shown = "";
 
     public DialogueView() => Transition = Transition.Fade;
 
     bool IsTyping => text.VisibleCount < text.Length;
+
+    public override SKRect Words => bubble?.StageBounds ?? default;
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
@@ -38,7 +41,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
         Touchable = false,
         Children =
         [
-            new Row
+            bubble = new Row
             {
                 Align = PlaceOf(Data.Position), Margin = new(64, BelowHud), Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
                 Children =

@@ -1,4 +1,6 @@
+using Kestro.Core;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Tutorial;
 using Kestro.Tests.Engine;
 using Kestro.Ui;
 using Xunit;
@@ -53,6 +55,20 @@ public sealed class WidgetTests : GameTest
         Assert.False(button.Visible);
         button.IsWithheld = false;
         Assert.Equal(wanted, button.Visible);
+    }
+
+    [Theory]
+    [InlineData(DialoguePosition.Up, true), InlineData(DialoguePosition.Down, false)]
+    public void A_toast_covers_no_words(DialoguePosition position, bool isBeneath)
+    {
+        var talk = new DialogueView { Data = new("Barnaby", null!, "Your lure hums.") { Template = TemplateType.Small, Position = position } };
+        Game.Stage.Show(talk, Transition.None);
+        Step();
+        Toast.Show(Game.Stage, "No way back from here");
+        Step();
+        var toast = Game.Stage.Views.OfType<Toast>().Single().Find("line")!.StageBounds;
+        Assert.False(toast.IntersectsWith(talk.Words));
+        Assert.Equal(isBeneath, toast.Top > talk.Words.Bottom);
     }
 
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
