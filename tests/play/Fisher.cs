@@ -32,7 +32,7 @@ sealed class Fisher(Player player, bool byMouse = false)
             _ => pulls = Tension < (pulls ? LetsGoAt : PullsAt),
         });
         if (wanted == "land") return;
-        string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["TryAgainView"];
+        string[] ends = wanted == "win" ? ["ResultsView", "GenericPopupView"] : ["ResultsView", "TryAgainView"]; // the lessons don't ask whether he tries again
         if (!player.Until(20, () => ends.Any(player.IsOpen))) throw new ScriptException($"the fight ended otherwise: {ends[^1]} didn't open");
     }
 
