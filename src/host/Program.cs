@@ -74,7 +74,10 @@ BackendServer? Open()
     try
     {
         string folder = settings["KESTRO_DATA"] ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kestro", "shared");
-        var options = new ServerOptions { Folder = folder, SignIns = IdentityService.Read(name => settings[name]), Log = complaints.Write };
+        var options = new ServerOptions
+        {
+            Folder = folder, SignIns = IdentityService.Read(name => settings[name]), HasLessons = settings["KESTRO_LESSONS"] != "false", Log = complaints.Write,
+        };
         var content = GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content"));
         if (settings["KESTRO_DATABASE"] is not { Length: > 0 } database) return new EmbeddedServer(options, content);
         setting = "KESTRO_DATABASE: ";

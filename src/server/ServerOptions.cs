@@ -32,6 +32,9 @@ public sealed record ServerOptions
     /// <summary>For a developer's tool that brings its own server: whoever calls has the developer right, for as long as the server runs.</summary>
     public bool IsForDevelopers { get; init; }
 
+    /// <summary>New players begin with the first lessons. For scripts and tests about other things they can count as through them.</summary>
+    public bool HasLessons { get; init; } = true;
+
     /// <summary>How a late answer is kept back.</summary>
     public Func<TimeSpan, Task> Wait { get; init; } = Task.Delay;
 

@@ -33,7 +33,7 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
         ["outfit"] = call => call.Player.Get<PlayerDataDto>().AvatarCustomization[CosmeticType.OutfitSkin],
         ["kit"] = call => KitOf(new PlayerData(call.Player.Get<PlayerDataDto>())),
         ["expert"] = call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive] ?? "false",
-        ["lessons"] = call => (long)(call.Player.Get<TutorialProgress>().Sections?.Count ?? 0),
+        ["lessons"] = call => (long)call.Player.Get<TutorialProgress>().Sections.Count,
         ["score"] = call => (long)Trip(call).CalculateTotalScore(),
         ["passLevel"] = call => (long)new SeasonPass(call).Mine.GetLevel(new SeasonPass(call).Season),
         ["points"] = call => new LiveEvents(call).Mine()?.CurrentScore ?? 0,
@@ -91,9 +91,6 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
 
     /// <summary>So much experience towards the next level. The game hears of it at its next start.</summary>
     public void Learn(int xp) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().Xp = xp).GetAwaiter().GetResult();
-
-    /// <summary>The player has never had a lesson, from the next start on.</summary>
-    public void ForgetLessons() => Server.Perform(player(), call => call.Player.Get<TutorialProgress>().Sections = []).GetAwaiter().GetResult();
 
     /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
     public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();

@@ -73,15 +73,13 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
     {
         if (!isLoaded || !isPlaying || session.PlayerData is { Level: 1, Xp: 0 }) return;
         var gear = session.PlayerData.Inventory.AllGear;
-        if (tutorial is { HasLessons: true, FtueFinished: true }) Unlock(Achivementtype.Tutorial_Complete);
+        if (tutorial.FtueFinished) Unlock(Achivementtype.Tutorial_Complete);
         if (FirstSpots == Destinations) Unlock(Achivementtype.Unlock_All_FirstSpot);
         if (gear.Exists(item => item.Rarity == Rarity.Legendary)) Unlock(Achivementtype.Recive_LegendaryGear);
         if (gear.Exists(item => item.Level >= TargetOf(Achivementtype.Any_Gear_Upgrade))) Unlock(Achivementtype.Any_Gear_Upgrade);
     }
 
-    public void OpenView() => Open(() => new([.. Targets.Where(target => CanBeEarned(target.Type)).Select(target => GetItem(target.Type))]) { OnClose = CloseView });
-
-    bool CanBeEarned(Achivementtype type) => type != Achivementtype.Tutorial_Complete || tutorial.HasLessons;
+    public void OpenView() => Open(() => new([.. Targets.Select(target => GetItem(target.Type))]) { OnClose = CloseView });
 
     int FirstSpots => Enumerable.Range(0, Destinations).Count(id => session.PlayerData.UnlockedFeatures.Contains($"FishingDestination.{id}_Spot.0"));
 

@@ -46,7 +46,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
         loop.Store.Save();
         return options with
         {
-            AnswersAtOnce = true, Seed = loop.Settings.Seed * 1000 + starts, Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+            AnswersAtOnce = true, HasLessons = settings.IsAboutLessons, Seed = loop.Settings.Seed * 1000 + starts, Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
 

@@ -16,6 +16,9 @@ public sealed record AppSettings
     /// <summary>Played by a script: the game's own backend lives on the game's clock and answers in the same frame.</summary>
     public bool IsScripted { get; init; }
 
+    /// <summary>The script is about the first lessons: its new players begin with them, as everybody else does. In other scripts they count as through them.</summary>
+    public bool IsAboutLessons { get; init; }
+
     /// <summary>Where a newer version is to be had.</summary>
     public string StorePage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STORE_PAGE") ?? "";
 

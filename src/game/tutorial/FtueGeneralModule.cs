@@ -8,9 +8,6 @@ public sealed class FtueGeneralModule(Predicate<string> isCompleted, Predicate<s
     /// <summary>Through them all.</summary>
     public FtueGeneralModule() : this(_ => true, _ => false) { }
 
-    /// <summary>Whether there is anything to be finished: who is through lessons that never were has learnt nothing by them.</summary>
-    public bool HasLessons { get; init; }
-
     public bool FtueFinished => isCompleted(TutorialScript.Finish);
     public bool FirstResultSectionComplete => isCompleted(TutorialScript.FirstResult);
     public bool SecondResultSectionComplete => isCompleted(TutorialScript.SecondResult);

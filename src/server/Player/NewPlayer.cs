@@ -12,6 +12,8 @@ static class NewPlayer
         var record = call.Player.Get<PlayerDataDto>();
         var gift = call.Content.NewPlayer;
         (record.Id, record.Name, record.CreatedAt) = (call.Player.Id, PlayerData.CreateGuestName(), new DateTimeOffset(call.Now).ToUnixTimeMilliseconds());
+        var lessons = call.Player.Get<TutorialProgress>();
+        (lessons.HasLessons, lessons.Sections) = (call.HasLessons, []);
         record.SetInitialPlayerCustomization();
         record.GearBoxSlots = new GearBoxSlots().CreateDefaultSlots();
         int later = call.Levels().Progression.Sum(level => level.Rewards.UnlockList?.Count(feature => feature == nameof(UnlockableFeatureType.TimedGearBoxSlot)) ?? 0);

@@ -50,9 +50,6 @@ sealed class TutorialRoutes(Call call)
 /// <summary>The tutorial as the server knows it.</summary>
 static class Tutorial
 {
-    /// <summary>The lessons are still switched off: everybody counts as through them. Who switches them on does so in the game, too, at FtueGeneralModule.HasLessons.</summary>
-    const bool StartsFinished = true;
-
     public static IEnumerable<string> All(Call call) =>
         call.Config<TutorialSystemDto>("TutorialSystem_0.3").Sections.Select(section => section.Name).Append(TutorialScript.Finish).Distinct();
 
@@ -61,19 +58,16 @@ static class Tutorial
     public static List<TutorialStateDto> SectionsOf(Call call)
     {
         var progress = call.Player.Get<TutorialProgress>();
-        bool isFromBefore = !progress.HasLessons && progress.Sections?.Exists(section => section.Section == TutorialScript.Finish) == true;
-        progress.HasLessons = true;
-        if (progress.Sections != null && !isFromBefore) return progress.Sections;
-        return progress.Sections = StartsFinished || isFromBefore ? [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })] : [];
+        if (!progress.HasLessons) (progress.HasLessons, progress.Sections) = (true, [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })]);
+        return progress.Sections;
     }
 }
 
 /// <summary>What a player has finished of the lessons.</summary>
 public sealed class TutorialProgress
 {
-    /// <summary>Null until it is asked for the first time.</summary>
-    public List<TutorialStateDto>? Sections;
-    /// <summary>False in documents from before there were lessons: whoever counted as through them then is through all of them.</summary>
+    public List<TutorialStateDto> Sections = [];
+    /// <summary>Has begun with the lessons. Who was here before there were any counts as through all of them.</summary>
     public bool HasLessons;
 }
 

@@ -54,6 +54,9 @@ public sealed class Call
 
     internal bool IsForDevelopers { get; init; }
 
+    /// <summary>Whether new players begin with the lessons.</summary>
+    internal bool HasLessons { get; init; }
+
     public Accounts Accounts { get; }
 
     public Leaderboards Boards { get; }

@@ -104,7 +104,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     Call CallOf(Database database, long? caller, Accounts accounts, DateTime now, string host = "") =>
         new(now, random, configuration, accounts, new Leaderboards(database, now), id => Load(database, id, isCaller: id == caller), caller)
         {
-            Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, ReceiptOf = options.ReceiptOf,
+            Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, HasLessons = options.HasLessons, ReceiptOf = options.ReceiptOf,
         };
 
     PlayerState? Load(Database database, long id, bool isCaller) =>

@@ -59,7 +59,7 @@ sealed class TestServer : IDisposable
 
     public BackendServer Start()
     {
-        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault };
+        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault, HasLessons = false };
         return database == null ? new EmbeddedServer(options, content) : new SharedServer(options, content, database);
     }
 
