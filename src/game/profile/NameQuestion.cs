@@ -12,10 +12,11 @@ public sealed class NameQuestion : ILaunchPopup
     readonly GameLoop game;
     readonly SessionData session;
     readonly ChangeNamePopViewController popup;
+    readonly FtueGeneralModule tutorial;
 
     public NameQuestion(GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events, FtueGeneralModule tutorial)
     {
-        (this.game, this.session, this.popup) = (game, session, popup);
+        (this.game, this.session, this.popup, this.tutorial) = (game, session, popup, tutorial);
         events.AddListener(EventType.TutorialChangeName, _ =>
         {
             if (tutorial.ChangeNameSectionComplete) Ask(); // until then a lesson does
@@ -25,8 +26,8 @@ public sealed class NameQuestion : ILaunchPopup
 
     public LaunchPopup Turn => LaunchPopup.Name;
 
-    /// <summary>Whoever greets next waits for the answer.</summary>
-    public Task Show(MainMenuViewController menu) => Wait.Until(() => !popup.IsViewOpen());
+    /// <summary>Whoever greets next waits for the answer, and for all that the lesson says about it.</summary>
+    public Task Show(MainMenuViewController menu) => Wait.Until(() => !popup.IsViewOpen() && !tutorial.IsAskingForName);
 
     string Asked => $"AskedForName{session.PlayerData.Id}";
 

@@ -17,5 +17,6 @@ public sealed class FtueGeneralModule(Predicate<string> isCompleted, Predicate<s
     public bool RaceSectionComplete => isCompleted(TutorialScript.TravellingPlay);
     public bool InventoryUpgradeSectionComplete => isCompleted(TutorialScript.UpgradeLine);
     public bool ChangeNameSectionComplete => isCompleted(TutorialScript.ChangeName);
+    public bool IsAskingForName => isStarted(TutorialScript.ChangeName) && !ChangeNameSectionComplete;
     public bool LureBuySectionStarted => isStarted(TutorialScript.LureBuy);
 }
