@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
@@ -24,6 +25,8 @@ public sealed record ProductShopData(IReadOnlyList<ProductData> Products, Produc
     /// <summary>The parts of the tab, with the new things in each; nothing if it has only one.</summary>
     public IReadOnlyList<(Tab Tab, int News)> Parts { get; init; } = [];
     public string Part { get; init; } = "";
+    /// <summary>What lessons call the button that buys.</summary>
+    public UIElementIdentity BuyButton { get; init; }
 }
 
 /// <summary>Goods side by side, and below them a closer look at the chosen one.</summary>
@@ -191,7 +194,7 @@ public sealed class ProductShop : View<ProductShopData>
 
     ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170 }.Bind(button =>
     {
-        button.Enabled = Data.Selected is { IsSoldOut: false, IsOwned: false };
+        (button.Enabled, button.Identity) = (Data.Selected is { IsSoldOut: false, IsOwned: false }, (int)Data.BuyButton);
         bool isAlone = Figure == null && Data.Fish.Count + Data.Inside.Count == 0;
         (button.Grow, button.Width, button.Height) = isAlone ? (1, float.NaN, 66) : (0, 170, 78);
     });

@@ -1,6 +1,8 @@
+using Kestro.Core;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Shop;
 
@@ -70,7 +72,7 @@ public sealed class StoreBuyItemPopupView : UIPrefabView<StoreBuyItemPopupViewDa
         ActionButton button = price.Amount == 0
             ? new PrimaryButton("STR_COLLECT", () => BuyButtonAction?.Invoke(price))
             : new PriceButton(price, () => BuyButtonAction?.Invoke(price)) { IsMain = index == 0 };
-        button.Id = price.Currency;
+        (button.Id, button.Identity) = (price.Currency, (int)(price.Currency == "coin" ? UIElementIdentity.LureSoftCurrencyButton : UIElementIdentity.None));
         return button.Bind(self =>
         {
             self.IsBusy = Data.Paying == price.Currency;

@@ -211,7 +211,10 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
 }
 
 public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help)
-    : StoreGearShelf(services, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")));
+    : StoreGearShelf(services, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")))
+{
+    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) => base.Describe(model, data) with { BuyButton = UIElementIdentity.LureBuyButton };
+}
 
 public sealed class StoreEquipmentViewController(StoreShelfServices services, InventoryInfoViewController help)
     : StoreGearShelf(services, help, StoreType.EquipmentStore, (StoreProductType.Line, new("line", "STR_EQUIP_LINE_TITLE")),

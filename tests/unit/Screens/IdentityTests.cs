@@ -2,6 +2,7 @@ using System.Numerics;
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
@@ -53,5 +54,13 @@ public sealed class IdentityTests : GameTest
         SpotInfoCardData Spot(int index) => new("0", index, "", [new(FishFamilyType.YellowPerch, "", 1, 1)], 1);
         Expect(new FishingSpotSelectorView { Data = new(place, [Spot(0), Spot(1)], 0, TravelOffer.For(place, 0, default, default, 1, null)) { Tickets = 1 } },
             600, 601, 602, 603, 604, 605, 606, 607, 608, 609, 610);
+    }
+
+    [Fact]
+    public void The_shop_has_all_that_lessons_point_at()
+    {
+        var lure = new ProductData("spoon", "Spoon", default, [new("coin", 590), new("gem-stone", 77)]);
+        Expect(new ProductShop { Data = new([lure], lure) { BuyButton = UIElementIdentity.LureBuyButton } }, 1201);
+        Expect(new StoreBuyItemPopupView { Data = new(lure, "") }, 1202);
     }
 }

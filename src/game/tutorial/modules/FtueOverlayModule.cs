@@ -1,10 +1,11 @@
 using Kestro.Core;
 using Kestro.Runtime.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Tutorial;
 
-/// <summary>The dark layer, what is lit in it, and the arrow. The latest step that wants one has it.</summary>
-public sealed class FtueOverlayModule(OverlayViewController overlay) : TutorialModule<TutorialOverlayModuleData>
+/// <summary>The dark layer, what is lit in it, and the arrow, which waits while somebody speaks large. The latest step that wants one has it.</summary>
+public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueViewController dialogue) : TutorialModule<TutorialOverlayModuleData>
 {
     string shownFor = "";
 
@@ -16,8 +17,8 @@ public sealed class FtueOverlayModule(OverlayViewController overlay) : TutorialM
         shownFor = section;
         overlay.ShowView(new()
         {
-            HoleType = step.HoleType, HoleTargets = [.. step.OverlayHoleElements.Select(Follow)],
-            ArrowTarget = step.OverlayArrowElement == UIElementIdentity.None ? null : Follow(step.OverlayArrowElement), ArrowDirection = step.ArrowDirection,
+            HoleType = step.HoleType, HoleTargets = [.. step.OverlayHoleElements.Select(element => new OverlayTarget(() => PlaceOf(element)))],
+            ArrowTarget = step.OverlayArrowElement == UIElementIdentity.None ? null : new(() => dialogue.IsLarge ? null : PlaceOf(step.OverlayArrowElement)), ArrowDirection = step.ArrowDirection,
         });
     }
 
@@ -29,5 +30,5 @@ public sealed class FtueOverlayModule(OverlayViewController overlay) : TutorialM
     }
 
     /// <summary>The place of whatever bears the number at the moment.</summary>
-    OverlayTarget Follow(UIElementIdentity element) => new(() => overlay.Find(element) is [var found, ..] ? found.StageBounds : null);
+    SKRect? PlaceOf(UIElementIdentity element) => overlay.Find(element) is [var found, ..] ? found.StageBounds : null;
 }
