@@ -22,6 +22,8 @@ public abstract class CompetitionController : Owner
     readonly FtueGeneralModule tutorial;
     readonly UnlockableFeatureType feature;
     DateTime nextChange = DateTime.MaxValue;
+    /// <summary>The player's level when the server was last asked: it chooses by it.</summary>
+    int levelAsked;
     bool isFollowing;
 
     protected CompetitionController(IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
@@ -66,16 +68,18 @@ public abstract class CompetitionController : Owner
         }, key: "lessons");
     }
 
+    /// <summary>Who gains several levels at once may jump over the one that opens them.</summary>
     void PlayerLevelUp(EventData data)
     {
-        if (data.GetParam<int>(0) == UnlockLevel) Run(Fetch, key: "level");
+        if (levelAsked < UnlockLevel && data.GetParam<int>(0) >= UnlockLevel) Run(Fetch, key: "level");
     }
 
     protected async Task Fetch()
     {
         try
         {
-            if (await Load() is { } moments) nextChange = moments.DefaultIfEmpty(DateTime.MaxValue).Min();
+            int level = Session.PlayerData.Level;
+            if (await Load() is { } moments) (nextChange, levelAsked) = (moments.DefaultIfEmpty(DateTime.MaxValue).Min(), level);
         }
         finally
         {
