@@ -34,6 +34,9 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
     protected ImageDownloaderUtility Images => services.Images;
     protected DateTime Now => services.Time.ServerTimeNow;
 
+    /// <summary>What the view shows was read just before it opened.</summary>
+    bool isRead;
+
     /// <summary>What the ranks of the running one win.</summary>
     protected abstract IReadOnlyList<RankRewardDto> Prizes { get; }
 
@@ -48,7 +51,9 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
 
     public virtual void OpenView() => UIManager.Run(async () =>
     {
-        if (await Requests.Do(Load, LoaderType.Animation)) Way.Enter(this);
+        if (!await Requests.Do(Load, LoaderType.Animation)) return;
+        isRead = true;
+        Way.Enter(this);
     }, key: terms);
 
     protected override void Prepare(TView view)
@@ -57,17 +62,22 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
         view.OnRankRewardsEnter = UIManager.Once(() => services.Prizes.OpenView(Prizes));
         view.Run(() => competitions.LeaderBoards.Follow(RenewBoard));
         view.Listen(Events, competitions.Refreshing, _ => view.Run(CoverRefresh));
-        view.Listen(Events, competitions.Fetched, _ => UIManager.Run(async () =>
-        {
-            if (await Requests.Do(Load)) ShowNews();
-        }, key: terms + " news"));
+        view.Listen(Events, competitions.Fetched, _ => ReadNews());
+        if (!isRead) ReadNews(LoaderType.Animation); // back from the store or the spots: another one may be on by now
+        isRead = false;
     }
+
+    void ReadNews(LoaderType cover = LoaderType.Transparent) => UIManager.Run(async () =>
+    {
+        if (await Requests.Do(Load, cover)) ShowNews();
+    }, key: terms + " news");
 
     /// <summary>One has ended and another one begins: nothing can be pressed until it's here.</summary>
     Task CoverRefresh()
     {
+        if (View is not { } view) return Task.CompletedTask; // it is closing
         bool isFetched = false;
-        View!.Listen(Events, competitions.Fetched, _ => isFetched = true);
+        view.Listen(Events, competitions.Fetched, _ => isFetched = true);
         return services.Loader.Behind(() => Wait.Until(() => isFetched), LoaderType.Animation_2);
     }
 
