@@ -21,6 +21,8 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     public QuestJournalType JournalType { get; }
     public string Title => $"{JournalType}";
+    /// <summary>False as long as the server hasn't said which quests there are.</summary>
+    public bool IsLoaded { get; private set; }
     public IReadOnlyList<IQuest> Quests => quests;
     public IReadOnlyList<QuestDto> QuestDtoList { get; private set; } = [];
     public QuestsProgress QuestProgression
@@ -34,6 +36,8 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     QuestConfig Numbers => around.Numbers.QuestConfigsDto.ConfigOf(JournalType);
 
+    bool IsDue => !IsLoaded || around.Time.ServerTimeNow >= NextSpawn;
+
     /// <summary>How events call this journal.</summary>
     string Tag => $"{JournalType}Quest";
 
@@ -43,13 +47,27 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     async Task Load()
     {
-        await around.Store.ForceSetProgression(JournalType); // what a power cut has kept from the server
-        await Fetch();
-        StartTimer();
+        try
+        {
+            await around.Store.ForceSetProgression(JournalType); // what a power cut has kept from the server
+            await Fetch();
+        }
+        finally
+        {
+            StartTimer(); // it tries again
+        }
     }
 
     async Task Fetch() =>
-        Show(await around.Players.GetQuestDataForType(JournalType) ?? throw new InvalidOperationException($"The {Title} quests can't be had."));
+        Show(await around.Players.GetQuestDataForType(JournalType) ?? throw new BackendException($"The {Title} quests can't be had."));
+
+    /// <summary>Asks the server again, and tells who shows the quests.</summary>
+    public async Task Renew()
+    {
+        await around.Store.Uploaded(JournalType);
+        await Fetch();
+        OnTimerEnd?.Invoke();
+    }
 
     /// <summary>Makes the quests from what the server says, the latest first.</summary>
     void Show(QuestsDataResponse answer)
@@ -57,6 +75,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         foreach (var quest in quests) quest.RemoveAllListener();
         quests.Clear();
         QuestProgression = answer.questsProgress;
+        IsLoaded = true;
         quests.AddRange(QuestSurroundings.MakeAll(answer.questDtoList, quest => quest.Id, Make).OrderByDescending(quest => quest.StartTime));
         QuestDtoList = [.. answer.questDtoList.Where(quest => quests.Exists(made => made.ID == quest.Id))];
         QuestProgression.QuestQPList.RemoveAll(progress => !quests.Exists(made => made.ID == progress.Id));
@@ -204,18 +223,16 @@ public abstract class JournalQuestController : IQuestControllerV2
     {
         while (true)
         {
-            await Wait.Until(() => around.Time.ServerTimeNow >= NextSpawn);
+            await Wait.Until(() => IsDue);
             try
             {
-                await around.Store.Uploaded(JournalType);
-                await Fetch();
-                OnTimerEnd?.Invoke();
+                await Renew();
             }
             catch (Exception failure) when (failure is not OperationCanceledException)
             {
                 Util.DebugLog($"{Title}: new quests have to wait: {failure.Message}");
             }
-            if (around.Time.ServerTimeNow >= NextSpawn) await Wait.RealSeconds(SecondsUntilNextTry);
+            if (IsDue) await Wait.RealSeconds(SecondsUntilNextTry);
         }
     }
 

@@ -118,14 +118,20 @@ sealed class LiveEventBootStep(LiveEventController events, LESeasonController se
     }
 }
 
-sealed class QuestBootStep(DailyQuestController daily, WeeklyQuestController weekly, FishpediaController fishpedia) : IMainBootStep
+sealed class DailyQuestBootStep(DailyQuestController quests) : IMainBootStep
 {
-    public async Task MainInitialization()
-    {
-        await daily.InitializeManager();
-        await weekly.InitializeManager();
-        await fishpedia.LoadData(); // the main menu counts what is new
-    }
+    public Task MainInitialization() => quests.InitializeManager();
+}
+
+sealed class WeeklyQuestBootStep(WeeklyQuestController quests) : IMainBootStep
+{
+    public Task MainInitialization() => quests.InitializeManager();
+}
+
+/// <summary>The main menu counts the fish that are new in it.</summary>
+sealed class FishBookBootStep(FishpediaController book) : IMainBootStep
+{
+    public Task MainInitialization() => book.LoadData();
 }
 
 sealed class PushNotificationSystemStep(IPushNotificationsSystem reminders) : IMainBootStep

@@ -35,6 +35,8 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
     public Action<bool>? OnInfoButton { get; set; }
     public Action<string>? OnClaim { get; set; }
     public Action<string>? OnRefresh { get; set; }
+    /// <summary>The quests couldn't be had so far.</summary>
+    public Action? OnTryAgain { get; set; }
     /// <summary>A quest's time is over.</summary>
     public Action<string>? OnExpire { get; set; }
 
@@ -44,7 +46,7 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
         else OnClose?.Invoke();
     }
 
-    protected override Element Build() => new JournalPage(Streak(), ListTabs(), new Panel { Grow = 1, Children = [Rows(), Info()] });
+    protected override Element Build() => new JournalPage(Streak(), ListTabs(), new Panel { Grow = 1, Children = [Rows(), Missing(), Info()] });
 
     /// <summary>The flame jumps when the streak has grown.</summary>
     protected override void Updated()
@@ -109,6 +111,9 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
         Id = "quests", HeightOf = QuestItem.HeightOf, Gap = Theme.Space.M, Padding = new(2, 4, 2, 8),
         Prepare = row => (row.OnClaim, row.OnRefresh, row.OnExpire) = (id => OnClaim?.Invoke(id), id => OnRefresh?.Invoke(id), id => OnExpire?.Invoke(id)),
     }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !Data.IsInfoOpen));
+
+    EmptyState Missing() => new EmptyState("quests", "Q_NONE", "Q_NONE_DESC", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" })
+        .Bind(empty => empty.Visible = Data.Quests.Count == 0 && !Data.IsInfoOpen);
 
     JournalInfo Info() => new JournalInfo(new Showcase(new Image("quests")).Swaying(),
         [Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo)], () => OnInfoButton?.Invoke(false))

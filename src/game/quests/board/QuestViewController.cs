@@ -42,6 +42,7 @@ public sealed class QuestViewController(
         {
             (view.OnClose, view.ShowQuest, view.OnInfoButton) = (onBackKey, ShowQuest, OnInfoButton);
             (view.OnClaim, view.OnRefresh, view.OnExpire) = (id => UIManager.Run(() => Claim(id)), id => UIManager.Run(() => RefreshQuest(id)), Expire);
+            view.OnTryAgain = TryAgain;
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
             ShowList(daily);
         });
@@ -56,7 +57,10 @@ public sealed class QuestViewController(
         Refresh();
         UIManager.Run(GreetStreak, key: "streak");
         UIManager.Run(OfferUnclaimed, key: "unclaimed");
+        if (!journal.IsLoaded) TryAgain(); // the start could do without them
     }
+
+    void TryAgain() => UIManager.Run(() => requests.Do(shown.Renew), key: "missing quests");
 
     void NewQuests(JournalQuestController journal)
     {
