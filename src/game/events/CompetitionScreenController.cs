@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
@@ -12,13 +13,14 @@ namespace Kestro.Runtime.Events;
 /// <summary>What the screens of events and of seasons need, in one piece.</summary>
 public sealed record CompetitionServices(
     HomeScreenServices Home, SessionData Session, BoardRows Rows, PrizePopupController Prizes, PlayerMiniProfileViewController Profiles, UniversalLoaderViewController Loader,
-    GenericPopupViewController Popups, ImageDownloaderUtility Images, ZKServerTime Time);
+    GenericPopupViewController Popups, GearInfoPopUpViewController Facts, ImageDownloaderUtility Images, ZKServerTime Time);
 
 /// <summary>The view of a competition: a board of players, and what their ranks win.</summary>
 public abstract class CompetitionView<TData> : HomeScreenView<TData> where TData : notnull
 {
     public Action? OnRankRewardsEnter { get; set; }
     public Action<RankData>? OnPlayer { get; set; }
+    public Action<Reward>? OnReward { get; set; }
 }
 
 /// <summary>
@@ -59,6 +61,7 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
     protected override void Prepare(TView view)
     {
         view.OnPlayer = rank => services.Profiles.OpenView(rank.PlayerId, rank.Name);
+        view.OnReward = services.Facts.OpenView;
         view.OnRankRewardsEnter = UIManager.Once(() => services.Prizes.OpenView(Prizes));
         view.Run(() => competitions.LeaderBoards.Follow(RenewBoard));
         view.Listen(Events, competitions.Refreshing, _ => view.Run(CoverRefresh));

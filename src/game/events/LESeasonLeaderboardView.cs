@@ -114,7 +114,7 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
             new Label(new Term("SLB_SOON"), Theme.Heading.Sized(28)) { Align = Align.Top },
             new Label(Data.Message, Theme.Small) { Align = Align.Top },
             new SectionHeader("LE_PRIZES"),
-            new PrizePodium(Data.Prizes),
+            new PrizePodium(Data.Prizes, reward => OnReward?.Invoke(reward)),
             new SecondaryButton("SLB_ALL_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy" },
         ],
     };

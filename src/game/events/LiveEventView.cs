@@ -86,7 +86,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
             new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
-                .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardTile(milestone.Reward with { Name = "" }) { Side = 84 }),
+                .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardButton(milestone.Reward, 84, reward => OnReward?.Invoke(reward))),
             new Row
             {
                 Gap = Theme.Space.M,
@@ -112,7 +112,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
         Gap = Theme.Space.M,
         Children =
         [
-            Banner(), OwnScore(), new MilestoneTrack { OnMilestone = (milestone, at) => OnMilestone?.Invoke(milestone, at) }
+            Banner(), OwnScore(), new MilestoneTrack { OnMilestone = (milestone, at) => OnMilestone?.Invoke(milestone, at), OnReward = reward => OnReward?.Invoke(reward) }
                 .Bind(track => track.Update(new(Data.Score, Data.Milestones))),
             new Panel { Grow = 1 }.Switch(() => Data.Ranks.Count > 0, hasRanks => hasRanks
                 ? new Ranking { OnPlayer = OnPlayer == null ? null : player => OnPlayer(player) }.Bind(ranking => ranking.Update(Data.Ranks))

@@ -17,11 +17,12 @@ public sealed class MilestoneTrack : View<MilestoneTrackData>
 
     /// <summary>Also gets what was pressed, for an explanation beside it.</summary>
     public Action<Milestone, Element>? OnMilestone { get; set; }
+    public Action<Reward>? OnReward { get; set; }
 
     protected override Element Build() => track = new ScrollView
     {
         Id = "milestones", Horizontal = true, Height = 138, Margin = new(-14, 0), Padding = new(14, 8, 14, 0),
-        Content = new Row { AlignItems = Align.TopLeft }.Each(() => Steps(), step => new MilestoneStep { Data = step, OnTap = OnMilestone }),
+        Content = new Row { AlignItems = Align.TopLeft }.Each(() => Steps(), step => new MilestoneStep { Data = step, OnTap = OnMilestone, OnReward = OnReward }),
     };
 
     IEnumerable<(Milestone, float)> Steps()
@@ -56,6 +57,7 @@ public sealed class MilestoneStep : View<(Milestone Milestone, float Progress)>
     public const float Length = 124;
 
     public Action<Milestone, Element>? OnTap { get; set; }
+    public Action<Reward>? OnReward { get; set; }
 
     protected override Element Build()
     {
@@ -73,7 +75,18 @@ public sealed class MilestoneStep : View<(Milestone Milestone, float Progress)>
                 milestone.State == MilestoneState.Collected ? new Image("check-bold", 46) { Tint = Theme.White, Align = Align.Center } : null,
             ],
         };
-        tile.OnTap = () => OnTap?.Invoke(milestone, tile);
+        tile.OnTap = () =>
+        {
+            if (ready) OnTap?.Invoke(milestone, tile);
+            else OnReward?.Invoke(milestone.Reward);
+        };
+        var score = new Button
+        {
+            Id = $"score{milestone.Index}", Align = Align.BottomRight, Width = 82, Height = 30, Margin = new(0, 0, 0, 3),
+            Skin = new Skin { Fill = progress >= 1 ? Theme.Leaf : Theme.Deep, Border = Theme.White, BorderWidth = 2.5f, Radius = 15 },
+            Child = new Label($"{milestone.Score:N0}", Theme.OnBar) { Align = Align.Center },
+        };
+        score.OnTap = () => OnTap?.Invoke(milestone, score);
         if (ready) tile.Pulse(0.03f);
         return new Panel
         {
@@ -81,12 +94,7 @@ public sealed class MilestoneStep : View<(Milestone Milestone, float Progress)>
             Children =
             [
                 new ProgressBar { Height = 16, Value = progress, Align = Align.BottomBar, Margin = new(0, 0, -6, 10), Color = Theme.Leaf },
-                new Panel
-                {
-                    Align = Align.BottomRight, Width = 82, Height = 30, Margin = new(0, 0, 0, 3),
-                    Skin = new Skin { Fill = progress >= 1 ? Theme.Leaf : Theme.Deep, Border = Theme.White, BorderWidth = 2.5f, Radius = 15 },
-                    Child = new Label($"{milestone.Score:N0}", Theme.OnBar) { Align = Align.Center },
-                },
+                score,
                 tile,
             ],
         };

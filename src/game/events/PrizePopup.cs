@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -8,7 +9,10 @@ namespace Kestro.Runtime.Events;
 /// <param name="Name">whom it is for</param>
 public sealed record Prize(int Rank, Term Name, IReadOnlyList<Reward> Rewards);
 
-public sealed record PrizePopupData(IReadOnlyList<Prize> Prizes);
+public sealed record PrizePopupData(IReadOnlyList<Prize> Prizes)
+{
+    public Action<Reward>? OnReward { get; init; }
+}
 
 /// <summary>What each place on a leaderboard wins.</summary>
 public sealed class PrizePopup : UIPrefabView<PrizePopupData>
@@ -23,15 +27,15 @@ public sealed class PrizePopup : UIPrefabView<PrizePopupData>
     {
         Content = new Column
         {
-            Gap = Theme.Space.M, Children = [new PrizePodium(Data.Prizes) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line)],
+            Gap = Theme.Space.M, Children = [new PrizePodium(Data.Prizes, Data.OnReward) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line)],
         },
         Buttons = [],
     };
 
-    static Row Line(Prize prize) => new()
+    Row Line(Prize prize) => new()
     {
         Height = 92, Padding = new(20, 0, 14, 0), Gap = Theme.Space.M, Skin = Theme.Card,
-        Children = [new Label(prize.Name, Theme.Heading) { Grow = 1 }, .. prize.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = 72 })],
+        Children = [new Label(prize.Name, Theme.Heading) { Grow = 1 }, .. prize.Rewards.Select(reward => new RewardButton(reward, 72, Data.OnReward))],
     };
 }
 
@@ -42,13 +46,13 @@ public sealed class PrizePodium : Row
 
     static readonly string[] Medals = ["1st-place-medal", "2nd-place-medal", "3rd-place-medal"];
 
-    public PrizePodium(IReadOnlyList<Prize> prizes)
+    public PrizePodium(IReadOnlyList<Prize> prizes, Action<Reward>? onReward)
     {
         (Gap, AlignItems) = (6, Align.Bottom);
-        Children = [.. new[] { 1, 0, 2 }.Where(place => place < prizes.Count).Select(place => Step(prizes[place], place))];
+        Children = [.. new[] { 1, 0, 2 }.Where(place => place < prizes.Count).Select(place => Step(prizes[place], place, onReward))];
     }
 
-    static Column Step(Prize prize, int place)
+    static Column Step(Prize prize, int place, Action<Reward>? onReward)
     {
         float tile = prize.Rewards.Count > 1 ? 64 : place == 0 ? 108 : 92;
         return new()
@@ -56,7 +60,7 @@ public sealed class PrizePodium : Row
             Grow = 1, AlignItems = Align.Top, Gap = Theme.Space.S,
             Children =
             [
-                new Row { Gap = Theme.Space.XS, Children = [.. prize.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = tile })] },
+                new Row { Gap = Theme.Space.XS, Children = [.. prize.Rewards.Select(reward => new RewardButton(reward, tile, onReward))] },
                 new Panel
                 {
                     Height = Podium.HeightOf(place) + 14, Align = Align.TopBar, Skin = Podium.SkinOf(place),
@@ -68,11 +72,11 @@ public sealed class PrizePodium : Row
 }
 
 /// <summary>Shows what the ranks of an event or a season win.</summary>
-public sealed class PrizePopupController(UIManager uiManager, BoardRows rows) : ScreenController<PrizePopup, PrizePopupData>(uiManager, ViewType.PopUp)
+public sealed class PrizePopupController(UIManager uiManager, BoardRows rows, GearInfoPopUpViewController facts) : ScreenController<PrizePopup, PrizePopupData>(uiManager, ViewType.PopUp)
 {
     public async Task OpenView(IReadOnlyList<RankRewardDto> prizes)
     {
-        var data = new PrizePopupData(await rows.GetPrizes(prizes));
+        var data = new PrizePopupData(await rows.GetPrizes(prizes)) { OnReward = facts.OpenView };
         Open(() => data, view => view.OnClose = CloseView);
     }
 }

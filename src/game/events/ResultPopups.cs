@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
@@ -15,6 +16,7 @@ public sealed record EventEndPopupData(Term Title, IReadOnlyList<RankData> Best,
 {
     public Action? OnClose { get; init; }
     public Action? OnClaim { get; init; }
+    public Action<Reward>? OnReward { get; init; }
 }
 
 /// <summary>How an event has ended: the best three, and how far the player has come.</summary>
@@ -39,7 +41,7 @@ public sealed class EventEndPopupView : UIPrefabView<EventEndPopupData>
                     [
                         new PlayerFace(62, Data.Own.Face) { Ring = Theme.Green },
                         new Label(new Term("LE_END_POPUP_SUBTITLE", Data.Own.Rank, $"{Data.Own.Score:N0}"), Theme.Heading.Sized(21)) { Id = "own", Grow = 1, Wrap = true },
-                        .. Data.Own.Rewards.Select(reward => new RewardTile(reward with { Name = "" }) { Side = 66 }),
+                        .. Data.Own.Rewards.Select(reward => new RewardButton(reward, 66, Data.OnReward)),
                     ],
                 },
             ],
@@ -96,7 +98,7 @@ public abstract class ResultController<TView, TData, TItem>(UIManager uiManager,
 /// <summary>Events that the player was in.</summary>
 public sealed class EventEndPopupViewController(
     UIManager uiManager, SessionData session, LeaderBoardController leaderBoards, BoardRows rows, IGameWorldService world, FtueGeneralModule tutorial,
-    ILocalizationService texts, InboxViewController inbox)
+    ILocalizationService texts, GearInfoPopUpViewController facts, InboxViewController inbox)
     : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(uiManager, tutorial, inbox, InboxViewController.EventEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventResults;
@@ -112,7 +114,7 @@ public sealed class EventEndPopupViewController(
     {
         var board = await ReadBoard(ended);
         return board.FirstOrDefault(rank => rank.IsPlayer) is not { } own ? null
-            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim };
+            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim, OnReward = facts.OpenView };
     }
 
     protected override async Task Acknowledge(List<EventResponseItem> seen)

@@ -3,18 +3,30 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
+using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Tells what something is that can be won or bought: <c>info.OpenView("ID_Lure_GoldenKoi", picture, amount)</c>.</summary>
 public sealed class GearInfoPopUpViewController(
-    UIManager uiManager, GameLoop game, ILiveOpsContentService contents, InventoryAdapter inventories, InventoryGearInfoViewController facts, IIconMapProxy icons)
+    UIManager uiManager, GameLoop game, ILiveOpsContentService contents, InventoryAdapter inventories, InventoryGearInfoViewController facts, IIconMapProxy icons,
+    GearboxInfoViewController boxes)
     : ScreenController<GearInfoPopUpView, GearInfoPopUpViewData>(uiManager, ViewType.PopUp)
 {
     GearInfoPopUpViewData data = new("", null, -1, null);
+
+    /// <summary>For the tile of a reward. A gear box shows what it can hold.</summary>
+    public void OpenView(Reward reward)
+    {
+        if (Enum.TryParse(reward.Id, out KestroCurrency currency)) OpenViewCurrency(currency, reward.Amount);
+        else if (reward.Id.StartsWith("ID_Gearbox_", StringComparison.Ordinal))
+            UIManager.Run(async () => await boxes.OpenView(await contents.GetContent<GearBoxContent>(ContentIdFinder.GearBox(reward.Id))));
+        else if (reward.Id != "") OpenView(reward.Id, reward.Picture, reward.Amount);
+    }
 
     /// <param name="id">as in the list of a reward: "ID_Rod_WillowStick"</param>
     /// <param name="count">−1 shows none</param>

@@ -25,11 +25,11 @@ public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationSe
     {
         XPRewardData => new(icons.GetXPIcon(), item.Amount, Name: texts.GetTranslation("RWV_XP")),
         CurrencyRewardData money => GetCurrency(money.CurrencyType, money.Amount),
-        _ => await GetItem(item),
+        _ => await GetItem(item) with { Id = item.Id },
     };
 
     public Reward GetCurrency(KestroCurrency currency, int amount) =>
-        new(icons.GetCurrencyIcon(currency), amount, Name: texts.GetTranslation(LocalizationTexts.CurrencyKey(currency)));
+        new(icons.GetCurrencyIcon(currency), amount, Name: texts.GetTranslation(LocalizationTexts.CurrencyKey(currency))) { Id = $"{currency}" };
 
     /// <param name="id">whole: "ID_Gearbox_TackleBox"</param>
     public async Task<Reward> GetGearBox(string id)
@@ -37,6 +37,7 @@ public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationSe
         var box = await contents.GetContent<GearBoxContent>(ContentIdFinder.GearBox(id));
         return new("tackle-box", 1, icons.GetItemRarity(box.Rarity), texts.GetTranslation(box.Id))
         {
+            Id = id,
             Picture = await icons.GetSpriteAddressable($"{ArtFinder.GetPath("GearBox")}{box.ArtId}.png"),
         };
     }

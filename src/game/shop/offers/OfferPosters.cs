@@ -40,20 +40,11 @@ public sealed class OfferPosters(
             Picture = await GetPicture(storeImage != "" ? storeImage : product.StoreImage, icons.GetStoreOfferImage, "OfferImage/{0}"),
             Seal = product.Discount > 0 ? $"−{product.Discount}%" : product.Bonus > 0 ? $"+{product.Bonus}%" : "",
             EndsIn = offer.startTime < 1 ? 0 : Math.Max(1, offer.GetRemainingTime(time.ServerTimeNow.Ticks)), // in its last moment it still has an end
-            OnReward = index => Explain(product, rewards, index),
+            OnReward = info.OpenView,
         };
     }
 
     /// <summary>Shipped with the game, kept from an earlier download, or fetched.</summary>
     async Task<SKImage?> GetPicture(string name, Func<string, Task<SKImage?>> find, string folder) =>
         name == "" ? null : await find(name) ?? await images.GetDownloadedImage(name, folder, "", "");
-
-    /// <summary>The tiles stand in the reward's own order, with the gear boxes last.</summary>
-    void Explain(StoreProduct product, List<Reward> rewards, int index)
-    {
-        var reward = product.ToRewardDto();
-        var items = reward.GetRewardItems();
-        if (items.ElementAtOrDefault(index) is CurrencyRewardData money) info.OpenViewCurrency(money.CurrencyType, money.Amount);
-        else info.OpenView(index < items.Count ? items[index].Id : reward.GetGearboxIdsFromRewards().Distinct().ElementAt(index - items.Count), rewards[index].Picture, rewards[index].Amount);
-    }
 }

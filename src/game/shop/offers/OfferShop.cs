@@ -21,7 +21,7 @@ public sealed record OfferData(string Id, string Title, Price Price, IReadOnlyLi
     // What can be done with it.
     public Action? OnBuy { get; init; }
     /// <summary>A press on one of the rewards, by its place.</summary>
-    public Action<int>? OnReward { get; init; }
+    public Action<Reward>? OnReward { get; init; }
     /// <summary>Its time has run out while somebody was looking.</summary>
     public Action? OnEnd { get; init; }
 }
@@ -126,8 +126,7 @@ public sealed class OfferPoster : View<OfferData>
         ],
     };
 
-    internal static IEnumerable<Element> Rewards(OfferData offer, float side) => offer.Rewards.Select((reward, index) =>
-        new Button(() => offer.OnReward?.Invoke(index)) { Id = $"reward-{index}", Child = new RewardTile(reward with { Name = "" }) { Side = side } });
+    internal static IEnumerable<Element> Rewards(OfferData offer, float side) => offer.Rewards.Select(reward => new RewardButton(reward, side, offer.OnReward));
 }
 
 /// <summary>One of the smaller offers.</summary>
