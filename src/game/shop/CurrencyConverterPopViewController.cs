@@ -6,10 +6,12 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Shop;
 
-/// <summary>Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum first.</summary>
+/// <summary>
+/// Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum, but not for coins: the packs cost more of them than a swap gives.
+/// </summary>
 public sealed class CurrencyConverterPopViewController(
     UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, IIconMapProxy icons, EarningWays earning,
-    Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
+    NotEnoughCurrencyPopupViewController lastWord, Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
     : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(uiManager, ViewType.PopUp)
 {
     Conversion offer = null!;
@@ -42,8 +44,12 @@ public sealed class CurrencyConverterPopViewController(
 
     async Task OnConvertClick()
     {
-        if (Platinum < offer.Price) await packs.Value.Show(offer.Price, screen);
-        else if (await Convert()) CloseView();
+        if (Platinum >= offer.Price)
+        {
+            if (await Convert()) CloseView();
+        }
+        else if (offer.Currency == KestroCurrency.Soft) await lastWord.Show(offer.Currency, offer.Missing);
+        else await packs.Value.Show(offer.Price, screen);
     }
 
     /// <summary>When it is done, the player's new balance is known.</summary>
