@@ -19,7 +19,7 @@ public class StoreBaseModel(StoreProduct product, string title) : INewItem
     public SKImage? ProductImg { get; init; }
     /// <summary>How many things it gives; 0 for boxes, money and offers.</summary>
     public int Amount { get; init; }
-    /// <summary>Null for what has none: boxes, money and offers.</summary>
+    /// <summary>Null for what has none: money and offers.</summary>
     public Rarity? Rarity { get; init; }
     public bool IsSelected { get; set; }
 }

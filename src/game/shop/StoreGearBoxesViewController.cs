@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Ui;
@@ -11,12 +12,17 @@ public sealed class StoreGearBoxesViewController : StoreShelfController
 {
     readonly GearboxInfoViewController info;
 
-    public StoreGearBoxesViewController(StoreShelfServices services, IStoreService store, UIManager uiManager, GearboxViewController boxes, GearboxInfoViewController info)
+    public StoreGearBoxesViewController(
+        StoreShelfServices services, IStoreService store, UIManager uiManager, GearboxViewController boxes, GearboxInfoViewController info, StorePurchaseHandler purchases, StoreRewardViewController rewards)
         : base(services, StoreType.GearboxStore, (StoreProductType.GearBox, new("box", "SV_BOXES")))
     {
         this.info = info;
         // Also for a box that was bought before the game ended too early.
-        store.OnStoreGearBoxOpened = answer => uiManager.Run(() => boxes.OpenView(answer.Result!.Reward.GearBoxId, answer.Result.Reward.RewardDto));
+        store.OnStoreGearBoxOpened = answer => uiManager.Run(async () =>
+        {
+            await Wait.Until(() => !purchases.IsBuying && !rewards.IsOpened); // what else was in the bundle comes first
+            await boxes.OpenView(answer.Result!.Reward.GearBoxId, answer.Result.Reward.RewardDto);
+        });
     }
 
     protected override ProductShop MakeShop() => new()

@@ -41,7 +41,7 @@ public sealed class StoreLoadDataService(IStoreService store, SessionData sessio
         if (wanted == StoreProductType.Bundle) return new CurrencyModel(product, PackTitle(product));
         if (product.InventoryContent is not { } item) return null;
         if (wanted == StoreProductType.GearBox)
-            return new(product, texts.GetTranslation(item.Id)) { ProductImg = await GetPicture(product, $"{item.ArtId}") };
+            return new(product, texts.GetTranslation(item.Id)) { ProductImg = await GetPicture(product, $"{item.ArtId}"), Rarity = icons.GetItemRarity(item.Rarity) };
         var (title, picture) = (texts.GetTranslation(item.Id), await GetPicture(product, $"{item.ArtId}"));
         var (rarity, amount) = (icons.GetItemRarity(product.RewardRarity), product.ItemsReward.Count);
         if (wanted is StoreProductType.HeadSkin or StoreProductType.OutfitSkin) return new(product, title) { ProductImg = picture, Rarity = rarity, Amount = amount };

@@ -17,6 +17,9 @@ public sealed class StorePurchaseHandler(
 {
     const int SilentError = 400;
 
+    /// <summary>What is bought at this moment isn't shown yet.</summary>
+    public bool IsBuying { get; private set; }
+
     /// <summary>Ends when the player is back where he pressed: with the thing, after a refusal that he knows of, or after a look at ways to pay.</summary>
     /// <param name="callback">the outcome, with what went wrong or null. Whoever is short of money has bought nothing and hears nothing</param>
     /// <returns>whether it is bought</returns>
@@ -32,13 +35,22 @@ public sealed class StorePurchaseHandler(
             return false;
         }
         bool withPlatinum = selectedCurrency.Symbol == KestroCurrency.Hard;
-        var error = await loader.Behind(() => store.Purchase(product, purchaseScreenType, withPlatinum), loaderType);
+        StoreError? error;
+        try
+        {
+            IsBuying = true;
+            error = await loader.Behind(() => store.Purchase(product, purchaseScreenType, withPlatinum), loaderType);
+            if (error == null && product.ProductType != StoreProductType.GearBox) rewards.OpenView(product.ToRewardDto()); // a box opens by itself
+        }
+        finally
+        {
+            IsBuying = false;
+        }
         if (error != null)
         {
             Util.DebugLog($"Store : Error Code:{error.Code}");
             if (error.Code != SilentError) ShowPurchaseError(error);
         }
-        else if (product.ProductType != StoreProductType.GearBox) rewards.OpenView(product.ToRewardDto()); // a box opens by itself
         callback?.Invoke(error, product, selectedCurrency);
         return error == null;
     }
