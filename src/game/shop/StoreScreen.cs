@@ -7,6 +7,8 @@ public sealed record StoreData(string Tab, Purse Money)
 {
     /// <summary>What is in the tab is on its way.</summary>
     public bool IsLoading { get; init; }
+    /// <summary>It can't be had just now.</summary>
+    public bool IsMissing { get; init; }
     /// <summary>New things in a tab since the last visit.</summary>
     public IReadOnlyDictionary<string, int> News { get; init; } = new Dictionary<string, int>();
 }
@@ -40,7 +42,9 @@ public sealed class StoreScreen : UIPrefabView<StoreData>
                 tabs.Selected = Data.Tab;
                 foreach (var (tab, count) in Data.News) tabs.SetBadge(tab, $"{count}");
             }),
-            new Panel { Grow = 1 }.Switch(() => (Data.Tab, Data.IsLoading), shown => shown.IsLoading ? new Loader { Align = Align.Center } : MakeTab(shown.Tab)),
+            new Panel { Grow = 1 }.Switch(() => (Data.Tab, Data.IsLoading, Data.IsMissing), shown =>
+                shown.IsMissing ? new EmptyState("stall", "SV_MISSING", "SV_MISSING_TEXT", new SecondaryButton("UI_TRY_AGAIN", () => OnTab?.Invoke(shown.Tab)) { Id = "tryAgain" })
+                : shown.IsLoading ? new Loader { Align = Align.Center } : MakeTab(shown.Tab)),
         ],
     }.Bind(frame => frame.Money = Data.Money);
 }

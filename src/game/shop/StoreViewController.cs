@@ -4,13 +4,14 @@ using Kestro.Engine;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's frame: it opens one tab at a time, and leads back to where the player came from.</summary>
 public sealed class StoreViewController(
-    UIManager uiManager, HomeWay way, Wallet wallet, IStoreService store, StoreSortFilter filter, ZKServerTime time, Requests requests,
+    UIManager uiManager, HomeWay way, Wallet wallet, FishingTripManager trip, IStoreService store, StoreSortFilter filter, ZKServerTime time, Requests requests,
     ISoundController sounds, NavigationRecorder navigation, IEventSystem events, StoreLureViewController lures, StoreEquipmentViewController equipment,
     StoreGearBoxesViewController boxes, StoreConsumablesViewController consumables, StoreCurrenciesViewController currencies,
     StorePlayerLooksViewController looks, IOffersTab? offers = null) : ScreenController<StoreScreen, StoreData>(uiManager), IHomeState, IShop, IBegins
@@ -22,6 +23,7 @@ public sealed class StoreViewController(
     string wantedItem = "";
     string open = "";
     IStoreTab? shown;
+    bool isMissing;
     Action? onReturn;
 
     void IBegins.Begin()
@@ -77,6 +79,7 @@ public sealed class StoreViewController(
         shown?.Leave();
         shown = null;
         filter.Reset();
+        sounds.PlayAboveWater(trip.IsOnTrip);
         events.Dispatch(EventType.Store_CloseView);
     }
 
@@ -106,10 +109,10 @@ public sealed class StoreViewController(
     void OpenTab(StoreProductType goods)
     {
         string id = tabs.FirstOrDefault(tab => (tab.Value.Goods & goods) != 0, tabs.First()).Key;
-        if (id == open && goods == tabs[id].Goods) return;
+        if (id == open && goods == tabs[id].Goods && !isMissing) return;
         wanted = goods; // also for who comes back to the store
         shown?.Leave();
-        (open, shown) = (id, null);
+        (open, shown, isMissing) = (id, null, false);
         Refresh();
         UIManager.Run(() => Load(tabs[id].Tab, goods), key: "store");
     }
@@ -123,13 +126,14 @@ public sealed class StoreViewController(
             if (store.GetStoreProducts().Exists(product => product.EndTime != default && product.EndTime <= time.ServerTimeNow)) await store.RefreshStoreData();
             await tab.Load(goods, wantedItem);
         });
-        if (!isLoaded || tabs[open].Tab != tab || !IsViewOpen()) return;
-        (shown, wantedItem) = (tab, "");
+        if (tabs[open].Tab != tab || !IsViewOpen()) return;
+        isMissing = !isLoaded;
+        if (isLoaded) (shown, wantedItem) = (tab, "");
         Refresh();
     }
 
     StoreData GetData() => new(open, wallet.Money)
     {
-        IsLoading = shown == null, News = tabs.ToDictionary(tab => tab.Key, tab => tab.Value.Tab.News),
+        IsLoading = shown == null, IsMissing = isMissing, News = tabs.ToDictionary(tab => tab.Key, tab => tab.Value.Tab.News),
     };
 }

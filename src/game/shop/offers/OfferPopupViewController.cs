@@ -57,7 +57,7 @@ public sealed class OfferPopupViewController(
     async Task Show(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? pack)
     {
         if (pack is not { } shown) return;
-        var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)) };
+        var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)), OnEnd = CloseView };
         await Open(() => new(poster) { OnClose = CloseView }).HasClosed();
     }
 

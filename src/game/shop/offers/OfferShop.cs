@@ -134,7 +134,7 @@ public sealed class OfferCard : View<OfferData>
 {
     protected override Element Build() => new Panel
     {
-        Height = 168, Skin = Theme.Card, Alpha = Data.State == OfferState.Active ? 1 : 0.75f,
+        Height = 176, Skin = Theme.Card, Alpha = Data.State == OfferState.Active ? 1 : 0.75f,
         Children =
         [
             new Row
@@ -142,20 +142,19 @@ public sealed class OfferCard : View<OfferData>
                 Padding = 12, Gap = 14,
                 Children =
                 [
-                    new Panel { Width = 144, Height = 144, Skin = Theme.Feature with { Radius = 18 }, Child = new Image(Data.Picture) { Margin = 4 } },
+                    new Panel { Width = 144, Height = 152, Skin = Theme.Feature with { Radius = 18 }, Child = new Image(Data.Picture) { Margin = 4 } },
                     new Column
                     {
-                        Grow = 1, Gap = 8, AlignItems = Align.TopLeft,
+                        Grow = 1, Gap = 8, AlignItems = Align.TopBar,
                         Children =
                         [
                             new Label(Data.Title, Theme.Heading.Sized(22)),
                             new Row { Gap = 7, Children = [.. OfferPoster.Rewards(Data, 46)] },
-                            new OfferTime { Data = Data },
+                            new Row { Gap = 7, AlignItems = Align.Center, Children = [new OfferTime { Data = Data, Grow = 1 }, new OfferButton(Data, 54) { Width = 148 }] },
                         ],
                     },
                 ],
             },
-            new OfferButton(Data, 54) { Align = Align.BottomRight, Width = 148, Margin = new(0, 0, 12, 12) },
             new Burst(Data.Seal, 70) { Align = Align.TopRight, Margin = new(0, -10, -6, 0), Visible = Data.Seal != "" && Data.State == OfferState.Active },
         ],
     };

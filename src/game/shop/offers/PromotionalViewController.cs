@@ -32,7 +32,7 @@ public sealed class PromotionalViewController(
             if (OfferPosters.Find(bundles, promotion.offerId) is not { StoreProduct.IsActive: true } bundle) continue;
             var poster = await posters.Make(bundle, promotion, popupImage: promotion.PopupImage) with
             {
-                OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)),
+                OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)), OnEnd = CloseView,
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;

@@ -26,7 +26,7 @@ public sealed class StoreOfferViewController(
     public async Task Load(StoreProductType wanted, string item = "")
     {
         var bundles = await posters.LoadBundles();
-        var answer = await players.GetPlayerStoreOffers() ?? [];
+        var answer = await players.GetPlayerStoreOffers() ?? throw new BackendException("The offers can't be had.");
         var found = new List<OfferData>();
         foreach (var offer in answer.OrderBy(offer => offer.storeOfferState))
             if (OfferPosters.Find(bundles, offer.offerId) is { } bundle) found.Add(await MakeCard(bundle, offer));
