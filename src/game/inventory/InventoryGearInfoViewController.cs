@@ -16,10 +16,11 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
 
     GearViewData? Equipped(GearType type) => session.PlayerData.GetEquippedGear(type) is { } gear ? new(gear) : null;
 
+    /// <param name="wanted">who bites at the spot that the player has in mind, if that isn't where he is</param>
     /// <param name="before">the same piece at the level that it has: what changes is shown. Null: it is compared with what is in use</param>
-    public InventoryGearInfoViewData GetData(GearViewData gear, GearViewData? before = null) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
+    public InventoryGearInfoViewData GetData(GearViewData gear, GearViewData? before = null, IReadOnlyList<FishFamilyType>? wanted = null) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
     {
-        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear, before ?? Equipped(gear.GearType) ?? gear)], Fishes = [.. FishesOf(gear, before ?? gear)],
+        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear, before ?? Equipped(gear.GearType) ?? gear)], Fishes = [.. FishesOf(gear, before ?? gear, wanted ?? here.FishFamilies)],
         IsUselessLure = gear.Gear is Lure lure && !here.Attracts(lure),
         Scores = gear.GearType == GearType.Lure ? [] :
         [
@@ -51,10 +52,9 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
     Stat Stat(GearAttribute attribute, int value, int used) => new(icons.GetGearAttribute(attribute), $"GA_{attribute}".ToUpperInvariant(), value, value - used);
 
     /// <summary>Those that bite at the spot come first; away from one nobody is left out.</summary>
-    IEnumerable<FishCardData> FishesOf(GearViewData gear, GearViewData before)
+    IEnumerable<FishCardData> FishesOf(GearViewData gear, GearViewData before, IReadOnlyList<FishFamilyType> spot)
     {
         if (gear.Gear is not Lure lure) return [];
-        var spot = here.FishFamilies;
         return from family in gear.AllFishFamilies.Distinct()
                let isHere = spot.Count == 0 || spot.Contains(family)
                orderby isHere descending

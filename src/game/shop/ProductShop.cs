@@ -126,8 +126,11 @@ public sealed class ProductShop : View<ProductShopData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new Row { Gap = 10, Grow = 1, AlignItems = Align.TopLeft }.Each(() => Data.Fish.Take(3), fish => new FishCard(fish) { PictureWidth = 84 })
-                        .Bind(row => row.Visible = Data.Fish.Count > 0),
+                    new ScrollView
+                    {
+                        Id = "fish", Horizontal = true, Grow = 1, Height = 92,
+                        Content = new Row { Gap = 10, AlignItems = Align.TopLeft }.Each(() => Data.Fish, fish => new FishCard(fish) { PictureWidth = 84 }),
+                    }.Bind(fish => fish.Visible = Data.Fish.Count > 0),
                     new Row { Gap = Theme.Space.S, Grow = 1 }.Each(() => Data.Inside, row => new GearBoxItemInfo(row.Icon, row.Name, row.Amount))
                         .Bind(row => row.Visible = Data.Inside.Count > 0),
                     Buy(),

@@ -201,7 +201,7 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data)
     {
         if (model is not GearModel { GearData: GearViewData gear }) return data;
-        var info = Services.GearInfo.GetData(gear);
+        var info = Services.GearInfo.GetData(gear, wanted: Services.Filter.Here);
         return data with { Stats = info.Stats, Fish = info.Fishes, Warning = info.IsUselessLure ? "IV_USELESS_LURE" : WarningOf(data.Selected!) };
     }
 

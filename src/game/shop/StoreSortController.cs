@@ -16,6 +16,7 @@ public sealed class StoreSortController(UIManager uiManager, StoreSortFilter fil
         bool isLure = store == StoreType.LureStore;
         var families = isLure
             ? goods.OfType<GearModel>().Select(model => model.GearData).OfType<GearViewData>().SelectMany(lure => lure.AllFishFamilies).Distinct()
+                .Where(family => filter.Here.Count == 0 || filter.Here.Contains(family))
                 .Select(family => (Family: family, Card: new FishCardData(texts.GetTranslation($"{family}"), art.Fish(family)))).OrderBy(fish => fish.Card.Name).ToList()
             : [];
         Open(() => new(filter.Current, families)

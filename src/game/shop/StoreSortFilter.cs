@@ -30,7 +30,8 @@ public sealed record StoreSortFilterData
 /// <summary>Turns all that a tab sells into what the player wants to see of it, in his order.</summary>
 public sealed class StoreSortFilter
 {
-    const int FullShelf = 9;
+    /// <summary>Two rows: who wants to see more of what he can't use yet says so.</summary>
+    const int FullShelf = 6;
 
     readonly SessionData session;
     readonly TripSpot here;
@@ -53,6 +54,9 @@ public sealed class StoreSortFilter
 
     /// <summary>Who bites at the spot for which the player looks for a lure; it holds for one visit.</summary>
     public IReadOnlyList<FishFamilyType> Wanted { get; private set; } = [];
+
+    /// <summary>Who bites where the player fishes, or is about to; empty while there is no such spot.</summary>
+    public IReadOnlyList<FishFamilyType> Here => Wanted.Count > 0 ? Wanted : here.FishFamilies;
 
     /// <summary>Whom the lures that are shown are for, if the player has asked for them.</summary>
     public IReadOnlyList<FishFamilyType> Families => Current.FishFamiliesType.Count > 0 ? Current.FishFamiliesType : Wanted;
@@ -81,7 +85,8 @@ public sealed class StoreSortFilter
         List<StoreBaseModel> liked = chosen.FindAll(IsLiked), usable = liked.FindAll(IsAllowed);
         // Better something to look forward to than a bare shelf: what will help here comes first, then what other waters will want.
         var later = Sort([.. liked.Except(usable)]).Concat(Sort(Dreams(chosen.Except(liked)))).Take(Math.Max(0, FullShelf - usable.Count)).ToList();
-        return usable.Count + later.Count > 0 ? [.. Sort(usable), .. later] : [.. Sort(chosen)];
+        if (usable.Count + later.Count == 0) return [.. Sort(chosen)];
+        return Current.SortType == SortTypeEnum.None ? [.. usable, .. later] : [.. Sort([.. usable, .. later])];
     }
 
     bool IsChosen(StoreType store, StoreBaseModel model)
