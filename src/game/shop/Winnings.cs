@@ -29,6 +29,9 @@ public sealed class Winnings
         };
     }
 
+    /// <summary>Nothing is on its way, and nothing lies over the screen any more.</summary>
+    public bool HaveLanded => windfall.Stage == null;
+
     /// <param name="from">on the stage, mostly where a finger has claimed it</param>
     public void Fly(RewardDto won, SKPoint from)
     {
@@ -54,6 +57,7 @@ public sealed class Winnings
     (int Level, int Xp, int Next) LevelWithout(int experience)
     {
         var (player, levels) = (session.PlayerData, session.PlayerData.PlayerLevelProgression);
+        if (player.PlayerIsOnMaxLevel) return (player.Level, 0, 0); // there it is lost, and was nothing before
         int level = player.Level, left = player.Xp - experience;
         while (left < 0 && level > 1) left += levels.RequiredXpForLevel(--level);
         return (level, Math.Max(0, left), levels.RequiredXpForLevel(level));

@@ -5,6 +5,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -31,6 +32,7 @@ public sealed class LaunchSequence
     readonly GearBoxManager boxes;
     readonly FtueGeneralModule tutorial;
     readonly IEventSystem events;
+    readonly Winnings winnings;
     readonly IReadOnlyList<ILaunchPopup> popups;
 
     bool isGameFullLoadComplete;
@@ -40,11 +42,11 @@ public sealed class LaunchSequence
     public LaunchSequence(
         GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
         UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host,
-        FishingTripManager trip, GearBoxManager boxes, FtueGeneralModule tutorial)
+        FishingTripManager trip, GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings)
     {
         (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
         (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
-        (this.trip, this.boxes, this.events, this.tutorial) = (trip, boxes, events, tutorial);
+        (this.trip, this.boxes, this.events, this.tutorial, this.winnings) = (trip, boxes, events, tutorial, winnings);
         events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
     }
 
@@ -60,7 +62,11 @@ public sealed class LaunchSequence
     }
 
     /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>
-    Task Show(ILaunchPopup popup, MainMenuViewController menu) => menu.IsViewOpen() ? Try($"{popup.Turn}", () => popup.Show(menu)) : Task.CompletedTask;
+    async Task Show(ILaunchPopup popup, MainMenuViewController menu)
+    {
+        await Wait.Until(() => winnings.HaveLanded); // or coins would fly over it, to a purse that it covers
+        if (menu.IsViewOpen()) await Try($"{popup.Turn}", () => popup.Show(menu));
+    }
 
     async Task Try(string what, Func<Task> work)
     {

@@ -91,7 +91,7 @@ public sealed class MainMenuViewController(
     MainMenuViewData GetData()
     {
         var player = session.PlayerData;
-        return new(player.Name, player.Level, player.GetNormalizedXp(), character.Portrait)
+        return new(player.Name, player.Level, player.PlayerIsOnMaxLevel ? 1 : player.GetNormalizedXp(), character.Portrait)
         {
             Money = wallet.Money, IsInFtue = !tutorial.FtueFinished,
             Trip = trip.IsOnTrip ? Trip : null,
@@ -163,7 +163,6 @@ public sealed class MainMenuViewController(
     {
         if (FindDoor(button) is not { } found) return;
         if (button == MainMenuButton.Cast) sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
-        if (button == MainMenuButton.Event) events.Dispatch(EventType.TutorialEventButton);
         found.Open(this);
     }
 
