@@ -150,7 +150,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     /// <summary>What the player has typed stays until the server has taken it.</summary>
     void Rename(string to)
     {
-        if (to != Data.NameOfSet) ChangeSetNameButtonClick?.Invoke(to);
+        if (!string.IsNullOrWhiteSpace(to) && to != Data.NameOfSet) ChangeSetNameButtonClick?.Invoke(to);
         else
         {
             isNaming = false;

@@ -51,7 +51,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     readonly Sparks sparks = new();
     Showcase stage = null!;
     ItemShelf shelf = null!;
-    bool isSeen, isExpanded;
+    bool isExpanded;
+    string? revealed;
     InventoryGearListViewData? shown;
     /// <summary>What the piece that has just been equipped does better than the one before.</summary>
     IReadOnlyList<Stat>? gains;
@@ -102,8 +103,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
 
     protected override void Updated()
     {
-        if (isSeen) return;
-        isSeen = true;
+        if (revealed == Data.Kind) return;
+        revealed = Data.Kind;
         shelf.Reveal();
     }
 

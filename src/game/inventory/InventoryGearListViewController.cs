@@ -23,6 +23,8 @@ public sealed class InventoryGearListViewController(
     bool isFilterOpen;
 
     public GearType GearType { get; private set; }
+    /// <summary>Also for who comes back later.</summary>
+    public GearViewData Selected => selected;
     public Action? OnBackKey { get; set; }
     /// <summary>Make a piece stronger. Null while nobody can.</summary>
     public Action<GearViewData>? OnEnhance { get; set; }
@@ -169,7 +171,7 @@ public sealed class InventoryGearListViewController(
         if (first.Count > 0) first[0] = first[0] with { Identity = (int)UIElementIdentity.InventorySlotFirst };
         bool isUseless = !Catches(selected);
         model?.Show(selected.Gear);
-        events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = selected, Count = gears.Count });
+        events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = selected, Count = shown.Count });
         return new(usable, others, Item(selected))
         {
             Info = info.GetData(selected), CanEquip = tutorial.FtueFinished || !isUseless,

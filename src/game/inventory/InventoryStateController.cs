@@ -28,7 +28,7 @@ public sealed class InventoryStateController(
     /// <summary>Null for the gear sets.</summary>
     GearType? tab;
     /// <summary>Where the player was when he went to the store.</summary>
-    (GearType? Tab, SpotGoal? Spot) left;
+    (GearType? Tab, GearViewData? Piece, SpotGoal? Spot) left;
 
     void IBegins.Begin()
     {
@@ -47,7 +47,7 @@ public sealed class InventoryStateController(
 
     public void EnterState() => Enter(root.FirstTab);
 
-    void Enter(GearType? first)
+    void Enter(GearType? first, GearViewData? select = null)
     {
         if (!isOpen)
         {
@@ -59,7 +59,7 @@ public sealed class InventoryStateController(
             LoadData();
         }
         root.OpenView(first);
-        OpenTab(first);
+        OpenTab(first, select);
     }
 
     public void ExitState()
@@ -125,14 +125,14 @@ public sealed class InventoryStateController(
 
     void Leave()
     {
-        left = (tab, here.Wanted);
+        left = (tab, gearList.Selected, here.Wanted);
         ExitState();
     }
 
     void Return()
     {
         here.Wanted = left.Spot;
-        Enter(left.Tab);
+        Enter(left.Tab, left.Piece);
     }
 
     void Enhance(GearViewData gear)

@@ -29,7 +29,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
     TextField name = null!;
     Label id = null!;
     RoundButton? edit, accept;
-    string shownName = "";
+    string shownName = "", asked = "";
     bool hasAsked;
 
     public Action? OnBackButton { get; set; }
@@ -41,7 +41,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
     /// <summary>The first visit is over.</summary>
     public Action? OnConfirm { get; set; }
 
-    public override void OnBackKey() => OnBackButton?.Invoke();
+    public override void OnBackKey() => Leave(OnBackButton);
 
     protected override Element Build() => new SafeArea
     {
@@ -54,7 +54,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
                 Align = Align.BottomBar, Gap = 10,
                 Children =
                 [
-                    new SecondaryButton("PP_LOOKS", () => OnLooks?.Invoke()) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }
+                    new SecondaryButton("PP_LOOKS", () => Leave(OnLooks)) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }
                         .Bind(button => button.Visible = Data.HasLooks && !Data.IsNaming),
                     Sheet(),
                 ],
@@ -94,7 +94,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
                 },
             },
             new LevelBar().Bind(bar => bar.Set(Data.Level, Data.Xp, Data.XpNext)),
-            new PrimaryButton("CN_DONE", () => OnConfirm?.Invoke()) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
+            new PrimaryButton("CN_DONE", () => Leave(OnConfirm)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
             new Column { Gap = Theme.Space.M, Children = [Records(), Favorite()] }.Bind(column => column.Visible = !Data.IsNaming),
         ],
     };
@@ -131,8 +131,15 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
     void Rename(string wanted)
     {
         if (wanted == "") name.Text = Data.Name;
-        else if (wanted != Data.Name) OnRename?.Invoke(wanted);
+        else if (wanted != Data.Name) OnRename?.Invoke(asked = wanted);
         ShowWhatToDo();
+    }
+
+    /// <summary>What the player has typed counts without the tick, too. He isn't told twice that a name is no good.</summary>
+    void Leave(Action? way)
+    {
+        if (name.Text != asked) Rename(name.Text);
+        way?.Invoke();
     }
 
     // ---- the id
