@@ -95,8 +95,7 @@ public sealed class BattlePassBuyPopupViewController(
         if (Balance < price)
         {
             await notEnough.Show(Season.Currency, price - Balance, PurchaseScreenType.BattlePassScreen);
-            CloseView();
-            return;
+            return; // he can buy it now, or leave
         }
         if (!await Ask(buyPremium)) return;
         events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? "BattlePassPremium" : "BattlePassElite", price));
