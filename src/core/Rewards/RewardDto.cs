@@ -84,6 +84,18 @@ public sealed class RewardDto
         return this;
     }
 
+    /// <summary>Undoes a merge.</summary>
+    public void TakeOut(RewardDto merged)
+    {
+        XP -= merged.XP;
+        HC -= merged.HC;
+        SC -= merged.SC;
+        Tickets -= merged.Tickets;
+        List<string> rest = [.. RewardList ?? []];
+        foreach (string entry in merged.RewardList ?? []) rest.Remove(entry);
+        RewardList = [.. rest];
+    }
+
     public RewardDto Clone() => new RewardDto().MergeReward(this);
 
     public override string ToString() => $"XP: {XP}, HC: {HC}, SC: {SC}, RewardList: {RewardList}, UnlockList: {UnlockList}";

@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the quests: shows one list at a time, pays out what is done, and brings other quests for money.</summary>
 public sealed class QuestViewController(
-    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, IIconMapProxy icons,
+    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, QuestPictures pictures, IIconMapProxy icons,
     IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, Winnings winnings, GenericPopupViewController popups,
     Requests requests, ZKServerTime time, ISoundController sounds, IEventSystem events)
     : ScreenController<QuestView, QuestViewData>(uiManager), IViewBehaviour, IBegins
@@ -115,7 +115,7 @@ public sealed class QuestViewController(
     {
         if (Find(id) is not { } quest || busy.Contains(id)) return;
         var (journal, before) = (shown, shown.Quests.Select(other => other.ID).ToHashSet());
-        if (await refreshes.Ask(journal, quest, PictureOf(quest)) is not { } choice || !busy.Add(id)) return;
+        if (await refreshes.Ask(journal, quest, pictures.Of(quest)) is not { } choice || !busy.Add(id)) return;
         Refresh();
         bool isRefreshed = false;
         try
@@ -172,14 +172,12 @@ public sealed class QuestViewController(
         };
     }
 
-    SkiaSharp.SKImage PictureOf(IQuest quest) => art.Picture($"quests/{(int)quest.Objectives[0].GetObjectiveType}");
-
     QuestItemData Show(IQuest quest, StreakRewardMultiplier multiplier, bool isStreakNews)
     {
         var objectives = quest.Objectives;
         var reward = quest.Rewards.FirstOrDefault()?.GetRewards() ?? new();
         var paid = multiplier.Times(reward);
-        return new(quest.ID, PictureOf(quest), quest.Title, quest.DescriptionKey, objectives.Sum(one => Math.Min(one.Progress, one.Target)), objectives.Sum(one => one.Target),
+        return new(quest.ID, pictures.Of(quest), quest.Title, quest.DescriptionKey, objectives.Sum(one => Math.Min(one.Progress, one.Target)), objectives.Sum(one => one.Target),
             quest.CurrentState)
         {
             Rewards =

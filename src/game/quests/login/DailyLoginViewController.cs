@@ -21,7 +21,7 @@ public readonly record struct DailyLonginRewards(DailyLoginRewardType DailyLogin
 /// <summary>The week of gifts for coming back. The server knows which days count, and hands over what is due.</summary>
 public sealed class DailyLoginViewController(
     UIManager uiManager, SessionData session, IPlayerService players, ILiveOpsContentService contents, IGameRemoteData numbers, Artwork art, ILocalizationService texts,
-    IIconMapProxy icons, Requests requests, StoreRewardViewController rewards, ISoundController sounds, IEventSystem events)
+    IIconMapProxy icons, Requests requests, GiftRewards gifts, ISoundController sounds, IEventSystem events)
     : ScreenController<DailyLoginView, DailyLoginViewData>(uiManager, ViewType.PopUp)
 {
     const int DaysOfWeek = 7, HandfulOfCoins = 200;
@@ -130,7 +130,7 @@ public sealed class DailyLoginViewController(
         foreach (int day in Login.RewardsCollected.Except(before)) Tell(day, answer);
         await Wait.Seconds(LookAtTicks);
         CloseView();
-        if (answer.HasCollectedRewards) rewards.OpenView(answer.Reward);
+        if (answer.HasCollectedRewards) UIManager.Run(() => gifts.Show(answer));
     }
 
     void Tell(int day, CollectDailyLoginRewardsResponse answer)
@@ -157,7 +157,7 @@ sealed class DailyLoginDoor(DailyLoginViewController login, ZKServerTime time) :
 }
 
 /// <summary>What last week has left uncollected is handed over when the player comes back.</summary>
-sealed class LastWeekRewards(SessionData session, IPlayerService players, GenericPopupViewController popups, Requests requests, StoreRewardViewController rewards) : ILaunchPopup
+sealed class LastWeekRewards(SessionData session, IPlayerService players, GenericPopupViewController popups, Requests requests, GiftRewards gifts) : ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.LastWeekRewards;
 
@@ -165,6 +165,6 @@ sealed class LastWeekRewards(SessionData session, IPlayerService players, Generi
     {
         if (session.PlayerData.DailyLogin.LastWeekRewards?.HasAnyReward() != true) return;
         await popups.Ask(new(GenericPopupType.Info, "DL_POPUP_TITLE", "DL_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "DL_POPUP_BUTTON_NAME" });
-        if (await requests.Ask(players.CollectLastWeekDailyLoginRewards) is { HasCollectedRewards: true } answer) await rewards.Show(answer.Reward);
+        if (await requests.Ask(players.CollectLastWeekDailyLoginRewards) is { HasCollectedRewards: true } answer) await gifts.Show(answer);
     }
 }
