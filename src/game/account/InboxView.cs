@@ -46,7 +46,7 @@ public sealed record InboxViewData(IReadOnlyList<InboxItem> Messages, InboxLette
 /// <summary>Letters with gifts in them: the list above, the opened one below.</summary>
 public sealed class InboxView : HomeScreenView<InboxViewData>
 {
-    const float LetterHeight = 460, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10;
+    const float LetterHeight = 460, LetterWithRanks = 520, WidePicture = 1.4f, Edge = 10, SmallestGift = 64;
 
     static readonly Skin Paper = Theme.Card with { Fill = (new SKColor(255, 255, 251), new SKColor(250, 244, 228)), Border = new SKColor(226, 214, 186) };
 
@@ -59,6 +59,18 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
     public Action<string>? OnDelete { get; set; }
     /// <summary>A message's time has run out.</summary>
     public Action<string>? OnExpire { get; set; }
+
+    ListView<InboxItem, InboxMessageItem> list = null!;
+    string? shown;
+
+    /// <summary>The opened message is in sight.</summary>
+    protected override void Updated()
+    {
+        string? open = Data.Messages.FirstOrDefault(message => message.IsOpen)?.Id;
+        if (open == shown) return;
+        shown = open;
+        if (open != null) list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() => list.Reveal(list.Items.TakeWhile(message => !message.IsOpen).Count()));
+    }
 
     protected override Element Build() => new ScreenFrame("MM_INBOX", OnBackKey, () => OnHomeButton?.Invoke())
     {
@@ -94,7 +106,7 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
             {
                 Id = "messages", Grow = 1, RowHeight = 80, Padding = new(7, 9, 4, 6),
                 Prepare = row => (row.MessageClickAction, row.OnExpire, row.Clock) = (id => OnOpen?.Invoke(id), id => OnExpire?.Invoke(id), () => Data.Clock()),
-            }.Bind(list => list.Items = Data.Messages),
+            }.Out(out list).Bind(list => list.Items = Data.Messages),
             new Panel
             {
                 Id = "letter", Skin = Paper,
@@ -136,16 +148,24 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
                     ],
                 },
             },
-            letter.Rewards.Count == 0 ? null : new Row
-            {
-                Id = "rewards", Gap = Theme.Space.S, AlignItems = Align.Center,
-                Children = [.. letter.Rewards.Select(reward => Tile(reward, MathF.Min(78, 440f / letter.Rewards.Count - Theme.Space.S), letter.IsClaimed))],
-            },
+            letter.Rewards.Count == 0 ? null : Gifts(letter),
             letter.LinkText != "" ? new SecondaryButton(letter.LinkText, () => OnLink?.Invoke(letter.Id)) { Id = "link", IsMain = true }
                 : !letter.IsRewarded ? null
                 : new PrimaryButton(letter.IsClaimed ? "INB_CLAIMED" : "INB_CLAIM", () => OnClaim?.Invoke(letter.Id)) { Id = "claim", Enabled = !letter.IsClaimed },
         ],
     };
+
+    /// <summary>Those that have no room side by side can be moved.</summary>
+    static Element Gifts(InboxLetter letter)
+    {
+        float side = MathF.Min(78, 440f / letter.Rewards.Count - Theme.Space.S);
+        var row = new Row
+        {
+            Id = "rewards", Gap = Theme.Space.S, AlignItems = Align.Center,
+            Children = [.. letter.Rewards.Select(reward => Tile(reward, MathF.Max(side, SmallestGift), letter.IsClaimed))],
+        };
+        return side < SmallestGift ? new ScrollView { Horizontal = true, Height = SmallestGift + 6, Content = row } : row;
+    }
 
     /// <summary>The striped upper edge of a letter that has come a long way.</summary>
     static void AirMail(SKCanvas canvas, SKSize size)

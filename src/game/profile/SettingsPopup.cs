@@ -79,14 +79,14 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
     static Row Line(string sign, Term name, params Element?[] rest) => new()
     {
         Height = 52, Gap = Theme.Space.M,
-        Children = [new Image(sign, 28) { Tint = Theme.Sky }, new Label(name, Theme.Strong.Sized(18)), .. rest],
+        Children = [new Image(sign, 28) { Tint = Theme.Sky }, new Label(name, Theme.Strong.Sized(18)) { Grow = 1 }, .. rest],
     };
 
     Row Switch(string name, string sign, Term title, Func<bool?> isOn, Element? extra = null) =>
-        Line(sign, title, extra, new Spacer(), new Toggle { Id = name, OnChange = on => OnSwitch?.Invoke(name, on) }.Bind(toggle => toggle.IsOn = isOn() == true))
+        Line(sign, title, extra, new Toggle { Id = name, OnChange = on => OnSwitch?.Invoke(name, on) }.Bind(toggle => toggle.IsOn = isOn() == true))
             .Bind(row => row.Visible = isOn() != null);
 
-    Row Quality() => Line("monitor-play-fill", "SETTINGS_QUALITY", new Spacer(),
+    Row Quality() => Line("monitor-play-fill", "SETTINGS_QUALITY",
         new TabStrip(new("low", "SETTINGS_LOW"), new("medium", "SETTINGS_MEDIUM"), new("high", "SETTINGS_HIGH"))
         {
             Id = "quality", Width = 222, Height = 42, OnSelect = chosen => OnQuality?.Invoke(chosen),

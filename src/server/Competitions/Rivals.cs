@@ -119,11 +119,12 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
     public static string Head(GameContent content, string cosmeticId) =>
         cosmeticId != "" && content.Catalogue.Find<CosmeticContent>(Items.ContentId(cosmeticId)) is { } head ? $"{head.ArtId}" : "";
 
-    /// <summary>Who is new wears plain things.</summary>
+    /// <summary>Who is new wears plain things, but nobody what every player begins with, if there is a choice.</summary>
     string Look(Rival rival, CosmeticType type)
     {
         var best = rival.Level switch { < 10 => Rarity.Rare, < 20 => Rarity.Epic, _ => Rarity.Legendary };
         var looks = content.Catalogue.All<CosmeticContent>().Where(look => look.CosmeticType == type && look.Rarity <= best).ToList();
+        if (looks.FindAll(look => content.Sold.Any(item => item.Id == look.Id)) is { Count: > 0 } chosen) looks = chosen;
         return looks.Count == 0 ? "" : looks[(int)(Chance(rival.Name, (int)type, 1) * looks.Count)].Id;
     }
 
