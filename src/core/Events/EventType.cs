@@ -400,6 +400,5 @@ public enum EventType
     LESeason_Fetched = 3222,
 
     // Engine
-    SendSortingOrder = 4000,
     TutorialEventButton = 4001,
 }
