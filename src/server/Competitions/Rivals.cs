@@ -30,6 +30,7 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
         [
             .. content.Plan.Rivals.OrderBy(rival => Math.Abs(rival.Level - board.Level - 2)).ThenBy(rival => rival.Id).Take(count)
                 .OrderBy(rival => Chance(board.Id, rival.Id, 1))
+                .GroupBy(Head).SelectMany(alike => alike.Index()).OrderBy(rival => rival.Index).Select(rival => rival.Item) // who looks alike doesn't come one after the other
                 .Select((rival, place) => (Rival: rival, Score: Score(board, rival, Pace(place * LastPlace / count + 1), fish, now)))
                 .Where(entry => entry.Score > 0)
                 .OrderByDescending(entry => entry.Score)
