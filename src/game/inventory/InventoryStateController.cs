@@ -6,6 +6,7 @@ using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using SpotGoal = Kestro.Runtime.Travel.SpotInfoCardData;
 
@@ -18,7 +19,7 @@ namespace Kestro.Runtime.Inventory;
 public sealed class InventoryStateController(
     InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
     InventoryConsumablesViewController consumables, SessionData session, INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts,
-    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, TripSpot here, NavigationRecorder navigation, FilterUtil filter,
+    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, FishingTripManager trip, TripSpot here, NavigationRecorder navigation, FilterUtil filter,
     IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
 {
     static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
@@ -65,6 +66,7 @@ public sealed class InventoryStateController(
     public void ExitState()
     {
         isOpen = false;
+        sounds.PlayAboveWater(trip.IsOnTrip);
         events.RemoveListener(EventType.Player_UpdateData, Reload);
         here.Wanted = null; // whoever comes for another spot says so again
         sets.CloseView();

@@ -1,6 +1,8 @@
 using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Quests;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
@@ -34,6 +36,17 @@ public sealed class StoreTests : AppTest
             StepUntil(() => Ui.Find<StoreScreen>() == null && Ui.Find<MainMenuView>() != null, 0.02);
         }
         Assert.Equal(8, returns);
+    }
+
+    [Fact]
+    public void The_stores_music_ends_with_the_visit_wherever_that_leads()
+    {
+        var way = Services.Resolve<HomeWay>();
+        way.Enter(Services.Resolve<JournalViewController>());
+        Services.Resolve<IShop>().Open(StoreProductType.Lure);
+        Assert.Equal($"{MusicType.SND_MSC_STOREPHASE}", Game.Sound.Music);
+        way.Back();
+        Assert.Equal($"{MusicType.SND_MSC_MAINMENU}", Game.Sound.Music);
     }
 
     [Fact]
