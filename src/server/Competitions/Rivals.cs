@@ -12,6 +12,8 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
 {
     const int Fewest = 20, Most = 50;
 
+    readonly HashSet<string> sold = [.. content.Sold.Select(item => item.Id)];
+
     /// <summary>Of the twelve casts of a trip, so many land a fish; it takes a quarter of an hour.</summary>
     const int FishATrip = 9;
     static readonly TimeSpan Trip = TimeSpan.FromMinutes(15);
@@ -30,11 +32,12 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
         [
             .. content.Plan.Rivals.OrderBy(rival => Math.Abs(rival.Level - board.Level - 2)).ThenBy(rival => rival.Id).Take(count)
                 .OrderBy(rival => Chance(board.Id, rival.Id, 1))
-                .GroupBy(Head).SelectMany(alike => alike.Index()).OrderBy(rival => rival.Index).Select(rival => rival.Item) // who looks alike doesn't come one after the other
-                .Select((rival, place) => (Rival: rival, Score: Score(board, rival, Pace(place * LastPlace / count + 1), fish, now)))
+                .GroupBy(Head).SelectMany(alike => alike.Select((rival, turn) => (Rival: rival, Head: alike.Key, Turn: turn)))
+                .OrderBy(entry => entry.Turn) // who looks alike doesn't come one after the other
+                .Select((entry, place) => (entry.Rival, entry.Head, Score: Score(board, entry.Rival, Pace(place * LastPlace / count + 1), fish, now)))
                 .Where(entry => entry.Score > 0)
                 .OrderByDescending(entry => entry.Score)
-                .Select(entry => new RankEntry { PlayerId = entry.Rival.Id, Score = entry.Score, Stats = Stats(entry.Rival.Name, Head(entry.Rival)) }),
+                .Select(entry => new RankEntry { PlayerId = entry.Rival.Id, Score = entry.Score, Stats = Stats(entry.Rival.Name, entry.Head) }),
         ];
     }
 
@@ -125,7 +128,7 @@ public sealed class Rivals(GameContent content, GlobalConfigsDto numbers)
     {
         var best = rival.Level switch { < 10 => Rarity.Rare, < 20 => Rarity.Epic, _ => Rarity.Legendary };
         var looks = content.Catalogue.All<CosmeticContent>().Where(look => look.CosmeticType == type && look.Rarity <= best).ToList();
-        if (looks.FindAll(look => content.Sold.Any(item => item.Id == look.Id)) is { Count: > 0 } chosen) looks = chosen;
+        if (looks.FindAll(look => sold.Contains(look.Id)) is { Count: > 0 } chosen) looks = chosen;
         return looks.Count == 0 ? "" : looks[(int)(Chance(rival.Name, (int)type, 1) * looks.Count)].Id;
     }
 
