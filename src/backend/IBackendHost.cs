@@ -31,6 +31,11 @@ public interface IBackendHost
     /// <summary>From now on this is the device's account, and no other can come back; null for none.</summary>
     void KeepAccount(string? token);
 
+    /// <summary>
+    /// The key of the guest who played on this device before somebody signed in: signing out leads back to him. Null if there is none. It is a secret as well.
+    /// </summary>
+    string? GuestToken { get; set; }
+
     /// <summary>No key of this device is good. They are put aside, and the player knows of it when this ends.</summary>
     Task GiveUpAccount();
 

@@ -72,8 +72,30 @@ public sealed class LiveOpsContext : IRequestSender
         await ReadAccount(token.Token);
     }
 
-    /// <summary>Another account, by its token, without signing in.</summary>
-    public Task<AccountRecord> GetAccount(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token)).GetAccount();
+    /// <summary>The same, and a guest who leaves for it waits on this device.</summary>
+    public Task SignInAndKeepGuest(AccountToken token)
+    {
+        if (User.Identities.Count == 0) host.GuestToken = sender.Token;
+        return SignIn(token);
+    }
+
+    /// <summary>The guest who waits on this device, or a new one.</summary>
+    public async Task<AccountToken> FindGuest()
+    {
+        if (host.GuestToken is { } key)
+        {
+            try
+            {
+                var guest = await HostedOf<IHostedAccounts>(key).GetAccount();
+                if (guest.Identities.Count == 0) return new() { Token = key, PlayerId = guest.Id };
+            }
+            catch (BackendException refusal) when (refusal.Status == ResponseStatusType.Unauthorized)
+            {
+                host.Log("The guest who waited on this device is no more");
+            }
+        }
+        return await Accounts.Create();
+    }
 
     public Task<T> Send<T>(string service, string route, IReadOnlyList<KeyValuePair<string, object?>> arguments) => sender.Send<T>(service, route, arguments);
 
@@ -93,8 +115,8 @@ public sealed class LiveOpsContext : IRequestSender
         }
     }
 
-    /// <summary>The accounts service as another account sees it, without signing in.</summary>
-    public IHostedAccounts AccountsOf(AccountToken token) => HostedProxy.Make<IHostedAccounts>(SenderFor(token.Token));
+    /// <summary>A hosted service as another account sees it, without signing in.</summary>
+    public T HostedOf<T>(string token) where T : class => HostedProxy.Make<T>(SenderFor(token));
 
     /// <summary>For a single request that may have to be sent again: the backend sees all attempts as one, so that its effect happens once.</summary>
     /// <param name="requestId">given for a request that another run of the game may have sent already</param>
@@ -149,7 +171,7 @@ public sealed class LiveOpsContext : IRequestSender
         }
         sender = SenderFor(null);
         await host.GiveUpAccount();
-        await SignIn(await Accounts.Create());
+        await SignIn(await FindGuest());
     }
 
     async Task ReadAccount(string token)

@@ -31,6 +31,7 @@ public sealed class SocialLoginManager
     readonly UniversalLoaderViewController loader;
     readonly IGameReloader reloader;
     readonly IPlayerService players;
+    readonly IGameWorldService world;
     readonly LiveOpsContext context;
     readonly SocialEventsManager social;
     readonly EventGate gate;
@@ -39,9 +40,9 @@ public sealed class SocialLoginManager
 
     public SocialLoginManager(
         IEnumerable<ISocialLoginProvider> providers, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-        IPlayerService players, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game)
+        IPlayerService players, IGameWorldService world, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game)
     {
-        (this.popups, this.loader, this.reloader, this.players, this.context) = (popups, loader, reloader, players, context);
+        (this.popups, this.loader, this.reloader, this.players, this.world, this.context) = (popups, loader, reloader, players, world, context);
         (this.social, this.gate, this.device, log) = (social, gate, device, game.Log);
         foreach (var provider in providers)
             if (this.providers.TryAdd(provider.AuthThirdParty, provider)) provider.Init();
@@ -83,10 +84,10 @@ public sealed class SocialLoginManager
         }
     }
 
-    /// <summary>The device forgets everything and goes on with a new guest.</summary>
+    /// <summary>The device forgets everything and goes on with the guest who played here before somebody signed in, or with a new one.</summary>
     public async Task StartLogout()
     {
-        var guest = await context.Accounts.Create(); // before anything is lost
+        var guest = await context.FindGuest(); // before anything is lost
         ForgetPlayer();
         await Become(guest);
     }
@@ -98,7 +99,7 @@ public sealed class SocialLoginManager
         device.DeleteAll();
     }
 
-    /// <summary>The account is no more: the device forgets it, and the next start begins with a new guest.</summary>
+    /// <summary>The account is no more: the device forgets it, and the next start begins with a guest.</summary>
     public void ForgetAccount()
     {
         ForgetPlayer();
@@ -176,34 +177,53 @@ public sealed class SocialLoginManager
     async Task CreateNewUserAndAttachThirdParty(AuthThirdParty kind, string credential)
     {
         var token = await context.Accounts.Create();
-        await context.AccountsOf(token).AttachIdentity(kind, credential); // the device changes over when nothing can fail any more
+        await context.HostedOf<IHostedAccounts>(token.Token).AttachIdentity(kind, credential); // the device changes over when nothing can fail any more
         SaveAutoLogin(kind);
         social.LogCompletedRegistrationEvent($"{kind}", token.PlayerId);
         await Become(token);
     }
 
-    /// <summary>To the account that holds the identity. Who has played on this device is asked first; whose own identity it is just is signed in.</summary>
+    /// <summary>
+    /// To the account that holds the identity. Who has played on this device is asked first, and as a guest finds all again after signing out; whose own
+    /// identity it is just is signed in.
+    /// </summary>
     async Task<bool> SwitchUser(AuthThirdParty kind, string credential)
     {
         var token = await context.Accounts.LogIn(kind, credential);
         if (token.PlayerId != context.PlayerId)
         {
-            if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY) && !await popups.Ask(new(GenericPopupType.Confirm, LocalizationTexts.SL_SWITCH_USER_TITLE, LocalizationTexts.SL_SWITCH_USER_MESSAGE)))
-                return false;
+            if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY) && !await popups.Ask(await SwitchTo(token))) return false;
             SaveAutoLogin(kind);
             device.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
-            await loader.Behind(() => Become(token), LoaderType.Animation_2);
+            await loader.Behind(() => Become(token, context.SignInAndKeepGuest), LoaderType.Animation_2);
         }
         SaveAutoLogin(kind);
         return true;
     }
 
+    /// <summary>Says who waits behind each answer. The button invites only to whom has at least as much.</summary>
+    async Task<GenericPopupViewData> SwitchTo(AccountToken token)
+    {
+        var there = await Find(token.PlayerId, context.HostedOf<IHostedInventory>(token.Token));
+        var here = await Find(context.PlayerId, context.Inventory);
+        var type = (there.Level, there.Coins).CompareTo((here.Level, here.Coins)) >= 0 ? GenericPopupType.Confirm : GenericPopupType.ConfirmWarning;
+        var message = HasAnyThirdPartyAssociation() ? LocalizationTexts.SL_SWITCH_USER_MESSAGE : LocalizationTexts.SL_SWITCH_GUEST_MESSAGE;
+        return new(type, LocalizationTexts.SL_SWITCH_USER_TITLE, new(message, there.Name, there.Level, there.Coins, here.Name, here.Level, here.Coins));
+
+        async Task<(string Name, int Level, long Coins)> Find(long player, IHostedInventory purse)
+        {
+            string coins = ContentIdFinder.Currency(KestroCurrency.Soft);
+            var profile = await world.GetPlayerProfile(player) ?? new();
+            return (profile.Name, profile.Level, (await purse.GetBalances([coins]))[coins]);
+        }
+    }
+
     /// <summary>From now on the device plays with another account. If the backend is silent just now, the next start asks it again.</summary>
-    async Task Become(AccountToken token)
+    async Task Become(AccountToken token, Func<AccountToken, Task>? signIn = null)
     {
         try
         {
-            await context.SignIn(token);
+            await (signIn ?? context.SignIn)(token);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {

@@ -5,14 +5,14 @@ using Kestro.Server.Storage;
 namespace Kestro.Runtime.App;
 
 /// <summary>
-/// The key to this device's account, in a small file with a copy beside it. Who has it has the account, so only this user can read either. It is on the disk
+/// A key to an account of this device, in a small file with a copy beside it. Who has it has the account, so only this user can read either. It is on the disk
 /// before it takes the old one's place: a power cut leaves at least one good key.
 /// </summary>
-sealed class AccountKey(string folder, Log log)
+sealed class AccountKey(string folder, Log log, string name = "account.key")
 {
     const int Longest = 1000;
 
-    string[] Files => [Path.Combine(folder, "account.key"), Path.Combine(folder, "account.key.copy")];
+    string[] Files => [Path.Combine(folder, name), Path.Combine(folder, name + ".copy")];
 
     /// <summary>Whether there is any file, however spoilt.</summary>
     public bool HasFiles => Files.Any(File.Exists);

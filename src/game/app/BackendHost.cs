@@ -10,7 +10,7 @@ namespace Kestro.Runtime.App;
 /// <summary>The engine as the road to the backend sees it.</summary>
 public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer? server = null, Lazy<GenericPopupViewController>? popups = null) : IBackendHost
 {
-    readonly AccountKey key = new(game.Settings.Data, game.Log);
+    readonly AccountKey key = new(game.Settings.Data, game.Log), guest = new(game.Settings.Data, game.Log, "guest.key");
 
     public DeviceInfo Device { get; } = new()
     {
@@ -28,6 +28,12 @@ public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer?
     public IReadOnlyList<string> AccountTokens => key.Found;
 
     public void KeepAccount(string? token) => key.Write(token);
+
+    public string? GuestToken
+    {
+        get => guest.Found.FirstOrDefault();
+        set => guest.Write(value);
+    }
 
     public async Task GiveUpAccount()
     {

@@ -3,7 +3,9 @@ using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Account;
+using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Ui;
 using Xunit;
 
 namespace Kestro.Tests.App;
@@ -42,7 +44,7 @@ public sealed class AccountTests : AppTest
         Begin();
         var inbox = Services.Resolve<InboxController>();
         Assert.Equal(1, inbox.GetNotificationCount());
-        Services.Resolve<Kestro.Runtime.App.GameServer>().Embedded!.Faults.Delay(TimeSpan.FromSeconds(2), 1, "GetAllPlayerMessage");
+        Services.Resolve<GameServer>().Embedded!.Faults.Delay(TimeSpan.FromSeconds(2), 1, "GetAllPlayerMessage");
         var old = inbox.GetAllInboxMessage(force: true);
         Finish(() => inbox.SetInboxMessageAsDelete("Welcome"));
         Assert.Empty(inbox.InboxMessages);
@@ -65,11 +67,48 @@ public sealed class AccountTests : AppTest
         Assert.Empty(Services.Resolve<LiveOpsContext>().User.Identities);
     }
 
+    /// <summary>The question names both, and its green button never leads to the poorer one.</summary>
+    [Theory]
+    [InlineData(9000, GenericPopupType.ConfirmWarning), InlineData(0, GenericPopupType.Confirm)]
+    public void A_guest_who_goes_on_as_an_older_player_is_back_after_signing_out(int earned, GenericPopupType question)
+    {
+        Begin();
+        long older = Services.Resolve<LiveOpsContext>().PlayerId;
+        Finish(() => Services.Resolve<SocialLoginManager>().StartLogin(AuthThirdParty.Google));
+        Change(accounts => accounts.StartLogout());
+        PassWelcome();
+        Begin();
+        long guest = Services.Resolve<LiveOpsContext>().PlayerId;
+        Assert.NotEqual(older, guest);
+        Finish(() => Services.Resolve<GameServer>().Embedded!.Perform(guest, call =>
+        {
+            call.Player.Inventory.Earn(KestroCurrency.Soft, earned);
+            return true;
+        }));
+
+        Change(accounts => accounts.StartLogin(AuthThirdParty.Google), () =>
+        {
+            StepUntil(() => Game.Stage.Views.OfType<GenericPopupView>().Any(), seconds: 0.02);
+            var asked = Game.Stage.Views.OfType<GenericPopupView>().Single().Data;
+            Assert.Equal(question, asked.PopupType);
+            Assert.Equal([500L, 500L + earned], asked.PopupMessageText.Arguments.OfType<long>());
+            asked.MainButtonAction!(null!);
+            asked.BaseButtonOutsideAction!(Game.Stage.Views.OfType<GenericPopupView>().Single());
+        });
+        Assert.Equal(older, Services.Resolve<LiveOpsContext>().PlayerId);
+        Change(accounts => accounts.StartLogout());
+        Assert.Equal(guest, Services.Resolve<LiveOpsContext>().PlayerId);
+    }
+
+    protected override void Replace(ContainerBuilder builder) =>
+        builder.RegisterInstance(new LocalLoginProvider(AuthThirdParty.Google, Folder)).As<ISocialLoginProvider>();
+
     /// <summary>Until the game has begun anew with another player.</summary>
-    void Change(Func<SocialLoginManager, Task> change)
+    void Change(Func<SocialLoginManager, Task> change, Action? meanwhile = null)
     {
         var before = Services.Resolve<LiveOpsContext>();
         Game.App.Run(() => change(Services.Resolve<SocialLoginManager>()));
+        meanwhile?.Invoke();
         StepUntil(() => Services.Resolve<LiveOpsContext>() is { IsInitialized: true } now && now != before, seconds: 0.02);
     }
 }

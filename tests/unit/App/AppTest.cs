@@ -15,10 +15,16 @@ public abstract class AppTest : GameTest
 
     protected AppTest()
     {
-        Game.Store.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
-        Game.Store.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
+        PassWelcome();
         game = new(Game, new AppSettings { IsScripted = true, Replace = Replace });
         Finish(game.Start);
+    }
+
+    /// <summary>As somebody whom the start has nothing more to ask.</summary>
+    protected void PassWelcome()
+    {
+        Game.Store.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
+        Game.Store.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
     }
 
     public override void Dispose()

@@ -19,6 +19,7 @@ sealed class TestHost : IBackendHost
     public bool HasNetwork { get; set; } = true;
     public string? AccountToken { get; set; }
     public IReadOnlyList<string> AccountTokens => AccountToken == null ? [] : [AccountToken];
+    public string? GuestToken { get; set; }
     public DeviceInfo Device { get; } = new() { Name = "Test", Platform = Platform.LinuxPlayer };
 
     public void KeepAccount(string? token) => AccountToken = token;

@@ -73,6 +73,7 @@ public static class LocalizationTexts
     // Signing in
     public const string SL_SWITCH_USER_TITLE = nameof(SL_SWITCH_USER_TITLE);
     public const string SL_SWITCH_USER_MESSAGE = nameof(SL_SWITCH_USER_MESSAGE);
+    public const string SL_SWITCH_GUEST_MESSAGE = nameof(SL_SWITCH_GUEST_MESSAGE);
     public const string SL_REVOKED_TOKEN_TITLE = nameof(SL_REVOKED_TOKEN_TITLE);
     public const string SL_REVOKED_TOKEN_MESSAGE = nameof(SL_REVOKED_TOKEN_MESSAGE);
     public const string SL_LOGIN_GOOGLE = nameof(SL_LOGIN_GOOGLE);
