@@ -84,17 +84,12 @@ public sealed class RewardDto
         return this;
     }
 
-    /// <summary>Undoes a merge.</summary>
-    public void TakeOut(RewardDto merged)
+    /// <summary>What is in this one and not in the other.</summary>
+    public RewardDto Without(RewardDto other) => new()
     {
-        XP -= merged.XP;
-        HC -= merged.HC;
-        SC -= merged.SC;
-        Tickets -= merged.Tickets;
-        List<string> rest = [.. RewardList ?? []];
-        foreach (string entry in merged.RewardList ?? []) rest.Remove(entry);
-        RewardList = [.. rest];
-    }
+        XP = Math.Max(0, XP - other.XP), HC = Math.Max(0, HC - other.HC), SC = Math.Max(0, SC - other.SC), Tickets = Math.Max(0, Tickets - other.Tickets),
+        RewardList = Rest(RewardList, other.RewardList), UnlockList = Rest(UnlockList, other.UnlockList),
+    };
 
     public RewardDto Clone() => new RewardDto().MergeReward(this);
 
@@ -109,6 +104,13 @@ public sealed class RewardDto
 
     static (string Destination, string Spot) SpotParts(string entry) =>
         entry.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : throw new FormatException($"\"{entry}\" is no spot.");
+
+    static string[]? Rest(string[]? list, string[]? taken)
+    {
+        var rest = list?.ToList();
+        foreach (string entry in taken ?? []) rest?.Remove(entry);
+        return rest?.ToArray();
+    }
 
     static string[]? Together(string[]? first, string[]? second) => second is not { Length: > 0 } ? first : [.. first ?? [], .. second];
 }

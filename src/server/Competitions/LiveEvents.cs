@@ -189,8 +189,8 @@ public sealed class LiveEvents
             ended.EventState = LiveEventState.Expired;
             if (ended.CurrentScore == 0 || Calendar.Find(days, ended.Id) is not { } turn) continue;
             string name = PartOf(turn, ended).Id;
-            if (boards.Find(Board.OfEvent(ended.Id, ended.SubEventId), call.Player.Id) is { } entry && RankRewardDto.Find(boards.Prizes("Event"), entry.Rank) is var prize && prize.HasAnyReward())
-                letters.Send(ContestLetters.OfRank(ended.Id, name, entry.Rank, prize));
+            if (boards.Find(Board.OfEvent(ended.Id, ended.SubEventId), call.Player.Id) is { } entry)
+                letters.SendPrize(ContestLetters.OfRank(ended.Id, name, entry.Rank, RankRewardDto.Find(boards.Prizes("Event"), entry.Rank)));
             var unclaimed = TakeReached(ended, ended.MilestoneProgress.RewardProgressList.Select(reward => reward.Index));
             if (!unclaimed.HasAnyReward()) continue;
             var letter = ContestLetters.OfMilestones(ended.Id, name, unclaimed);

@@ -63,7 +63,7 @@ sealed class Seasons
             ended.SeasonState = LiveEventState.Expired;
             if (Calendar.Find(days, ended.Id) is not { } turn) continue;
             var lines = new LESeasonRankRewardResponse { ItemList = [.. Results(ended.Id)] };
-            if (lines.ItemList.Exists(line => line.Rewards.HasAnyReward())) new Letters(call).Send(ContestLetters.OfSeason(ended.Id, call.Content.Plan.Seasons[turn.Place].Id, lines));
+            new Letters(call).SendPrize(ContestLetters.OfSeason(ended.Id, call.Content.Plan.Seasons[turn.Place].Id, lines));
         }
         progress.RemoveAll(past => past.SeasonState == LiveEventState.ExpiryAcknowledged && past.EndDateTicks < (call.Now - LiveEvents.Remembered).Ticks);
     }

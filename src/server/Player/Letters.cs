@@ -39,6 +39,19 @@ public sealed class Letters(Call call, PlayerState player)
         return true;
     }
 
+    /// <summary>
+    /// The prize of something that may have ended before, while the clock was ahead. What came then counts, and what it lacks comes in one more letter.
+    /// </summary>
+    public void SendPrize(InboxMessageInfoDto letter)
+    {
+        string id = letter.Id;
+        for (int ends = 2; letter.Rewards.HasAnyReward() && !Send(letter); ends++)
+        {
+            letter.Rewards = letter.Rewards.Without(all.First(other => other.Id == letter.Id).Rewards);
+            letter.Id = $"{id}_{ends}";
+        }
+    }
+
     public void Read(IEnumerable<string> ids)
     {
         foreach (var letter in Find(ids)) Change(letter).IsRead = true;
@@ -60,7 +73,7 @@ public sealed class Letters(Call call, PlayerState player)
 
     public void Delete(IEnumerable<string> ids)
     {
-        foreach (var letter in Find(ids)) all[all.IndexOf(letter)] = new() { Id = letter.Id, IsDeleted = true, LastUpdateTime = call.Now.Ticks };
+        foreach (var letter in Find(ids)) all[all.IndexOf(letter)] = new() { Id = letter.Id, Rewards = letter.Rewards, IsDeleted = true, LastUpdateTime = call.Now.Ticks };
     }
 
     /// <summary>What a clock that was ahead has dated comes now, and lies here as long as any other letter.</summary>

@@ -158,6 +158,38 @@ public sealed class CompetitionTests : TripStory
         Assert.Equal((lines.Sum(line => line.Rewards.HC), lines.Sum(line => line.Rewards.Tickets)), (letter.Rewards.HC, letter.Rewards.Tickets));
     }
 
+    /// <summary>The prize of the false end counts, whatever has become of its letter, and is made up to the real one.</summary>
+    [Theory]
+    [InlineData(0, 0), InlineData(5_000_000, 0), InlineData(0, 5_000_000), InlineData(5_000_000, 5_000_000)]
+    public async Task After_a_clock_stood_ahead_the_real_end_pays_what_is_missing(int before, int after)
+    {
+        var item = await JoinEvent();
+        long season = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!.SeasonId;
+        var start = Server.Now;
+        int platinum = 0;
+        await CatchAt(item);
+        foreach (int score in new[] { before, after, after })
+        {
+            await Server.Running.Perform(Player.Id, call =>
+            {
+                if (score > 0) new LiveEvents(call).SetScore(score);
+                if (score > 0) call.Boards.SetScore(Board.OfSeason(season, Meadow, 0), Player.Id, score, []);
+                return true;
+            });
+            Server.Now += TimeSpan.FromDays(40);
+            string[] ids = [.. (await Letters()).Where(letter => letter.MessageType != InboxMessageType.FF_MS_Unclaimed).Select(letter => letter.Id)];
+            platinum += (await Inbox("UpdateMessagesState", new { messageIdListToRead = (string[]?)null, messageIdListToClaim = ids })).Rewards.HC;
+            await Inbox("DeleteMessagesState", new { messageIdListToDelete = ids });
+            Server.Now = start;
+            await CatchAt((await Ask<EventResponse>("GetLiveEvents")).RunningEvent!);
+        }
+        int best = new[] { "Event", "Season" }.Sum(kind => RankRewardDto.Find(Content.Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(kind)).RankRewardList, 1).HC);
+        Assert.Equal(before + after > 0 ? best : 0, platinum);
+
+        async Task<InboxMessagesUpdateResponse> Inbox(string route, object ids) =>
+            (await Player.Ask<BackendResponse<InboxMessagesUpdateResponse>>("PlayerMicroService", route, ids)).Result!;
+    }
+
     [Fact]
     public async Task Who_has_no_events_yet_competes_nowhere()
     {

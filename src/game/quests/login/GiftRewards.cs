@@ -9,8 +9,7 @@ public sealed class GiftRewards(StoreRewardViewController rewards, GearboxViewCo
 {
     public async Task Show(CollectDailyLoginRewardsResponse collected)
     {
-        var open = collected.Reward.Clone();
-        foreach (var inside in collected.GearboxReward) open.TakeOut(inside);
+        var open = collected.GearboxReward.Aggregate(collected.Reward, (rest, inside) => rest.Without(inside));
         if (open.HasAnyReward()) await rewards.Show(open);
         foreach (var (id, inside) in collected.GearboxIds.Zip(collected.GearboxReward)) await boxes.OpenView(id, inside);
     }
