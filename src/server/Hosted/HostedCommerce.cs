@@ -55,7 +55,7 @@ sealed class HostedCommerce(Call call) : IHostedCommerce
         if (!ForCaller(listing).Active) throw new BackendException($"{listingSymbol} isn't on sale", ResponseStatusType.Invalid_Operation);
 
         var offer = listing.Offer;
-        if (bundle != null) bundle.Bought++;
+        if (bundle != null) offers.Buy(bundle);
         if (IsGift(listing)) call.Player.Get<StoreGifts>().Take(listing.Symbol, call.Now);
         call.Player.Inventory.Apply(new InventoryBatch
         {

@@ -24,6 +24,8 @@ public sealed class OffersMade
     public List<MadeOffer> Offers = [];
     /// <summary>Days on which promotions have greeted him.</summary>
     public DaysTaken Promoted = new();
+    /// <summary>Days on which he has bought each pack: on none of them it is offered anew, however the clock is turned.</summary>
+    public Dictionary<string, DaysTaken> Bought = [];
 }
 
 /// <summary>
@@ -40,6 +42,7 @@ public sealed class Offers(Call call)
     bool isUpToDate;
 
     int Level => call.Player.Get<PlayerDataDto>().Level;
+    int Day => DateOnly.FromDateTime(call.Now).DayNumber;
 
     /// <summary>What there is today, with what has been bought or is over.</summary>
     public List<MadeOffer> Today()
@@ -62,6 +65,13 @@ public sealed class Offers(Call call)
         }
     }
 
+    public void Buy(MadeOffer offer)
+    {
+        offer.Bought++;
+        if (!made.Bought.TryGetValue(offer.offerId, out var days)) made.Bought[offer.offerId] = days = new();
+        days.Take(Day);
+    }
+
     /// <summary>Null if it isn't offered to the player, or not any more.</summary>
     public MadeOffer? Find(string pack) => Today().Find(offer => offer.offerId == pack && IsRunning(offer));
 
@@ -77,8 +87,7 @@ public sealed class Offers(Call call)
     /// <summary>What greets the player today: asked for a second time, there is nothing more. The first days belong to the starter pack.</summary>
     public List<PromotionalResponseDto> Promote()
     {
-        int today = DateOnly.FromDateTime(call.Now).DayNumber;
-        if (!Tutorial.IsFinished(call) || made.Promoted.IsTaken(today)) return [];
+        if (!Tutorial.IsFinished(call) || made.Promoted.IsTaken(Day)) return [];
         var running = Today();
         if (made.Offers.Exists(offer => offer.offerId == StarterPack && IsRunning(offer))) return [];
         int most = call.Config<GlobalConfigsDto>("GlobalConfigs").PromotialSystem.MaxPromotions;
@@ -91,7 +100,7 @@ public sealed class Offers(Call call)
             foreach (string id in ids.Except(chosen.Select(offer => offer.offerId)).Take(most - chosen.Count).ToList())
                 chosen.Add(Find(id) ?? Begin(id, promotion.StartTime, promotion.Duration, 1));
         }
-        if (chosen.Count > 0) made.Promoted.Take(today);
+        if (chosen.Count > 0) made.Promoted.Take(Day);
         return [.. chosen.Select(ToPromotion)];
     }
 
@@ -129,7 +138,8 @@ public sealed class Offers(Call call)
 
     bool IsOfToday(MadeOffer offer) => offer.End.Date >= call.Now.Date;
 
-    bool CanBegin(string pack) => Need(pack) >= 0 && !made.Offers.Exists(offer => offer.offerId == pack && IsOfToday(offer));
+    bool CanBegin(string pack) =>
+        Need(pack) >= 0 && !made.Offers.Exists(offer => offer.offerId == pack && IsOfToday(offer)) && made.Bought.GetValueOrDefault(pack)?.IsTaken(Day) != true;
 
     /// <summary>How much of a pack the player has nothing of; below 0 if he would pay for something that brings him nothing.</summary>
     int Need(string pack)

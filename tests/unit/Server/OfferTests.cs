@@ -69,6 +69,19 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public async Task Each_day_sells_a_bundle_once_however_the_clock_is_turned()
+    {
+        var (player, start) = (await Join(4), server.Now);
+        int bought = 0;
+        foreach (int day in new[] { 0, 2, 0, 2, 0, 2, 4, 2, 4 })
+        {
+            server.Now = start.AddDays(day);
+            if (await Buy(player, "ID_bundle_picnic") == ResponseStatusType.Success) bought++;
+        }
+        Assert.Equal(3, bought);
+    }
+
+    [Fact]
     public async Task The_starter_pack_is_sold_once_within_three_days_from_the_first_look()
     {
         var (early, late) = (await Join(1), await Join(1));
