@@ -46,6 +46,9 @@ public sealed class Call
 
     public bool IsSignedIn => caller != null;
 
+    /// <summary>By which of the player's keys he calls: each of his computers has one of its own. Empty for the server itself.</summary>
+    public string Computer { get; internal set; } = "";
+
     /// <summary>Another account that the caller has the key to; null if he has shown none.</summary>
     public long? FormerAccount { get; internal set; }
 

@@ -44,7 +44,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             var accounts = new Accounts(database, signIns, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
             var call = CallOf(database, token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
-            if (call.IsSignedIn) change = call.Player.LatestChange;
+            if (call.IsSignedIn) (change, call.Computer) = (call.Player.LatestChange, Convert.ToHexStringLower(token.AsSpan(..8)));
             if (request.FormerAccount != null) call.FormerAccount = accounts.HolderOf(Accounts.HashOf(request.FormerAccount));
 
             // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.

@@ -192,7 +192,7 @@ sealed class TripRoutes(Call call)
     /// <summary>The trip of a returning player. One that has ended is told here until the game has shown what it brought.</summary>
     public BackendResponse<PlayerTripStatusResponse> GetPlayerTripStatus()
     {
-        trips.CloseLostCast();
+        if (!trips.IsCastElsewhere) trips.CloseLostCast();
         var answer = new PlayerTripStatusResponse { IsOnTrip = trips.IsRunning };
         if (trips.IsRunning) (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
         else if (trips.Untold is { } end)

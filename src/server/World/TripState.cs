@@ -13,6 +13,10 @@ sealed class OpenCast
     /// <summary>Whether it was made in expert mode: what the player chooses meanwhile counts for the next one. Null in older records.</summary>
     public bool? IsExpert;
 
+    /// <summary>Which computer made it, and when, in ticks. Empty in older records.</summary>
+    public string Computer = "";
+    public long MadeAt;
+
     /// <summary>How often the lost fish of this match was fought again.</summary>
     public int TriesAgain;
 }

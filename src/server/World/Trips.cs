@@ -9,6 +9,8 @@ namespace Kestro.Server.World;
 /// <summary>The rules of the caller's trip over its stored state.</summary>
 sealed class Trips
 {
+    static readonly TimeSpan LongestMatch = TimeSpan.FromHours(1);
+
     readonly Call call;
 
     public Trips(Call call)
@@ -110,8 +112,13 @@ sealed class Trips
     public void OpenCast()
     {
         (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor, Cast.IsExpert) = (true, 0, 1, ChoosesExpertMode);
+        (Cast.Computer, Cast.MadeAt) = (call.Computer, call.Now.Ticks);
         Current.PlayerCasts++;
     }
+
+    /// <summary>Whether another computer of the player may still report the cast: its game plays on while this one starts.</summary>
+    public bool IsCastElsewhere =>
+        Cast.Computer != "" && Cast.Computer != call.Computer && TimeSpan.FromTicks(call.Now.Ticks - Cast.MadeAt).Duration() < LongestMatch;
 
     /// <summary>A cast whose report never came was lost with the game that made it. If it was the last one, the trip ends here; otherwise null.</summary>
     public TripEnd? CloseLostCast()

@@ -14,7 +14,7 @@ public abstract class TripStory : IDisposable
 
     protected GlobalConfigsDto Numbers { get; } = WireJson.Read<GlobalConfigsDto>(Coins.Documents["GlobalConfigs"]);
     private protected TestServer Server { get; private set; } = new(Coins);
-    private protected TestPlayer Player { get; private set; } = null!;
+    private protected TestPlayer Player { get; set; } = null!;
 
     /// <summary>The game's content, but that the meadow has only one reward, which any fish is enough for.</summary>
     static GameContent EveryCatchPays(Func<DestinationScoreRewardItem, bool> reward)

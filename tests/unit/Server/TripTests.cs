@@ -75,6 +75,27 @@ public sealed class TripTests : TripStory
         }
     }
 
+    /// <summary>The last cast is in the water when the game starts on another computer. An hour later nobody will land that fish.</summary>
+    [Theory]
+    [InlineData(0, false), InlineData(61, true)]
+    public async Task A_second_computer_leaves_the_first_one_its_fish(int minutes, bool isLost)
+    {
+        await Join();
+        var accounts = Player.Hosted<IHostedAccounts>();
+        await accounts.AttachIdentity(AuthThirdParty.Google, "secret");
+        var (first, second) = (Player, new TestPlayer(Server));
+        second.UseAccount(await accounts.LogIn(AuthThirdParty.Google, "secret"));
+        string fish = (await Travel()).FindSpot(0)!.SpawnedFishes[0].FishId;
+        for (int cast = 1; cast <= Numbers.DestinationSystem.PlayerCastAmount; cast++) await Cast();
+
+        Server.Now += TimeSpan.FromMinutes(minutes);
+        Player = second;
+        Assert.Equal(isLost, (await Status()).TripEnded);
+        Player = first;
+        if (isLost) await Refused(ResponseStatusType.Trip_Not_Found, () => Report(fish, 50));
+        else Assert.Single((await Report(fish, 50)).FishingSlotList);
+    }
+
     [Fact]
     public async Task A_game_that_has_shown_the_end_of_a_trip_isnt_told_again()
     {
