@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Kestro.Core;
 using Kestro.Runtime.Services;
 
@@ -20,8 +21,8 @@ public sealed class LocalLoginProvider(AuthThirdParty kind, string folder) : ISo
     {
         try
         {
-            if (!File.Exists(SecretFile)) Write(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(SecretBytes)));
-            string secret = File.ReadAllText(SecretFile);
+            string secret = File.Exists(SecretFile) ? File.ReadAllText(SecretFile) : "";
+            if (IsEmpty(secret)) secret = Begin();
             return secret.Length == 2 * SecretBytes ? Task.FromResult(secret) : throw new SocialLoginException(SocialLoginErrorType.LoginNotCompleted);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -34,12 +35,22 @@ public sealed class LocalLoginProvider(AuthThirdParty kind, string folder) : ISo
 
     public Task<string> GetAuthCode() => Task.FromResult("");
 
-    void Write(string secret)
+    /// <summary>What a power cut can leave. Nobody holds an account by it.</summary>
+    static bool IsEmpty(string secret) => secret.Trim('\0') == "";
+
+    /// <summary>A new secret, or that of another computer which was quicker: only one at a time can have the file open here.</summary>
+    string Begin()
     {
         Directory.CreateDirectory(folder);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var writer = new StreamWriter(SecretFile, options);
-        writer.Write(secret);
+        using var file = new FileStream(SecretFile, options);
+        string secret = new StreamReader(file).ReadToEnd();
+        if (!IsEmpty(secret)) return secret;
+        secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(SecretBytes));
+        file.SetLength(0);
+        file.Write(Encoding.ASCII.GetBytes(secret));
+        file.Flush(flushToDisk: true);
+        return secret;
     }
 }

@@ -100,6 +100,33 @@ public sealed class AccountTests : AppTest
         Assert.Equal(guest, Services.Resolve<LiveOpsContext>().PlayerId);
     }
 
+    /// <summary>Eight computers with one folder, in which a power cut may have left an empty file.</summary>
+    [Theory]
+    [InlineData(null), InlineData(""), InlineData("\0\0\0\0")]
+    public void Who_signs_in_first_makes_the_secret_for_all(string? left)
+    {
+        string shared = Directory.CreateDirectory(Path.Combine(Folder, "shared")).FullName;
+        if (left != null) File.WriteAllText(Path.Combine(shared, "Google.secret"), left);
+        string[] secrets = [];
+        Finish(async () => secrets = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Task.Run(SignIn))));
+        Assert.Single(secrets.Distinct());
+
+        async Task<string> SignIn()
+        {
+            while (true)
+            {
+                try
+                {
+                    return await new LocalLoginProvider(AuthThirdParty.Google, shared).Login();
+                }
+                catch (SocialLoginException)
+                {
+                    // another one has the file: the player tries again
+                }
+            }
+        }
+    }
+
     protected override void Replace(ContainerBuilder builder) =>
         builder.RegisterInstance(new LocalLoginProvider(AuthThirdParty.Google, Folder)).As<ISocialLoginProvider>();
 
