@@ -131,7 +131,10 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
                 [
                     letter.Picture is { } sign && !IsWide(sign) ? new Panel { Width = 78, Height = 78, Skin = Stamp, Rotation = -5, Child = new Image(sign) { Margin = 7 } } : null,
                     new Label(letter.Title, Theme.Heading.Sized(25)) { Id = "title", Grow = 1, Wrap = true, MaxLines = 2 },
-                    new RoundButton("trash-fill", () => OnDelete?.Invoke(letter.Id), 46, Theme.WhiteButton) { Id = "delete", Tint = Theme.InkSoft },
+                    new RoundButton("trash-fill", () => OnDelete?.Invoke(letter.Id), 46, Theme.WhiteButton)
+                    {
+                        Id = "delete", Tint = Theme.InkSoft, Visible = !letter.IsRewarded || letter.IsClaimed, // no gift is thrown away
+                    },
                 ],
             },
             new ScrollView
