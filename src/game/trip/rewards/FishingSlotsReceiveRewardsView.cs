@@ -103,13 +103,13 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
 
     protected override void Updated() => Count();
 
-    /// <summary>Every fish brings its score along; when all are there, the bar runs through the tiers.</summary>
+    /// <summary>Every fish brings its score along; when all are there, the bar runs through the tiers. It ends as soon as the reward is shown.</summary>
     async void Count()
     {
         postcard.Animate("land", 0.45f, t => (postcard.Scale, postcard.Alpha, postcard.Rotation) = (1.4f - 0.4f * t, t, 7 - 9 * t));
         await Pause(0.5f);
         int total = 0;
-        for (int i = 0; i < cards.Count; i++)
+        for (int i = 0; i < cards.Count && !rewardsScreen.Visible; i++)
         {
             Data.OnSound?.Invoke(UISfxType.SND_FX_FISH_CARD_ENTER);
             cards[i].PopIn();
@@ -117,10 +117,11 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
             totalScore.Animate("count", 0.3f, t => totalScore.Text = $"{(int)Motion.Mix(before, after, t):N0}");
             await Pause(0.32f);
         }
+        if (rewardsScreen.Visible) return;
         scale.Bar.OnTierChange = ShowTier;
         scale.Bar.SetNewScore(total, secondsOfStep: 0.3f);
         await Pause(0.9f);
-        ShowHint();
+        if (!rewardsScreen.Visible) ShowHint();
     }
 
     Task Pause(float seconds) => this.Animate("pause", seconds, _ => { }).Done;
