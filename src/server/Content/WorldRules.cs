@@ -22,7 +22,7 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
         CheckLevels();
         CheckReductions();
         CheckOffers();
-        foreach (var (name, text) in documents) CheckKeys(name, JsonNode.Parse(text));
+        foreach (var (name, text) in documents.Where(document => document.Value != "")) CheckKeys(name, JsonNode.Parse(text));
         if (Document<HookPhaseConfigsDto>(Hook) is { } hook) CheckEndurance(hook.LureEndurance);
         if (Document<GlobalConfigsDto>(Global) is { } global) CheckGlobal(global);
         Must(catalogue.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards("ID_WeeklyLogin_0")) != null, "daily-login.csv",

@@ -28,8 +28,7 @@ public sealed class ContentTests : IDisposable
         Assert.All(gear, wanted => Assert.Contains(content.Sold, item => item.ContentId.Split('.')[1] == wanted[0] && $"{item.Rarity}" == wanted[1] && item.UsableFrom <= 1));
     }
 
-    [Fact]
-    public void EveryMistakeIsNamedAtOnceWithItsRow()
+    void CopyContent()
     {
         foreach (string file in Directory.EnumerateFiles(Content, "*", SearchOption.AllDirectories))
         {
@@ -37,6 +36,22 @@ public sealed class ContentTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
+    }
+
+    [Fact]
+    public void ADocumentThatEndsInTheMiddleIsNamed()
+    {
+        CopyContent();
+        string[] documents = Directory.GetFiles(Path.Combine(copy, "configuration"), "*.json");
+        foreach (string file in documents) File.WriteAllText(file, File.ReadAllText(file)[..^10]);
+        var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
+        Assert.All(documents, file => Assert.Contains(mistakes, mistake => mistake.StartsWith($"configuration/{Path.GetFileName(file)} row ")));
+    }
+
+    [Fact]
+    public void EveryMistakeIsNamedAtOnceWithItsRow()
+    {
+        CopyContent();
         int reference = Replace("fish/families.csv", "YellowPerch,10,,Nibbler,", "YellowPerch,10,,Dreamer,");
         int twice = Replace("gear/reels.csv", "ID_Reel_LeafSpinner,", "ID_Reel_WoodenWheel,");
         Replace("terms.csv", "ID_Rod_LakeRunner,", "ID_Rod_LakeWalker,");
