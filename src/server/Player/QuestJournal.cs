@@ -37,6 +37,7 @@ sealed class QuestJournal
     {
         try
         {
+            using (var written = JsonDocument.Parse(progress)) Route.CheckLists(written.RootElement);
             return WireJson.Read<QuestsProgress>(progress);
         }
         catch (JsonException)

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 using System.Text.Json;
 using Kestro.Core;
@@ -74,20 +73,25 @@ sealed class Route
         using (members)
         {
             if (members.RootElement.ValueKind != JsonValueKind.Object) throw Bad("The request's body is no JSON object");
-            RequireShortLists(members.RootElement);
+            CheckLists(members.RootElement);
             return [.. parameters.Select(p => Read(members.RootElement, p))];
         }
     }
 
-    static void RequireShortLists(JsonElement element)
+    /// <summary>No list is longer than one can be, and none has an empty place.</summary>
+    public static void CheckLists(JsonElement element)
     {
         if (element.ValueKind == JsonValueKind.Array)
         {
             if (element.GetArrayLength() > LongestList) throw Bad($"The request has a list of {element.GetArrayLength()} entries");
-            foreach (var entry in element.EnumerateArray()) RequireShortLists(entry);
+            foreach (var entry in element.EnumerateArray())
+            {
+                if (entry.ValueKind == JsonValueKind.Null) throw Bad("The request has a list with an entry that is null");
+                CheckLists(entry);
+            }
         }
         else if (element.ValueKind == JsonValueKind.Object)
-            foreach (var member in element.EnumerateObject()) RequireShortLists(member.Value);
+            foreach (var member in element.EnumerateObject()) CheckLists(member.Value);
     }
 
     static object? Read(JsonElement members, Parameter parameter)
@@ -97,7 +101,6 @@ sealed class Route
             if (!members.TryGetProperty(parameter.Name, out var member)) throw Bad($"The request lacks \"{parameter.Name}\"");
             object? value = member.Deserialize(parameter.Type, WireJson.Options);
             if (value == null && !parameter.MayBeNull) throw Bad($"\"{parameter.Name}\" is null");
-            if (value is IList list && list.Contains(null)) throw Bad($"\"{parameter.Name}\" has an entry that is null");
             return value;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException) // the latter: half a character

@@ -56,6 +56,31 @@ public sealed class ForgedRequestTests
         static object? Pick(Type type, int i) => Values(type)[i % Values(type).Length];
     }
 
+    [Theory]
+    [InlineData("ViewNewEntities", "{'itemsViewed':{'Items':[null]}}")]
+    [InlineData("SetPlayerQuestsProgress", "{'journalTypeInt':0,'questsProgress':'{\\'QuestQPList\\':[null]}'}")]
+    public async Task An_empty_place_in_a_list_is_refused_wherever_it_stands(string route, string body)
+    {
+        using var server = new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content")));
+        var player = await server.Join();
+        await player.Ask<object>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+        string path = BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Microservice + "PlayerMicroService", route);
+        Assert.Equal(ResponseStatusType.Bad_Request, await Ask());
+        Assert.Empty(server.Log);
+
+        async Task<ResponseStatusType> Ask()
+        {
+            try
+            {
+                return (await player.Send<BackendResponse<object>>(path, body.Replace('\'', '"'))).StatusCode;
+            }
+            catch (BackendException refusal)
+            {
+                return refusal.Status;
+            }
+        }
+    }
+
     /// <summary>Badges for what a shop sells, of which there are as many as somebody cares to count.</summary>
     [Theory]
     [InlineData(1000, true), InlineData(1001, false), InlineData(40_000, false)]
