@@ -92,7 +92,8 @@ public sealed class SeasonPass
         var levels = new List<SeasonLevelDto>();
         foreach (var past in all)
             if (Find(past.Id) is { } season && season.EndDateTime <= Season.StartDateTime) levels.AddRange(Take(past, Due(season, past)));
-        if (all.Count > Remembered) all.RemoveRange(0, all.Count - Remembered);
+        // The clock may stand ahead, and the season that really runs be the oldest: those in which nothing was done go first.
+        foreach (var past in all.Where(past => past != Mine).OrderBy(past => past.IsPremium || past.Xp > 0).Take(all.Count - Remembered).ToList()) all.Remove(past);
         return Answer(levels);
     }
 

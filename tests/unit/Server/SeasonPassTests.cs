@@ -99,6 +99,25 @@ public sealed class SeasonPassTests : TripStory
     }
 
     [Fact]
+    public async Task A_look_at_later_seasons_with_a_wrong_clock_forgets_nothing()
+    {
+        await Join(developer: true);
+        await Reach(3);
+        var season = (await Current()).Season;
+        await Enrich(season.Price);
+        await Pass<BuyBattlePassPremiumResponse>("BuyBattlePassPremium");
+        var now = Server.Now;
+        for (int ahead = 1; ahead <= 20; ahead++)
+        {
+            Server.Now = now + ahead * (season.EndDateTime - season.StartDateTime);
+            await CollectPrevious();
+        }
+        Server.Now = now;
+        var mine = (await Current()).PlayerSeason;
+        Assert.Equal((true, 3), (mine.IsPremium, mine.GetLevel(season)));
+    }
+
+    [Fact]
     public async Task What_a_season_leaves_is_paid_once_when_the_next_one_runs()
     {
         await Join(developer: true);
