@@ -127,6 +127,9 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>The player has taken all gifts of this week, so that none is left for the next one.</summary>
     public void TakeGifts() => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().DailyLogin!.RewardsCollected = [1, 2, 3, 4, 5, 6, 7]).GetAwaiter().GetResult();
 
+    /// <summary>The player has what the last season of the pass has left.</summary>
+    public void TakePass() => Server.Perform(player(), call => new SeasonPass(call).CollectPrevious()).GetAwaiter().GetResult();
+
     /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 

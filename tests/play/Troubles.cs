@@ -92,5 +92,6 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
     {
         backstage.TakeGifts();
         backstage.MoveClock("+3h");
+        backstage.TakePass();
     }
 }
