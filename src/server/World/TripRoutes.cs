@@ -63,7 +63,7 @@ sealed class TripRoutes(Call call)
     /// <summary>Uses up a cast and the consumables for it. What comes of it is told by <see cref="FinishFishingWithKnownFishes"/>.</summary>
     public BackendResponse<DestinationStatusDto> DoPlayerCast(List<string> usedConsumable)
     {
-        trips.CloseLostCast();
+        if (!trips.IsCastElsewhere || trips.CastsLeft > 0) trips.CloseLostCast();
         if (!trips.IsRunning) return new("There is no trip", ResponseStatusType.Trip_Not_Found); // not thrown: one that has ended here stays ended
         if (trips.CastsLeft <= 0) throw new BackendException("No casts are left", ResponseStatusType.No_Cast_Available);
         var player = call.Rules();

@@ -118,7 +118,7 @@ sealed class Trips
 
     /// <summary>Whether another computer of the player may still report the cast: its game plays on while this one starts.</summary>
     public bool IsCastElsewhere =>
-        Cast.Computer != "" && Cast.Computer != call.Computer && TimeSpan.FromTicks(call.Now.Ticks - Cast.MadeAt).Duration() < LongestMatch;
+        Cast.IsOpen && IsRunning && Cast.Computer != "" && Cast.Computer != call.Computer && TimeSpan.FromTicks(call.Now.Ticks - Cast.MadeAt).Duration() < LongestMatch;
 
     /// <summary>A cast whose report never came was lost with the game that made it. If it was the last one, the trip ends here; otherwise null.</summary>
     public TripEnd? CloseLostCast()

@@ -91,9 +91,12 @@ public sealed class TripTests : TripStory
         Server.Now += TimeSpan.FromMinutes(minutes);
         Player = second;
         Assert.Equal(isLost, (await Status()).TripEnded);
+        await Refused(isLost ? ResponseStatusType.Trip_Not_Found : ResponseStatusType.No_Cast_Available, () => Cast());
         Player = first;
         if (isLost) await Refused(ResponseStatusType.Trip_Not_Found, () => Report(fish, 50));
         else Assert.Single((await Report(fish, 50)).FishingSlotList);
+        Player = second;
+        await Refused(ResponseStatusType.Trip_Not_Found, () => Cast());
     }
 
     [Fact]
