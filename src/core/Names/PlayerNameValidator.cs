@@ -12,6 +12,9 @@ public static class PlayerNameValidator
     static readonly SearchValues<char> SpecialCharacters =
         SearchValues.Create("/[]!#$%^&*()_+-={};':|,.<>?\"@\\\u2018\u2019\u201b\u201c\u201d\u201e\u201f\u20bd");
 
+    /// <summary>There are many blanks, and names that differ in them alone look the same.</summary>
+    static bool IsBlank(char sign) => char.IsSeparator(sign) && sign is not ('\u2028' or '\u2029') || sign is '\u115f' or '\u1160' or '\u2800' or '\u3164' or '\uffa0';
+
     /// <summary>
     /// What is wrong with the name; <see cref="ResponseStatusType.Success"/> gives it back without the spaces around it. Letters that only look different
     /// and digits written for letters are read as plain letters, for the length and for what may not be said.
@@ -19,7 +22,7 @@ public static class PlayerNameValidator
     public static ResponseStatusType TryValidateName(string name, out string validated)
     {
         validated = "";
-        string trimmed = name.Trim(' ');
+        string trimmed = string.Concat(name.Select(sign => IsBlank(sign) ? ' ' : sign)).Trim(' ');
         string folded = RemoveDiacritics(trimmed);
         if (folded.Length == 0) return ResponseStatusType.PlayerChangeName_Empty;
         if (folded.Length < MinNameLength) return ResponseStatusType.PlayerChangeName_MinLength;

@@ -13,6 +13,7 @@ public class PlayerNameTests
     [InlineData("abcdefghijklmnopqrs", Success)]
     [InlineData("", PlayerChangeName_Empty)]
     [InlineData("    ", PlayerChangeName_Empty)]
+    [InlineData("\u00a0\u3000\u3164\u2800", PlayerChangeName_Empty)]
     [InlineData("  Al  ", PlayerChangeName_MinLength)]
     [InlineData("abcdefghijklmnopqrst", PlayerChangeName_MaxLength)]
     [InlineData("abcdefghijklmnopq\ua733\ua733", PlayerChangeName_MaxLength)] // The two ligatures count as four letters.
@@ -31,6 +32,14 @@ public class PlayerNameTests
     {
         Assert.Equal(expected, PlayerNameValidator.TryValidateName(name, out string validated));
         Assert.Equal(expected == Success ? name.Trim() : "", validated);
+    }
+
+    [Theory]
+    [InlineData("Marlow\u00a0", "Marlow"), InlineData("Old\u2009Salt", "Old Salt")]
+    public void All_blanks_are_one(string name, string validated)
+    {
+        PlayerNameValidator.TryValidateName(name, out string found);
+        Assert.Equal(validated, found);
     }
 
     [Fact]
