@@ -1,8 +1,9 @@
 using Kestro.Core;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 
-namespace Kestro.Runtime.Gameplay;
+namespace Kestro.Runtime.Trip;
 
 /// <summary>The player's level and the way to the next one. What was won runs into the bar, and a new level is celebrated.</summary>
 public sealed class PlayerView : Panel

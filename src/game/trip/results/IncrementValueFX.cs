@@ -1,6 +1,6 @@
 using Kestro.Ui;
 
-namespace Kestro.Runtime.Gameplay;
+namespace Kestro.Runtime.Trip;
 
 /// <summary>A score that counts up to what was won.</summary>
 public sealed class IncrementValueFX : Panel
