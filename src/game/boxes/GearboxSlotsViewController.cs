@@ -18,42 +18,22 @@ namespace Kestro.Runtime.Boxes;
 /// What the player does with the gear boxes in the main menu. One timer runs at a time; a box that is ready opens with one press, any other for platinum.
 /// The server decides on all of it: what is shown here is read from the player's record. A box that the game was closed over is shown at the next start.
 /// </summary>
-public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>, ILaunchPopup
+public sealed class GearboxSlotsViewController(
+    UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
+    IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
+    UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough, AdsController ads)
+    : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp), ILaunchPopup
 {
     const double PauseBeforeNewBox = 0.6;
-
-    readonly GearBoxManager boxes;
-    readonly GearboxViewController contents;
-    readonly GearboxInfoViewController odds;
-    readonly IPlayerService players;
-    readonly SessionData session;
-    readonly IPushNotificationsSystem reminders;
-    readonly IEventSystem events;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly TooltipViewController tooltips;
-    readonly UniversalLoaderViewController loader;
-    readonly FishingTripManager trip;
-    readonly UnseenGearBox unseen;
-    readonly NotEnoughCurrencyManager notEnough;
-    readonly AdsController ads;
-    readonly Action<int> start, open, speedUp;
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
     bool isShowing;
     Job? placing;
 
-    public GearboxSlotsViewController(
-        UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
-        IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough, AdsController ads) : base(uiManager, ViewType.PopUp)
-    {
-        (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
-        (this.events, this.requests, this.sounds, this.tooltips, this.loader, this.trip) = (events, requests, sounds, tooltips, loader, trip);
-        (this.unseen, this.notEnough, this.ads) = (unseen, notEnough, ads);
-        (start, open, speedUp) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox), uiManager.Once<int>(RewardedAds));
-    }
+    Action<int> Start => field ??= UIManager.Once<int>(TryStartOpenGearBox);
+    Action<int> OpenOnce => field ??= UIManager.Once<int>(TryOpenGearBox);
+    Action<int> SpeedUp => field ??= UIManager.Once<int>(RewardedAds);
 
     /// <summary>What the main menu shows, with what its presses do.</summary>
     /// <param name="refresh">has the main menu ask again</param>
@@ -65,7 +45,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         switch (boxes.GetSlot(slot).SlotStatus)
         {
             case GearboxSlotStatus.Empty: tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT")); break;
-            case GearboxSlotStatus.Ready: open(slot); break;
+            case GearboxSlotStatus.Ready: OpenOnce(slot); break;
             default: OpenInfo(slot); break;
         }
     }
@@ -81,8 +61,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
     {
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
-        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => speedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
-        OnStart = () => start(slot), OnOpenNow = () => open(slot),
+        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => SpeedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
+        OnStart = () => Start(slot), OnOpenNow = () => OpenOnce(slot),
         OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
     };
 
@@ -100,7 +80,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
             }
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
             {
-                open(slot);
+                OpenOnce(slot);
                 return;
             }
             Refresh();

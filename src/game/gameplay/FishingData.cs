@@ -1,16 +1,14 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Where the match stands. It outlives the water, so that the shore, the results and the records can read it.</summary>
-public sealed class FishingData
+public sealed class FishingData(IEventSystem eventSystem, Clock clock) : IBegins
 {
-    readonly IEventSystem eventSystem;
-
-    public FishingData(IEventSystem eventSystem, Clock clock)
+    void IBegins.Begin()
     {
-        (this.eventSystem, MatchData) = (eventSystem, new(clock));
         eventSystem.AddListener(EventType.Gameplay_StartGame, news => MatchData.Begin(news.GetParam(0, "")));
         ResetData();
     }
@@ -30,7 +28,7 @@ public sealed class FishingData
     public EndGameStatus EndGameStatus { get; set; }
     /// <summary>The fish that has taken the lure.</summary>
     public FishData? HookedFish { get; set; }
-    public MatchData MatchData { get; }
+    public MatchData MatchData { get; } = new(clock);
     /// <summary>The families seen in this match, the first one first.</summary>
     public List<FishFamilyType> KnownFishList { get; } = [];
     /// <summary>What the last hook was worth.</summary>

@@ -11,39 +11,21 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Home;
 
 /// <summary>Between main menu and water: the angler turns, the player aims at a shoal, and the lure flies.</summary>
-public sealed class CastController : HomeState
+public sealed class CastController(
+    FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
+    FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
+    ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
+    : HomeState(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds }), IBegins
 {
     const float Release = 1, Flight = .8f; // seconds into the angler's cast, and from there to the water
     const float TurnSeconds = 0.8f; // in which the picture comes to the water, with the angler
 
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly CharacterAnimatorController animator;
-    readonly FishingRod rod;
-    readonly ShoalsController shoals;
-    readonly FishingSpotSceneryManager scenery;
-    readonly NavigationRecorder navigation;
-    readonly FishingData fishingData;
-    readonly SessionData sessionData;
-    readonly BubblesLoadingViewController bubbles;
-    readonly ISceneManager scenes;
-    readonly ShoalSelectionViewController aim;
-    readonly MainMenuStateController mainMenu;
-    readonly ICachedPlayerStats records;
-    readonly Timeline timeline;
+    readonly Timeline timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
     readonly LureCamera flight = new(Release, Release + Flight);
 
-    public CastController(
-        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
-        FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
-        ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
-        : base(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds })
+    void IBegins.Begin()
     {
         Add(flight);
-        this.records = records;
-        (this.scenery, this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (scenery, events, sounds, navigation, animator, rod, shoals);
-        (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
-        timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
         timeline.Marks.On("ApplyCastLineAnimation", ApplyCastLineAnimation);
         timeline.Marks.On("StartThrowLine", StartThrowLine);
         timeline.Marks.On("OpenBubblesTransition", OpenBubblesTransition);

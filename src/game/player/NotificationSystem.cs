@@ -1,6 +1,7 @@
 using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Player;
 
@@ -39,16 +40,12 @@ public interface INewItem
     string Id { get; }
 }
 
-public sealed class NotificationSystem : INotificationSystem
+public sealed class NotificationSystem(IPlayerService players, IEventSystem eventSystem, IBackendHost host) : INotificationSystem, IBegins
 {
-    readonly IPlayerService players;
-    readonly IEventSystem eventSystem;
-    readonly IBackendHost host;
     NotificationListDto viewed = new();
 
-    public NotificationSystem(IPlayerService players, IEventSystem eventSystem, IBackendHost host)
+    void IBegins.Begin()
     {
-        (this.players, this.eventSystem, this.host) = (players, eventSystem, host);
         On(EventType.Inventory_OnGearListTabClick, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(1)));
         On(EventType.Inventory_OnChangeSelectedGear, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));
         On(EventType.Inventory_OnChangeSelectedConsumable, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));

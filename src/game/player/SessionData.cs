@@ -5,22 +5,20 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Player;
 
 /// <summary>What the whole game knows of this session without asking the server again: the player, the fish, the season, the running events.</summary>
-public sealed class SessionData : IMatchSession
+public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatchSession, IBegins
 {
     const string EventRanks = "LiveEventPlayerdata", SeasonRanks = "SeasonPlayerdata";
 
-    readonly IEventSystem eventSystem;
-    readonly Store device;
     PlayerData? player;
 
     /// <summary>It hears of every change of the player before the screens do.</summary>
-    public SessionData(IEventSystem eventSystem, Store device)
+    void IBegins.Begin()
     {
-        (this.eventSystem, this.device) = (eventSystem, device);
         eventSystem.AddListener(EventType.Player_UpdateData, news => UpdatePlayerData(news.ParseData<PlayerUpdateDataEventData>().PlayerData), EventPriority.High);
     }
 

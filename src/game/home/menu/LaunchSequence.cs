@@ -16,39 +16,21 @@ namespace Kestro.Runtime.Home;
 /// Greets the player in the main menu: tells the server that he is here today, then shows one popup after the other. The menu is free when those that
 /// concern him most are done, or have failed: none of them can keep him from fishing.
 /// </summary>
-public sealed class LaunchSequence
+public sealed class LaunchSequence(
+    GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
+    UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host, FishingTripManager trip,
+    GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings) : IBegins
 {
     const int LoginTries = 3;
     const double PauseBetweenTries = 0.5, Patience = 5;
 
-    readonly GameLoop game;
-    readonly SessionData session;
-    readonly IPlayerService playerService;
-    readonly IPushNotificationsSystem reminders;
-    readonly IBackendHost host;
-    readonly ZKServerTime time;
-    readonly UniversalLoaderViewController loader;
-    readonly FishingTripManager trip;
-    readonly GearBoxManager boxes;
-    readonly FtueGeneralModule tutorial;
-    readonly IEventSystem events;
-    readonly Winnings winnings;
-    readonly IReadOnlyList<ILaunchPopup> popups;
+    readonly IReadOnlyList<ILaunchPopup> popups = [.. popups.OrderBy(popup => popup.Turn)];
 
     bool isGameFullLoadComplete;
     /// <summary>The day on which the server last heard that the player is here.</summary>
     DateTime toldOn;
 
-    public LaunchSequence(
-        GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
-        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host,
-        FishingTripManager trip, GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings)
-    {
-        (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
-        (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
-        (this.trip, this.boxes, this.events, this.tutorial, this.winnings) = (trip, boxes, events, tutorial, winnings);
-        events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
-    }
+    void IBegins.Begin() => events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
 
     public async Task CheckLaunchPopups(MainMenuViewController menu)
     {

@@ -14,34 +14,19 @@ using RarityLook = Kestro.Ui.Rarity;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>After a lost fight: the same fish again, for a price, or home without it. The match stands still until the player has decided.</summary>
-public sealed class TryAgainViewController : MatchViewController<TryAgainView>
+public sealed class TryAgainViewController(
+    UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world, FishingTripManager trip,
+    SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests, ISoundController sounds,
+    ILocalizationService texts, NavigationRecorder navigation, NotEnoughCurrencyManager notEnough, FtueGeneralModule tutorial, AdsController ads)
+    : MatchViewController<TryAgainView>(uiManager, events), IBegins
 {
-    readonly ReelPhaseController reelPhase;
-    readonly IGameWorldService world;
-    readonly FishingTripManager trip;
-    readonly SessionData sessionData;
-    readonly TryAgainSystem prices;
-    readonly int maxRetries;
-    readonly MatchCards cards;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly ILocalizationService texts;
-    readonly NavigationRecorder navigation;
-    readonly NotEnoughCurrencyManager notEnough;
-    readonly AdsController ads;
-    readonly GameLoop game;
+    readonly TryAgainSystem prices = remoteData.GlobalConfigsDto.TryAgainSystem;
+    readonly int maxRetries = setup.ReelPhaseCfg.MaxRetries;
     int nextTry = 1;
     EndGameStatus status;
 
-    public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
-        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
-        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, NotEnoughCurrencyManager notEnough,
-        FtueGeneralModule tutorial, AdsController ads) : base(uiManager, events)
+    void IBegins.Begin()
     {
-        this.ads = ads;
-        (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
-        (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.requests, this.sounds, this.texts, this.navigation, this.notEnough) = (cards, requests, sounds, texts, navigation, notEnough);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
         Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
         Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
