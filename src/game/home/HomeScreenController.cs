@@ -44,18 +44,25 @@ public abstract class HomeScreenController<TView, TData>(HomeScreenServices serv
     /// <summary>The view has loaded, and has no data yet.</summary>
     protected virtual void Prepare(TView view) { }
 
+    /// <summary>What only the next view shows, such as a model: it ends with the view.</summary>
+    protected virtual IDisposable? MakeBelonging() => null;
+
     protected virtual void Back() => Way.Back();
+    protected virtual void GoHome() => Way.GoHome();
+
+    /// <summary>From now on the player's time is counted as spent here.</summary>
+    protected void RecordStay(string name) => services.Navigation.Record(name);
 
     public virtual void EnterState()
     {
         if (IsViewOpen()) return;
-        services.Navigation.Record(GetType().Name);
+        RecordStay(GetType().Name);
         Open(GetData, view =>
         {
-            (view.OnBackButton, view.OnHomeButton) = (Back, Way.GoHome);
+            (view.OnBackButton, view.OnHomeButton) = (Back, GoHome);
             view.Listen(Events, EventType.Player_UpdateData, Refresh);
             Prepare(view);
-        });
+        }, MakeBelonging());
     }
 
     public virtual void ExitState() => CloseView();
