@@ -1,4 +1,5 @@
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -32,7 +33,7 @@ public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoVi
 }
 
 /// <summary>Gear that isn't needed is melted down and makes another piece stronger. All that would change is shown before.</summary>
-public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData>
+public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewData>
 {
     const float FillSeconds = 1;
 
@@ -41,19 +42,15 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
     Showcase stage = null!;
     float preview = -1;
 
-    public Action? CancelButtonClick { get; set; }
-    public Action? OnHome { get; set; }
     public Action<int>? OnMergeSlotClick { get; set; }
     public Action<ItemData>? OnMaterialSlotClick { get; set; }
     public Action? EnhanceButtonClick { get; set; }
-
-    public override void OnBackKey() => CancelButtonClick?.Invoke();
 
     protected override Element Build() => new Panel
     {
         Children =
         [
-            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHome?.Invoke()) { Content = [Item(), Slots(), Below(), Footer()] }
+            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke()) { Content = [Item(), Slots(), Below(), Footer()] }
                 .Bind(frame => frame.Money = Data.Money),
             sparks,
         ],
