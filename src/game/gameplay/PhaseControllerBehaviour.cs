@@ -11,13 +11,13 @@ namespace Kestro.Runtime.Gameplay;
 /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
 public sealed class PhaseControllerBehaviour(
     PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
-    IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, KeyboardPlayerInput keys,
-    GesturePlayerInput gestures, TouchPlayerInput touches) : SceneObject, IBegins
+    IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, MatchHands hands)
+    : SceneObject, IBegins
 {
     readonly IController[] controllers = [.. controllers];
     readonly IMatchDisplay[] displays = [.. displays];
     readonly ITickable[] tickables = [.. tickables];
-    readonly TouchPlayerInput[] inputs = [gestures, touches];
+    readonly TouchPlayerInput[] inputs = [hands.Gestures, hands.Touches];
     bool isControllerInitDone, isAway;
 
     void IBegins.Begin()
@@ -120,7 +120,7 @@ public sealed class PhaseControllerBehaviour(
     void Enable(FishingState phase)
     {
         var controller = controllers[(int)phase];
-        keys.Release();
+        hands.Keys.Release();
         controller.Enable();
         navigation.Record(controller.GetType().Name);
     }

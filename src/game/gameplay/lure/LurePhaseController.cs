@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The first phase of a match: the player steers the lure and calls the fish around it, until one of them bites.</summary>
 public sealed class LurePhaseController(
     PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine, LureCameraController phaseCameraController,
-    LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects, ILocalizationService texts,
+    LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects,
     ReinforcementController reinforcements) : PhaseControllerBase(services), IDisposable, IBegins
 {
     readonly ReinforcementObject radialHint = new(), directedHint = new();
@@ -62,9 +62,9 @@ public sealed class LurePhaseController(
 
     void ArmHints()
     {
-        radialHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITRADIAL"), PhaseControllerData.GameRemoteData.GlobalConfigsDto.ReinforcementSystem.RadialWaveTime,
+        radialHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_EMITRADIAL"), PhaseControllerData.GameRemoteData.GlobalConfigsDto.ReinforcementSystem.RadialWaveTime,
             () => { }, "finger_right");
-        directedHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITDIRECTIONAL"), 10, GoOnWithRadialHint);
+        directedHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_EMITDIRECTIONAL"), 10, GoOnWithRadialHint);
         directedHint.Pause = true;
         reinforcements.ActiveReinforcement(radialHint);
     }

@@ -12,8 +12,8 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
 public sealed class ReelPhaseController(
     PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
-    ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts,
-    ReinforcementController reinforcements, FtueGeneralModule tutorial) : PhaseControllerBase(services), IDisposable, IBegins
+    ToggleableSystem features, LiveOpsStatsUtility statistics, ReinforcementController reinforcements, FtueGeneralModule tutorial)
+    : PhaseControllerBase(services), IDisposable, IBegins
 {
     /// <summary>Who is no further may read what to do before the fish makes off.</summary>
     const int NewcomersLevel = 2;
@@ -89,8 +89,8 @@ public sealed class ReelPhaseController(
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);
-        tensionHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
-        distanceHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
+        tensionHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
+        distanceHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
     }
 
     public override void PerformUpdate()
@@ -103,7 +103,7 @@ public sealed class ReelPhaseController(
         wasReeling = isReeling;
         SoundController.StopClip(isReeling ? GameplaySfxType.SND_NTF_NOTREELING : GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         SoundController.PlayAudioClip(isReeling ? GameplaySfxType.SND_FX_REELING : GameplaySfxType.SND_NTF_NOTREELING);
-        if (isReeling) haptics.TriggerTaptic(HapticType.HEAVY);
+        if (isReeling) Haptics.TriggerTaptic(HapticType.HEAVY);
     }
 
     /// <summary>The same fish once more, after the line broke or it got away.</summary>
