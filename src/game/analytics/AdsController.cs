@@ -137,6 +137,7 @@ public sealed class AdsController(
         return ad;
     }
 
+    /// <summary>For developers who want to watch them all again: the day begins anew.</summary>
     public Task ResetAdsStates()
     {
         BeginDay(LoadState());

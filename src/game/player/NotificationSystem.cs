@@ -121,11 +121,15 @@ public sealed class NotificationListData(NotificationListDto lists)
     public bool IsNewGear(GearType type, string id) => IsNew(Items, $"{type}", id);
     public bool IsNewConsumable(string id) => IsNew(Items, ConsumableType, id);
     public bool IsNewGearShop(StoreProductType type, string id) => IsNew(ShopItems, $"{type}", id);
+    /// <summary>For a badge on each helper in the store; its tab counts them together.</summary>
     public bool IsNewConsumableShop(string id) => IsNew(ShopItems, ConsumableType, id);
 
     public bool HasNewGearOfType(GearType type) => CountGearsOfType(type) > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewConsumable => GetNewConsumablesCount() > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewGearOfTypeShop(StoreProductType type) => CountGearsOfTypeShop(type) > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewConsumableShop => GetNewConsumablesCountShop() > 0;
     public bool HasNewBattlePassItem => BattlePassNotifications.Count > 0;
 

@@ -55,6 +55,7 @@ public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatch
         eventSystem.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
     }
 
+    /// <summary>For lessons that look at the player's belongings alone.</summary>
     public PlayerInventory GetplayerInventory => PlayerData.Inventory;
 
     /// <summary>Throws if nothing of this type is equipped.</summary>

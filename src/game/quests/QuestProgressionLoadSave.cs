@@ -26,6 +26,7 @@ public sealed partial class QuestProgressionLoadSave(
     readonly Dictionary<QuestJournalType, Journal> journals = new() { [QuestJournalType.Daily] = new(), [QuestJournalType.Weekly] = new() };
 
     public QuestsProgress DailyQuestProgression => this[QuestJournalType.Daily];
+    /// <summary>For tools that read a player's week.</summary>
     public QuestsProgress WeeklyQuestProgression => this[QuestJournalType.Weekly];
 
     public QuestsProgress this[QuestJournalType journal]

@@ -248,6 +248,7 @@ public sealed class FishingTripManager(
 
     bool IsBetweenResultLessons => !tutorial.FtueFinished && tutorial.FirstResultSectionComplete && !tutorial.SecondResultSectionComplete;
 
+    /// <summary>As the server names them. What the player is shown comes from <see cref="Travel.TripSpot"/>.</summary>
     public List<FishFamilyType> GetCurrentSpotFishFamilies() => gameWorldService.GetCurrentSpotFish();
 
     /// <summary>Another fish takes its place after the match.</summary>
