@@ -65,6 +65,9 @@ public sealed class InboxViewController(
 
     InboxMessage? Find(string id) => Messages.FirstOrDefault(message => message.Id == id);
 
+    /// <summary>What ended twice, because the clock had been ahead, has written twice: then the latest letter is meant.</summary>
+    InboxMessage? FindWanted() => wanted == "" ? null : Messages.FirstOrDefault(message => message.Id == wanted || message.Id.StartsWith($"{wanted}_", StringComparison.Ordinal));
+
     protected override InboxViewData GetData() => new(
         [.. Messages.Select(message => new InboxItem(message.Id, TitleOf(message), message.ExpiryDate)
         {
@@ -90,7 +93,7 @@ public sealed class InboxViewController(
     void ShowList()
     {
         if (View == null) return;
-        if (Find(open) == null && (!isForced || !isLoading) && (Find(wanted) ?? Messages.FirstOrDefault()) is { } next) Show(next.Id);
+        if (Find(open) == null && (!isForced || !isLoading) && (FindWanted() ?? Messages.FirstOrDefault()) is { } next) Show(next.Id);
         else Refresh();
     }
 

@@ -20,7 +20,7 @@ public sealed record FishpediaViewData(IReadOnlyList<DropDownOption> Spots, int 
 {
     /// <summary>Large, for the head of the page.</summary>
     public SKImage? Picture { get; init; }
-    /// <summary>New fish at all spots.</summary>
+    /// <summary>At all spots, as the journal's badge counts them.</summary>
     public int NewFish { get; init; }
     public bool IsInfoOpen { get; init; }
 }
