@@ -33,7 +33,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     readonly ILocalizationService texts;
     readonly ReinforcementController reinforcements;
     readonly FtueGeneralModule tutorial;
-    readonly ReinforcementObject tensionHint = new(), distanceHint = new();
+    readonly ReinforcementObject tensionHint, distanceHint;
     FishBehaviour? hookedFish;
     ReelPhase? fight;
     ReelPhaseStage? stage;
@@ -48,6 +48,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     {
         (this.water, this.show, this.line, this.input, this.bulletTime, this.features) = (water, show, line, input, bulletTime, features);
         (this.statistics, this.haptics, this.texts, this.reinforcements, this.tutorial) = (statistics, haptics, texts, reinforcements, tutorial);
+        tensionHint = new() { Answer = HintAnswer.LetGo, OnShown = StandStill };
+        distanceHint = new() { Answer = HintAnswer.Hold, OnShown = StandStill };
         foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
     }
 
@@ -254,7 +256,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         Sound(GameplaySfxType.SND_NTF_HIGHTENSION, rises && state == TensionState.Dangerous);
         Sound(GameplaySfxType.SND_NTF_LINETENSION, rises && state == TensionState.High);
         if (rises && state == TensionState.High && tutorial.FirstResultSectionComplete) Remind(tensionHint);
-        else if (state < TensionState.High) tensionHint.Reset();
+        else if (state < TensionState.High) Calm(tensionHint);
     }
 
     void SoundDistance(EventData data)
@@ -262,6 +264,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         var state = data.GetParam<DistanceState>(0);
         if (state == DistanceState.Bad) Remind(distanceHint);
         else Sound(GameplaySfxType.SND_NTF_ALERTESCAPE, state == DistanceState.Critical);
+        if (state is not (DistanceState.Bad or DistanceState.Critical)) Calm(distanceHint);
     }
 
     void SoundCombo(EventData data)
@@ -281,12 +284,22 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         foreach (var loop in Loops) SoundController.StopClip(loop, forceStopLoop: true);
     }
 
-    /// <summary>While a hint is read, the fight stands still.</summary>
+    // ---- hints for who doesn't react in time: while one is read, the fight stands still
+
     void Remind(ReinforcementObject hint)
     {
-        if (!hint.ReinforcementActived) return;
-        reinforcements.ActiveReinforcement(hint);
-        if (!hint.ReinforcementActived) return;
+        hint.Pause = false;
+        if (hint is { ReinforcementActived: true, IsHandedOver: false }) reinforcements.ActiveReinforcement(hint);
+    }
+
+    static void Calm(ReinforcementObject hint)
+    {
+        hint.Reset();
+        hint.Pause = true;
+    }
+
+    void StandStill()
+    {
         GameManager.Paused = true;
         input.LockReel(true);
     }
