@@ -82,7 +82,7 @@ public sealed class LessonContentTests : IDisposable
     {
         string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
         var switches = new TutorialDataModules().AllModules.SelectMany(module => module.GetType().GetFields()).Select(field => field.Name);
-        Assert.Empty(switches.Except(Waiting).Where(name => !Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: ")));
+        Assert.All(switches.Except(Waiting), name => Assert.True(Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: "), $"nobody reads {name}"));
     }
 
     /// <summary>Changes a text that stands once in a file, and says in which row.</summary>
