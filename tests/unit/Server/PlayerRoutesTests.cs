@@ -295,7 +295,7 @@ public sealed class PlayerRoutesTests : IDisposable
         var asked = await Open<CompleteTutorialQuestResponse>("CompleteTutorialQuest", new { questId = task.Id });
         Assert.Equal((true, task.Currency, task.Xp, false, 0), (paid.PlayerWasModified, paid.RewardDto.Currency, paid.ProgressionSystemResponseDto.AmountXpEarned, asked.PlayerWasModified, asked.RewardDto.Currency));
         Assert.Equal(Content.NewPlayer.SC + task.Currency, await Balance(KestroCurrency.Soft));
-        await Refused(ResponseStatusType.Not_Found, () => Ask<object>("CompleteTutorialQuest", new { questId = "Task_Nonsense" }));
+        await Refused(ResponseStatusType.Not_Found, () => Open<object>("CompleteTutorialQuest", new { questId = "Task_Nonsense" }));
     }
 
     [Fact]
