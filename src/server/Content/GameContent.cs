@@ -32,6 +32,9 @@ public sealed class GameContent
 
     public SeasonPassRules Pass { get; init; } = new();
 
+    /// <summary>What the tasks of the first lessons pay.</summary>
+    public IReadOnlyList<FtueRewardDto> TaskRewards { get; init; } = [];
+
     /// <summary>The file with every text of the game.</summary>
     public required string TermSheet { get; init; }
 
@@ -69,7 +72,7 @@ public sealed class GameContent
         return new GameContent
         {
             Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
-            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TermSheet = terms.Path,
+            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TaskRewards = tutorial.Rewards, TermSheet = terms.Path,
         };
     }
 

@@ -25,7 +25,7 @@ public sealed class ReelPhaseController(
         GameplaySfxType.SND_NTF_LINETENSION,
     ];
 
-    readonly ReinforcementObject tensionHint = new(), distanceHint = new();
+    ReinforcementObject tensionHint = null!, distanceHint = null!;
     FishBehaviour? hookedFish;
     ReelPhase? fight;
     ReelPhaseStage? stage;
@@ -35,6 +35,8 @@ public sealed class ReelPhaseController(
 
     void IBegins.Begin()
     {
+        tensionHint = new() { Answer = HintAnswer.LetGo, OnShown = StandStill };
+        distanceHint = new() { Answer = HintAnswer.Hold, OnShown = StandStill };
         foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
     }
 
@@ -241,7 +243,7 @@ public sealed class ReelPhaseController(
         Sound(GameplaySfxType.SND_NTF_HIGHTENSION, rises && state == TensionState.Dangerous);
         Sound(GameplaySfxType.SND_NTF_LINETENSION, rises && state == TensionState.High);
         if (rises && state == TensionState.High && tutorial.FirstResultSectionComplete) Remind(tensionHint);
-        else if (state < TensionState.High) tensionHint.Reset();
+        else if (state < TensionState.High) Calm(tensionHint);
     }
 
     void SoundDistance(EventData data)
@@ -249,6 +251,7 @@ public sealed class ReelPhaseController(
         var state = data.GetParam<DistanceState>(0);
         if (state == DistanceState.Bad) Remind(distanceHint);
         else Sound(GameplaySfxType.SND_NTF_ALERTESCAPE, state == DistanceState.Critical);
+        if (state is not (DistanceState.Bad or DistanceState.Critical)) Calm(distanceHint);
     }
 
     void SoundCombo(EventData data)
@@ -268,12 +271,22 @@ public sealed class ReelPhaseController(
         foreach (var loop in Loops) SoundController.StopClip(loop, forceStopLoop: true);
     }
 
-    /// <summary>While a hint is read, the fight stands still.</summary>
+    // ---- hints for who doesn't react in time: while one is read, the fight stands still
+
     void Remind(ReinforcementObject hint)
     {
-        if (!hint.ReinforcementActived) return;
-        reinforcements.ActiveReinforcement(hint);
-        if (!hint.ReinforcementActived) return;
+        hint.Pause = false;
+        if (hint is { ReinforcementActived: true, IsHandedOver: false }) reinforcements.ActiveReinforcement(hint);
+    }
+
+    static void Calm(ReinforcementObject hint)
+    {
+        hint.Reset();
+        hint.Pause = true;
+    }
+
+    void StandStill()
+    {
         GameManager.Paused = true;
         input.LockReel(true);
     }

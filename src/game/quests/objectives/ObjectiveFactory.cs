@@ -8,7 +8,8 @@ namespace Kestro.Runtime.Quests;
 /// <summary>Makes objectives from what the server tells of them. Throws for parameters that make no sense.</summary>
 public sealed class ObjectiveFactory(IEventSystem events, ILocalizationService texts, SessionData session, FishingTripManager trip)
 {
-    string? CurrentSpot => trip.FishingDestination?.Spots.ElementAtOrDefault(trip.CurrentSpotStatusDto.CurrentSpotIndex)?.Name;
+    /// <summary>The name of its scenery; null while there is no trip.</summary>
+    public string? CurrentSpot => trip.FishingDestination?.Spots.ElementAtOrDefault(trip.CurrentSpotStatusDto.CurrentSpotIndex)?.Name;
 
     /// <summary>Null for a type that only the first lessons have.</summary>
     public IQuestObjective? Make(QuestObjectiveDto objective)
