@@ -45,6 +45,7 @@ public sealed class MainMenuViewController(
     void IBegins.Begin()
     {
         trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
+        texts.OnUpdateLocalization += Refresh;
         foreach (var news in News) events.AddListener(news, _ => Refresh());
     }
 
