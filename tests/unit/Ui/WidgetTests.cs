@@ -35,7 +35,7 @@ public sealed class WidgetTests : GameTest
 
     /// <summary>What a font lacks is drawn as a box, and all boxes are as wide.</summary>
     [Theory]
-    [InlineData("Ш", "І"), InlineData("Ń", "Ł"), InlineData("Я\n·", "І\n·")]
+    [InlineData("Ш", "І"), InlineData("Ń", "Ł"), InlineData("Я\n·", "І\n·"), InlineData("Я ∑ Ω ♜", "І ∑ Ω ♜")]
     public void Titles_have_the_letters_of_other_languages(string wide, string narrow)
     {
         Label[] labels = [new(Theme.Title) { Text = wide }, new(Theme.Title) { Text = narrow }];
