@@ -9,7 +9,8 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>What every screen needs that takes the main menu's place. It comes in one piece, so that a screen's constructor names only what the screen is about.</summary>
 public sealed record HomeScreenServices(
-    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation);
+    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation,
+    ILocalizationService Texts);
 
 /// <summary>The view of such a screen: both ways out are buttons in its header.</summary>
 public abstract class HomeScreenView<TData> : UIPrefabView<TData> where TData : notnull

@@ -19,6 +19,7 @@ public sealed class SettingsViewController(
     public void OpenView() => Open(GetData, view =>
     {
         (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, OpenLink);
+        view.OnLanguage = ChangeLanguage;
         view.OnExpertInfo = ShowAdvancedModeInfo;
         view.OnSignIn = UIManager.Once<SignIn>(async way =>
         {
@@ -38,6 +39,7 @@ public sealed class SettingsViewController(
     SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, IsAdvancedModeActive)
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
+        Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
         Statistics = gate.HasConsent, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
         PlayerId = $"{session.PlayerData.Id}", Version = BuildInfo.Version,
     };
@@ -75,6 +77,12 @@ public sealed class SettingsViewController(
     {
         screen.Quality = quality;
         sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Refresh();
+    }
+
+    void ChangeLanguage(int chosen)
+    {
+        texts.ChangeLanguageCode(texts.GetAllLanguagesCode()[chosen]);
         Refresh();
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
@@ -46,6 +47,25 @@ public sealed class ContentTests : IDisposable
         foreach (string file in documents) File.WriteAllText(file, File.ReadAllText(file)[..^10]);
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.All(documents, file => Assert.Contains(mistakes, mistake => mistake.StartsWith($"configuration/{Path.GetFileName(file)} row ")));
+    }
+
+    [Fact]
+    public void ALanguageMayBeUnfinished()
+    {
+        CopyContent();
+        Replace("terms.csv", "Key,Type,Desc,English", "Key,Type,Desc,English,German,pl");
+        Replace("terms.csv", "UI_TRY_AGAIN,Text,,Try again", "UI_TRY_AGAIN,Text,,Try again,,Jeszcze raz");
+        var left = GameContent.Load(copy).Untranslated;
+        Assert.Collection(left, german => Assert.StartsWith("German: ", german), polish => Assert.StartsWith("pl: ", polish));
+        Assert.Equal(1, Count(left[0]) - Count(left[1]));
+
+        Replace("terms.csv", "English,German,pl", "English,Gorman,pl");
+        int row = Replace("terms.csv", ",,Jeszcze raz", ",,{0} raz");
+        var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
+        Assert.Contains(mistakes, mistake => mistake.StartsWith("terms.csv: 'Gorman' over a column is no language"));
+        Assert.Contains(mistakes, mistake => mistake.StartsWith($"terms.csv row {row}: 'UI_TRY_AGAIN' has other places for values in pl"));
+
+        static int Count(string sentence) => int.Parse(sentence.Split(' ')[1], CultureInfo.InvariantCulture);
     }
 
     [Fact]

@@ -35,6 +35,7 @@ public sealed class MainMenuViewController(
 
     void IBegins.Begin()
     {
+        services.Texts.OnUpdateLocalization += Refresh;
         foreach (var news in News) Events.AddListener(news, _ => Refresh());
     }
 
