@@ -196,6 +196,9 @@ public sealed class InventoryStateController(
             family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Count == 0 || spot.Contains(family)));
     }
 
+    /// <summary>Away from a trip every lure will do.</summary>
+    public bool IsValidLureToSpot() => !here.IsUselessLureToSpot;
+
     // ---- what the player has marked: it stays on this device
 
     public static string GetFavoriteKey(string id, long instanceId) => $"favorite-{id}-{instanceId}";
