@@ -55,6 +55,7 @@ public sealed class InventoryUpgradeViewController(
             (view.CancelButtonClick, view.OnHome) = (OnCancelButtonClick, GoHome);
             (view.OnMergeSlotClick, view.OnMaterialSlotClick) = (OnMergeSlotClick, OnMaterialSlotClick);
             view.EnhanceButtonClick = UIManager.Once(OnEnhanceButtonClick);
+            view.OnGearBoxes = wallet.CanShop ? () => OpenStore(StoreProductType.GearBox) : null;
         }, model);
     }
 
@@ -186,10 +187,10 @@ public sealed class InventoryUpgradeViewController(
     }
 
     /// <summary>From there the way leads back to the list.</summary>
-    void OpenStore()
+    void OpenStore(StoreProductType goods)
     {
         events.Dispatch(EventType.Inventory_OnCloseViews);
-        shop!.Open(StoreProductType.Currencies, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
+        shop!.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
     }
 
     // ---- what it shows
@@ -214,7 +215,7 @@ public sealed class InventoryUpgradeViewController(
                    Identity = material == First ? (int)UIElementIdentity.InventorySlotFirst : 0,
                },
         ],
-        Money = wallet.Money with { OnBuy = wallet.CanShop ? OpenStore : null },
+        Money = wallet.Money with { OnBuy = wallet.CanShop ? () => OpenStore(StoreProductType.Currencies) : null },
     };
 
     ItemData Item(GearBase gear) => new($"{gear.Id}-{gear.Level}", texts.GetTranslation(gear.Name), gear.Level, icons.GetItemRarity(gear.Rarity)) { Picture = art.Gear(gear) };
