@@ -68,7 +68,7 @@ public sealed class InventoryStateController(
         isOpen = false;
         sounds.PlayAboveWater(trip.IsOnTrip);
         events.RemoveListener(EventType.Player_UpdateData, Reload);
-        here.Wanted = null; // whoever comes for another spot says so again
+        here.Goal = null; // whoever comes for another spot says so again
         sets.CloseView();
         gearList.CloseView();
         consumables.CloseView();
@@ -127,13 +127,13 @@ public sealed class InventoryStateController(
 
     void Leave()
     {
-        left = (tab, gearList.Selected, here.Wanted);
+        left = (tab, gearList.Selected, here.Goal);
         ExitState();
     }
 
     void Return()
     {
-        here.Wanted = left.Spot;
+        here.Goal = left.Spot;
         Enter(left.Tab, left.Piece);
     }
 
