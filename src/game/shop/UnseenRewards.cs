@@ -25,14 +25,14 @@ sealed class UnseenRewards : ILaunchPopup
     bool isShowing;
 
     public UnseenRewards(LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards,
-        GearboxViewController boxes, SeasonRewards season, GearboxSlotsViewController slots, Lazy<MainMenuViewController> menu, IBackendHost host)
+        GearboxViewController boxes, SeasonRewards season, GearBoxOpener opener, Lazy<MainMenuViewController> menu, IBackendHost host)
     {
         (this.context, this.players, this.store, this.session, this.rewards, this.boxes, this.season) = (context, players, store, session, rewards, boxes, season);
         context.PlayerMayHaveChanged += () => host.Run(async () =>
         {
             await players.DispatchUpdateEvent(null);
             if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
-            await slots.Show(menu.Value);
+            await opener.ShowUnseen();
             await Show(menu.Value);
         });
     }
