@@ -46,12 +46,13 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
     public Action<int>? OnMergeSlotClick { get; set; }
     public Action<ItemData>? OnMaterialSlotClick { get; set; }
     public Action? EnhanceButtonClick { get; set; }
-    /// <summary>To the gear boxes in the store, while there is nothing to melt down. Null where there is no store.</summary>
+    /// <summary>To the gear boxes in the store: the main button leads there while there is nothing to melt down. Null where there is no store.</summary>
     public Action? OnGearBoxes { get; set; }
 
     public override void OnBackKey() => CancelButtonClick?.Invoke();
 
     bool HasNothingToSpare => Data.Materials.Count == 0 && !Data.IsMaxLevel;
+    bool IsBoxNeeded => HasNothingToSpare && OnGearBoxes != null;
 
     protected override Element Build() => new Panel
     {
@@ -182,7 +183,7 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
                 new Panel
                 {
                     Padding = new(16, 12), Touchable = false,
-                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.BottomBar, Wrap = true }.Bind(label =>
+                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom, Wrap = true }.Bind(label =>
                         label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
                 }) { Reach = 300 }
                 .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, Data.Slot < 0,
@@ -192,9 +193,7 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
                 Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
             }
                 .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
-            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT",
-                OnGearBoxes == null ? null : new SecondaryButton("SV_BOXES", OnGearBoxes) { Id = "boxes", MinWidth = 180 }) { IsSmall = true }
-                .Bind(empty => empty.Visible = Data.Slot >= 0 && HasNothingToSpare),
+            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }.Bind(empty => empty.Visible = Data.Slot >= 0 && HasNothingToSpare),
         ],
     };
 
@@ -204,14 +203,14 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
         Children =
         [
             new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160 },
-            new PrimaryButton("IUV_ENHANCE", () => EnhanceButtonClick?.Invoke())
+            new PrimaryButton("IUV_ENHANCE", () => (IsBoxNeeded ? OnGearBoxes : EnhanceButtonClick)?.Invoke())
             {
                 Id = "enhance", Grow = 1, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
             }.Bind(button =>
             {
-                button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
-                (button.Look, button.Cost) = (Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
-                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
+                button.Enabled = IsBoxNeeded || Data.Cost > 0 && !Data.IsMaxLevel;
+                (button.Look, button.Cost) = (IsBoxNeeded ? Theme.BlueButton : Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
+                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : IsBoxNeeded ? "IUV_GET_BOXES" : "IUV_ENHANCE";
             }),
         ],
     };
