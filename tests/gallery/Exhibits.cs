@@ -94,6 +94,7 @@ static partial class Exhibits
         ["reward-pass"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(5) with { IsBattlePass = true } }),
         ["reward-many"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(8) }),
         ["reward-special"] = stage => Show(stage, Lake, new SpecialRewardView { Data = new(500, 25, 3) }),
+        ["offer-state"] = OfferStates,
         ["converter"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("coin", 25, 3, 30) { Balance = 1_260 } }),
         ["converter-poor"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("coin", 1_480, 149, 1_490) { Balance = 60, Ways = Sample.Ways } }),
         ["converter-ticket"] = stage => OverHub(stage, new CurrencyConverterPopView { Data = new("admission-tickets", 1, 20, 1) { Balance = 1_260 } }),

@@ -38,7 +38,7 @@ public sealed class LevelUpViewController(
         var reward = answer.Rewards;
         events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
         if (!reward.HasAnyReward()) return;
-        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxSlotsViewController.ItemsOf(progression.PlayerData.Inventory) };
+        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory) };
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
     }
 

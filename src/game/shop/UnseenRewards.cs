@@ -16,7 +16,7 @@ namespace Kestro.Runtime.Shop;
 /// </summary>
 sealed class UnseenRewards(
     LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards, GearboxViewController boxes,
-    SeasonRewards season, GearboxSlotsViewController slots, Lazy<MainMenuViewController> menu, IBackendHost host) : ILaunchPopup, IBegins
+    SeasonRewards season, GearBoxOpener opener, Lazy<MainMenuViewController> menu, IBackendHost host) : ILaunchPopup, IBegins
 {
     bool isShowing;
 
@@ -26,7 +26,7 @@ sealed class UnseenRewards(
         {
             await players.DispatchUpdateEvent(null);
             if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
-            await slots.Show(menu.Value);
+            await opener.ShowUnseen();
             await Show(menu.Value);
         });
     }

@@ -58,6 +58,7 @@ public sealed class InventoryUpgradeViewController(
     {
         (view.OnMergeSlotClick, view.OnMaterialSlotClick) = (OnMergeSlotClick, OnMaterialSlotClick);
         view.EnhanceButtonClick = UIManager.Once(OnEnhanceButtonClick);
+        view.OnGearBoxes = Money.OnBuy == null ? null : () => OpenStore(StoreProductType.GearBox);
     }
 
     /// <summary>A lesson holds the materials still.</summary>
@@ -180,10 +181,10 @@ public sealed class InventoryUpgradeViewController(
     }
 
     /// <summary>From there the way leads back to the list.</summary>
-    void OpenStore()
+    void OpenStore(StoreProductType goods)
     {
         Events.Dispatch(EventType.Inventory_OnCloseViews);
-        shop!.Open(StoreProductType.Currencies, onReturn: () => Events.Dispatch(EventType.Inventory_OnOpenView));
+        shop!.Open(goods, onReturn: () => Events.Dispatch(EventType.Inventory_OnOpenView));
     }
 
     // ---- what it shows
@@ -208,6 +209,6 @@ public sealed class InventoryUpgradeViewController(
                    Identity = material == First ? (int)UIElementIdentity.InventorySlotFirst : 0,
                },
         ],
-        Money = Money with { OnBuy = Money.OnBuy == null ? null : OpenStore },
+        Money = Money with { OnBuy = Money.OnBuy == null ? null : () => OpenStore(StoreProductType.Currencies) },
     };
 }
