@@ -44,7 +44,7 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
     {
         (this.game, this.session, this.tutorial, this.statistics, this.sounds) = (game, session, tutorial, statistics, sounds);
         AchivementdataDelegate = Check_achivementCompletion;
-        events.AddListener(EventType.Gameplay_EndGame, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
+        events.AddListener(EventType.Gameplay_FishingEnd, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
         events.AddListener(EventType.Player_UpdateData, _ => CheckOnLaunch());
         events.AddListener(EventType.GameFullLoadComplete, _ =>
         {
