@@ -37,7 +37,7 @@ public sealed class AchivementsController(
 
     void IBegins.Begin()
     {
-        events.AddListener(EventType.Gameplay_EndGame, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
+        events.AddListener(EventType.Gameplay_FishingEnd, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
         events.AddListener(EventType.Player_UpdateData, _ => CheckOnLaunch());
         events.AddListener(EventType.GameFullLoadComplete, _ =>
         {

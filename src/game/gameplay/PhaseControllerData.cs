@@ -53,6 +53,7 @@ public sealed class PhaseControllerData(
         ActiveLureObject = lureRoot.Add(pools.Lures.GetFromPool(CurrentLure.ArtID));
         (ActiveLureObject.Name, ActiveLureObject.Position, isLureOut) = (CurrentLure.Name, default, true);
         Shoal.LurePosition = lureRoot.WorldPosition;
+        fishingData.MatchData.SetPlace(tripManager.CurrentSpotStatusDto, tripManager.SelectedShoal, CurrentLure.Id);
         FilteredFishes = tripManager.GetTripFishes(tripManager.SelectedShoal);
         await ConfigureSpotFishes(await fishDataLoader.GetZones());
         isComplete = true;

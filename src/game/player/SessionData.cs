@@ -97,6 +97,15 @@ public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatch
         WriteRanks(SeasonRanks, known);
     }
 
+    /// <summary>Null while events are closed to the player: nothing points to them then.</summary>
+    public EventResponse? OpenEvents => player?.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)) == true ? EventResponseDTO : null;
+
+    public EventResponseItem? FindEventAt(string destinationId, int spotIndex)
+    {
+        string spotId = $"{ContentIdFinder.FishingDestination(destinationId)}_Spot.{spotIndex}";
+        return OpenEvents?.EventList.Find(item => item.SpotId == spotId);
+    }
+
     /// <summary>What a catch has done to the running events.</summary>
     public void UpdateEventScoreResponse(EventScoreResponse? answer)
     {

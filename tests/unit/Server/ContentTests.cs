@@ -83,6 +83,7 @@ public sealed class ContentTests : IDisposable
         Replace("gear/upgrades.csv", "3,25,", "2,25,");
         Replace("new-player.json", "\"SC\": 500", "\"SC\": -500");
         Replace("configuration/GlobalConfigs.json", "\"DestinationCooldown\": ", "\"DestinationCooldown\": -");
+        int vague = Replace("quests.csv", "CatchFishSize,700 3", "CatchFishSize,700"), lesson = Replace("quests.csv", "SpendTicket,1", "EmitWave,1");
         int free = Replace("levels.csv", "2,70,100,", "2,70,-100,");
         Replace("configuration/StoreOffers.json", "ID_bundle_picnic", "ID_bundle_picknick");
         Replace("configuration/HookPhaseConfigs.json", "\"Precision\": 2", "\"Precision\": 1");
@@ -100,6 +101,8 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("new-player.json: 'SC' is -500, and can't be below 0", mistakes);
         Assert.Contains(mistakes, mistake => mistake.StartsWith("configuration/GlobalConfigs.json: 'DestinationSystem.DestinationCooldown' is -"));
         Assert.Contains($"levels.csv row {free}: 'Coins' should be a number, not '-100'", mistakes);
+        Assert.Contains($"quests.csv row {vague}: '700' doesn't say what CatchFishSize wants", mistakes);
+        Assert.Contains($"quests.csv row {lesson}: EmitWave is nothing for a daily or weekly quest", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 
