@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Quests;
 /// <summary>Makes objectives from what the server tells of them. Throws for parameters that make no sense.</summary>
 public sealed class ObjectiveFactory(IEventSystem events, ILocalizationService texts, SessionData session, ILiveOpsContentService contents)
 {
-    string? SpotOf(MatchData match) =>
+    /// <summary>The name of the scenery in which a match was fought.</summary>
+    public string? SpotOf(MatchData match) =>
         contents.Known.Find<FishingDestinationContent>(ContentIdFinder.FishingDestination(match.DestinationId))?.Spots.ElementAtOrDefault(match.SpotIndex)?.Name;
 
 #pragma warning disable CS8524 // a number without a name is looked for first
