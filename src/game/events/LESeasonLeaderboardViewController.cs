@@ -29,7 +29,7 @@ public sealed class LESeasonLeaderboardViewController(
     SKImage? banner;
     IReadOnlyList<Prize> prizes = [];
     IReadOnlyList<RankData> ranks = [];
-    bool isLoading;
+    bool isLoading, isUnread;
 
     LESeasonResponseItem? Running => Session.LESeasonResponseDTO?.RunningSeason;
 
@@ -45,6 +45,7 @@ public sealed class LESeasonLeaderboardViewController(
     {
         base.Prepare(view);
         (view.OnInfo, view.OnDestinationClick) = (() => Explain("INFO"), tab => FetchSeasonLeaderboard(tab.Destination, tab.FishingSpot));
+        view.OnTryAgain = ShowNews;
         ShowNews();
         if (Running == null || device.Has(HasExplained)) return;
         device.Set(HasExplained, 1);
@@ -96,7 +97,7 @@ public sealed class LESeasonLeaderboardViewController(
     async Task ShowBoard()
     {
         if (Running == null) return;
-        (ranks, isLoading) = ([], true);
+        (ranks, isLoading, isUnread) = ([], true, false);
         Refresh();
         try
         {
@@ -104,6 +105,7 @@ public sealed class LESeasonLeaderboardViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
+            isUnread = true;
             await errors.ShowError(failure);
         }
         isLoading = false;
@@ -121,7 +123,7 @@ public sealed class LESeasonLeaderboardViewController(
     {
         var read = current;
         if (isLoading || await ReadBoard() is not { } news || isLoading || read != current) return;
-        ranks = news;
+        (ranks, isUnread) = (news, false);
         Refresh();
     }
 
@@ -133,7 +135,7 @@ public sealed class LESeasonLeaderboardViewController(
             return new(running.Title, SeasonState.Running)
             {
                 SecondsLeft = SecondsUntil(running.EndDate), Spots = spots, Spot = spots.FindIndex(tab => (tab.Destination, tab.FishingSpot) == current),
-                Ranks = ranks, IsLoading = isLoading, Picture = banner, Money = Money,
+                Ranks = ranks, IsLoading = isLoading, IsUnread = isUnread, Picture = banner, Money = Money,
             };
         if (Session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None) { Money = Money };
         return new(upcoming.Title, SeasonState.Upcoming)
