@@ -22,7 +22,8 @@ public sealed class LESeasonLeaderboardViewController(
     static readonly string LastDestination = KeyOf("DESTINATION"), LastSpot = KeyOf("SPOT");
 
     List<DestinationTitledata> spots = [];
-    (int Destination, int Spot) current;
+    /// <summary>Without a trip so far it's the first of all.</summary>
+    (int Destination, int Spot) current = (-1, 0);
     SKImage? banner;
     IReadOnlyList<Prize> prizes = [];
     IReadOnlyList<RankData> ranks = [];
