@@ -154,6 +154,7 @@ static partial class Exhibits
         },
         ["season"] = stage => Season(stage, Sample.SeasonRanks),
         ["season-new"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [] }),
+        ["season-unread"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [], IsUnread = true }),
         ["season-soon"] = stage => Season(stage, Sample.SeasonRanks with { State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
         ["season-start"] = stage => OverHub(stage, new LESeasonStartPopupView { Data = new("ID_Season_LanternMoon", "ID_Season_LanternMoon_Descr", "LE_ENDS_IN", 2_400_000, Art.Get("seasons/summer.jpg")) }),
         ["season-end"] = stage => OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), "SLB_END_POPUP", "", 0, Art.Get("seasons/end/spring.jpg")) }),

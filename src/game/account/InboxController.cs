@@ -55,7 +55,7 @@ public sealed class InboxController(
     {
         if (!force && game.Clock.Seconds <= nextRefreshTime) return null;
         var list = await Load();
-        nextRefreshTime = game.Clock.Seconds + ShortestBreak; // who got no answer may ask again at once
+        if (list != null) nextRefreshTime = game.Clock.Seconds + ShortestBreak; // who got no answer may ask again at once
         return list;
     }
 

@@ -16,7 +16,14 @@ public sealed class SettingsViewController(
     EventGate gate, SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
     IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
-    public void OpenView() => Open(GetData, view =>
+    public void OpenView()
+    {
+        if (IsAdvancedModeActive) // on another device, too
+            foreach (string known in (string[])[PlayerPrefsIdFinder.AdvancedModeInfoChecked, PlayerPrefsIdFinder.AdvancedModeTried]) game.Store.Set(known, 1);
+        Open(GetData, Prepare);
+    }
+
+    void Prepare(SettingsPopup view)
     {
         (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, OpenLink);
         view.OnLanguage = ChangeLanguage;
@@ -27,7 +34,7 @@ public sealed class SettingsViewController(
             Refresh();
         });
         view.OnCopyId = () => game.Platform.Clipboard = $"{session.PlayerData.Id}";
-    });
+    }
 
     // ---- what it shows
 

@@ -46,7 +46,8 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     }
 
     protected override Element Build() =>
-        new JournalPage(Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] }, new Panel().Switch(() => Data.Fish[Data.Selected], Details));
+        new JournalPage(Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] },
+            new Panel().Switch(() => Data.Fish[Data.Selected], Details).Bind(details => details.Visible = !Data.IsInfoOpen));
 
     Panel Spot()
     {
