@@ -5,7 +5,7 @@ namespace Kestro.Ui;
 /// <summary>Shows what a finger can do here: hold, or hold and pull. It makes room while the player's own hands are at work.</summary>
 public sealed class GuidingHand : Element
 {
-    const float Side = 190, HandSize = 124, Round = 2.8f, Rest = 1.4f;
+    const float Side = 300, HandSize = 124, Round = 2.8f, Rest = 1.4f;
 
     static readonly SKPoint Tip = new(0.2f, 0.03f);
 
@@ -70,11 +70,18 @@ public sealed class GuidingHand : Element
 
     void PaintHand(SKCanvas canvas, SKPoint at, float presses, float comes, float leaves)
     {
-        float size = HandSize * (1 - 0.1f * presses), away = 26 * (1 - Theme.Ease.Out(comes)) + 20 * leaves;
-        var image = Assets.Icon("backhand-index-pointing-up", (int)MathF.Ceiling(HandSize * (Stage?.Scale ?? 1)));
-        canvas.Translate(at.X + away, at.Y + away);
+        float away = 26 * (1 - Theme.Ease.Out(comes)) + 20 * leaves;
+        Paint(canvas, at + new SKPoint(away, away), HandSize * (1 - 0.1f * presses), Stage?.Scale ?? 1);
+    }
+
+    /// <summary>A hand whose finger is at a place.</summary>
+    /// <param name="scale">pixels of a unit</param>
+    public static void Paint(SKCanvas canvas, SKPoint tip, float size, float scale)
+    {
+        var hand = Assets.Icon("backhand-index-pointing-up", (int)MathF.Ceiling(HandSize * scale));
+        canvas.Translate(tip.X, tip.Y);
         canvas.RotateDegrees(-18);
-        canvas.DrawImage(image, SKRect.Create(-Tip.X * size, -Tip.Y * size, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(1));
+        canvas.DrawImage(hand, SKRect.Create(-Tip.X * size, -Tip.Y * size, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(1));
     }
 }
 
