@@ -73,6 +73,7 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
             if (i < live.Count) live[i].Tick(seconds);
     }
 
+    /// <summary>For developers, as are the next ones: a lesson is begun, passed over or gone back in by hand.</summary>
     public void StartSection(string name)
     {
         if (!HasCompletedSection(name)) Find(name)?.ForceStart();

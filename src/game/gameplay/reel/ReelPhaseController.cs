@@ -10,7 +10,10 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
-public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
+public sealed class ReelPhaseController(
+    PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
+    ToggleableSystem features, LiveOpsStatsUtility statistics, ReinforcementController reinforcements, FtueGeneralModule tutorial)
+    : PhaseControllerBase(services), IDisposable, IBegins
 {
     /// <summary>Who is no further may read what to do before the fish makes off.</summary>
     const int NewcomersLevel = 2;
@@ -22,18 +25,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         GameplaySfxType.SND_NTF_LINETENSION,
     ];
 
-    readonly UnderwaterScenario water;
-    readonly WaterShow show;
-    readonly CatenaryLine line;
-    readonly IPlayerInput input;
-    readonly LurePhaseBulletTime bulletTime;
-    readonly ToggleableSystem features;
-    readonly LiveOpsStatsUtility statistics;
-    readonly IHapticFeedbackController haptics;
-    readonly ILocalizationService texts;
-    readonly ReinforcementController reinforcements;
-    readonly FtueGeneralModule tutorial;
-    readonly ReinforcementObject tensionHint, distanceHint;
+    ReinforcementObject tensionHint = null!, distanceHint = null!;
     FishBehaviour? hookedFish;
     ReelPhase? fight;
     ReelPhaseStage? stage;
@@ -41,13 +33,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     float? initialDistance;
     bool? wasReeling;
 
-    public ReelPhaseController(PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
-        ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts, ReinforcementController reinforcements,
-        FtueGeneralModule tutorial)
-        : base(services)
+    void IBegins.Begin()
     {
-        (this.water, this.show, this.line, this.input, this.bulletTime, this.features) = (water, show, line, input, bulletTime, features);
-        (this.statistics, this.haptics, this.texts, this.reinforcements, this.tutorial) = (statistics, haptics, texts, reinforcements, tutorial);
         tensionHint = new() { Answer = HintAnswer.LetGo, OnShown = StandStill };
         distanceHint = new() { Answer = HintAnswer.Hold, OnShown = StandStill };
         foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
@@ -104,8 +91,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);
-        tensionHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
-        distanceHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
+        tensionHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
+        distanceHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
     }
 
     public override void PerformUpdate()
@@ -118,7 +105,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         wasReeling = isReeling;
         SoundController.StopClip(isReeling ? GameplaySfxType.SND_NTF_NOTREELING : GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         SoundController.PlayAudioClip(isReeling ? GameplaySfxType.SND_FX_REELING : GameplaySfxType.SND_NTF_NOTREELING);
-        if (isReeling) haptics.TriggerTaptic(HapticType.HEAVY);
+        if (isReeling) Haptics.TriggerTaptic(HapticType.HEAVY);
     }
 
     /// <summary>The same fish once more, after the line broke or it got away.</summary>

@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Tutorial;
 /// listed on the screen, and end with the match at the latest.
 /// </summary>
 public sealed class FtueQuestModule_V2(
-    IEventSystem events, IStateSync progress, FishingTripManager trip, FTUEobjectivePopupViewController popup, ILocalizationService texts, ZKServerTime time, ObjectiveFactory objectives,
+    IEventSystem events, IStateSync progress, FTUEobjectivePopupViewController popup, ILocalizationService texts, ZKServerTime time, ObjectiveFactory objectives,
     GameLoop game)
     : TutorialModule<TutorialQuestModuleData>, IBegins
 {
@@ -93,8 +93,8 @@ public sealed class FtueQuestModule_V2(
     {
         QuestType.CatchFishCount => new CatchFishQuestObjectiveFTUE(events, step.Value, step.FishFamilies, ftueObjective: true),
         QuestType.CatchFishSize => new CatchFishSizeQuestObjectiveFTUE(events, step.Value, 1, step.FishFamilies),
-        QuestType.PlayOnSpecificSpot => new PlayOnDifferentSpotQuestObjective(events, () => objectives.CurrentSpot, step.Spot),
-        QuestType.AllFishOnDestination => new CatchEachFamilyQuestObjective(events, step.FishFamilies, ftueObjective: true, () => trip.IsOnTrip && trip.CurrentSpotStatusDto.DestinationId == step.Destination),
+        QuestType.PlayOnSpecificSpot => new PlayOnDifferentSpotQuestObjective(events, objectives.SpotOf, step.Spot),
+        QuestType.AllFishOnDestination => new CatchEachFamilyQuestObjective(events, step.FishFamilies, ftueObjective: true, step.Destination),
         _ => new OrderedFishListObjective(events, step.FishFamilies, ftueObjective: true),
     };
 
