@@ -53,19 +53,23 @@ public sealed class GuidingHand : Element
     static void PaintRings(SKCanvas canvas, SKPoint at, float t, float presses)
     {
         if (presses <= 0) return;
-        canvas.DrawCircle(at, 20 + 4 * presses, Brush.Of(Theme.Shine.WithAlpha((byte)(130 * presses))));
+        canvas.DrawCircle(at, 26, Brush.Blurred(Theme.Amber.WithAlpha((byte)(190 * presses)), 9));
+        canvas.DrawCircle(at, 15 + 4 * presses, Brush.Of(Theme.White.WithAlpha((byte)(230 * presses))));
         for (int ring = 0; ring < 3; ring++)
         {
             float age = (t - 0.5f - ring * 0.45f) / 1.1f;
-            if (age is > 0 and < 1) canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(220 * (1 - age) * presses)), 5 * (1 - age) + 1));
+            if (age is > 0 and < 1) canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(245 * (1 - age) * presses)), 7 * (1 - age) + 1.5f));
         }
     }
 
     static void PaintTrail(SKCanvas canvas, SKPoint from, SKPoint to)
     {
-        var line = Brush.Line(Theme.White.WithAlpha(150), 14);
-        line.StrokeCap = SKStrokeCap.Round;
-        canvas.DrawLine(from, to, line);
+        foreach (var (color, width) in ((SKColor, float)[])[(Theme.Amber.WithAlpha(150), 22), (Theme.White.WithAlpha(220), 9)])
+        {
+            var line = Brush.Line(color, width);
+            line.StrokeCap = SKStrokeCap.Round;
+            canvas.DrawLine(from, to, line);
+        }
     }
 
     void PaintHand(SKCanvas canvas, SKPoint at, float presses, float comes, float leaves)
@@ -81,6 +85,7 @@ public sealed class GuidingHand : Element
         var hand = Assets.Icon("backhand-index-pointing-up", (int)MathF.Ceiling(HandSize * scale));
         canvas.Translate(tip.X, tip.Y);
         canvas.RotateDegrees(-18);
+        canvas.DrawOval(size * 0.5f, size * 0.62f, size * 0.36f, size * 0.4f, Brush.Blurred(Theme.Night.WithAlpha(90), 9));
         canvas.DrawImage(hand, SKRect.Create(-Tip.X * size, -Tip.Y * size, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(1));
     }
 }

@@ -31,7 +31,7 @@ sealed class Newcomer
     TutorialManager lessons = null!;
     Place place;
     string? talk, popup;
-    bool isOnTrip, hasBox, hadBox, boxTicks, endsTrip, isTense, isProtected, cursorRuns;
+    bool isOnTrip, hasBox, hadBox, boxTicks, endsTrip, isTense, isProtected, cursorRuns, isTaskNew;
     int casts, calls, pull;
     TutorialQuestModuleData? task;
     /// <summary>How many fish of each task the server knows of.</summary>
@@ -109,11 +109,7 @@ sealed class Newcomer
         if (views.ShowFTUEFinishedReward) popup = nameof(EventType.TutorialFinishedRewardCollect);
         if (does.VideoModule.useVideoClip) popup = nameof(EventType.Video_Tutorial_Close);
         if (views.OpenChangeNamePop) popup = nameof(EventType.ChangeNameView_Closing);
-        if (does.QuestModule is { QuestId: not "", QuestType: QuestType.CatchFishCount } given)
-        {
-            task = given;
-            TellOfTask();
-        }
+        if (does.QuestModule is { QuestId: not "", QuestType: QuestType.CatchFishCount } given) (task, isTaskNew) = (given, true);
         if (views.CloseResultsIgnoringMainMenu) place = Place.Shore;
         if (general.ForceRadialWave) Call(EventType.Gameplay_OnRadialAttention, 35);
         if (general.EnterCastPash) TurnToWater();
@@ -326,6 +322,8 @@ sealed class Newcomer
     public void Live()
     {
         lessons.Tick(0.5f);
+        if (isTaskNew) TellOfTask();
+        isTaskNew = false;
         if (place == Place.Bite && !cursorRuns)
         {
             cursorRuns = true; // until then no answer counts
