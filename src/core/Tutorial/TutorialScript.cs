@@ -14,6 +14,9 @@ public sealed record TutorialScript(TutorialData Data, IReadOnlyList<Actor> Acto
         Finish = "FinishFTUE", Consumables = "InventoryConsumables", LureBuy = "LureBuyTutorial", ChangeName = "ChangeName",
         Quests = "Contextual_QuestTutorial", Fishpedia = "Contextual_FishpediaTutorial", Shop = "Contextual_ShopTutorial", AdvancedMode = "Contextual_AdvancedModeTutorial";
 
+    /// <summary>The films that the game can show, and what its screen for lessons can.</summary>
+    public static readonly IReadOnlyList<string> Films = ["LurePhase", "ReelPhase"], Screens = ["finger_right", "finger_drag"];
+
     public static IReadOnlyList<string> KnownSections { get; } =
         [.. typeof(TutorialScript).GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];
 }

@@ -24,7 +24,7 @@ public sealed class TutorialInstaller : Module
             return new FtueGeneralModule(lessons.HasCompletedSection, lessons.HasStartededSection);
         }).SingleInstance();
         builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule),
-                typeof(FtueQuestModule_V2))
+                typeof(FtueQuestModule_V2), typeof(FtueVideoModule))
             .AsSelf().As<ITutorialModule>().SingleInstance();
     }
 }
