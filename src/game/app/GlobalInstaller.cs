@@ -36,7 +36,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterInstance(new BackendSettings(server.Address));
         builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager), typeof(NotificationSystem)).AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(Boot), typeof(SessionData)).SingleInstance();
-        builder.Register(_ => AllFeatures()).SingleInstance();
+        builder.Register(_ => Features()).SingleInstance();
         BootSteps.Register(builder);
 
         builder.RegisterModule<Beginnings>();
@@ -65,10 +65,10 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<ReelPhaseInstaller>();
     }
 
-    static ToggleableSystem AllFeatures()
+    ToggleableSystem Features()
     {
         var features = new ToggleableSystem();
-        foreach (var feature in Enum.GetValues<FeatureType>()) features.SetFeature(feature, enabled: true);
+        foreach (var feature in Enum.GetValues<FeatureType>()) features.SetFeature(feature, enabled: feature != FeatureType.Analytics || settings.HasStatistics);
         return features;
     }
 }
