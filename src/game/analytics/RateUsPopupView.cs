@@ -23,7 +23,7 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
     public RateUsPopupView()
     {
         (Modal, Transition) = (true, Transition.Pop);
-        rate = new("RATE_US_BUTTON", () => Data.OnClickRateUsButton?.Invoke(true)) { Id = "rate", Icon = "star" };
+        rate = new("STARS_RATE", () => Data.OnClickRateUsButton?.Invoke(true)) { Id = "rate", Icon = "star" };
     }
 
     public override void OnBackKey()
@@ -38,7 +38,7 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
         if (!isInteractable) (rate.Icon, rate.Text) = (null, "THANKS FOR RATING");
     }
 
-    protected override Element Build() => new PopupFrame("RATE_US_TITLE", () => Data.OnClose?.Invoke())
+    protected override Element Build() => new PopupFrame("STARS_TITLE", () => Data.OnClose?.Invoke())
     {
         Content = new Column
         {
@@ -46,7 +46,7 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
             Children =
             [
                 new Showcase(new Row { Align = Align.Center, AlignItems = Align.Center, Children = [.. Enumerable.Range(0, Stars).Select(Star)] }) { Height = 212, Scene = Data.Place },
-                new Label((Term)"RATE_US_TEXT", Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
+                new Label((Term)"STARS_TEXT", Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
             ],
         },
         Buttons = [rate],

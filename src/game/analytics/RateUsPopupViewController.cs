@@ -72,7 +72,7 @@ public sealed class RateUsPopupViewController(
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
         if (!game.Platform.OpenAddress(settings.StorePage))
         {
-            ToastMessage.ShowToastMessage("RATE_US_NO_PAGE");
+            ToastMessage.ShowToastMessage("STARS_NO_PAGE");
             return;
         }
         game.Store.Set(PlayerPrefsIdFinder.RATE_US_VISITED_KEY, $"{true}");
