@@ -39,6 +39,8 @@ public sealed class StoreViewController(
 
     // ---- coming and going
 
+    protected override string PopupName => "Store";
+
     public override void EnterState()
     {
         Events.Dispatch(EventType.Store_OpenView);
