@@ -11,7 +11,13 @@ namespace Kestro.Runtime.Home;
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
 /// <param name="TimeText">the words before it</param>
 /// <param name="OpensAt">the player's level at which the lock goes; 0 for an open door</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0);
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0)
+{
+    /// <summary>The player sees it for the first time.</summary>
+    public bool IsNew { get; init; }
+    /// <summary>What he has just gained for it.</summary>
+    public int Gain { get; init; }
+}
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
@@ -21,6 +27,8 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
     public MenuSpotInfoData? SpotInfo { get; init; }
     /// <summary>Null if it isn't shown.</summary>
     public FishingSlotsViewData? Score { get; init; }
+    /// <summary>Null where nobody counts.</summary>
+    public CastsData? Casts { get; init; }
 }
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
@@ -58,7 +66,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
-    const float CornerWidth = 470;
+    const float CornerWidth = 470, NewDoorsWait = 0.5f;
 
     Button play = null!;
 
@@ -125,6 +133,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             button.Visible = data != null;
             if (data == null) return;
             (button.Badge, button.SecondsLeft, button.IsLocked) = (data.Badge, data.SecondsLeft, data.OpensAt > 0);
+            if (data.Gain > 0) button.ShowGain(data.Gain, after: 2 * NewDoorsWait);
+            if (data.IsNew) button.PopIn().After(NewDoorsWait + 0.15f * Data.Doors.TakeWhile(door => door != data).Count(door => door.IsNew));
             button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
         });
     }
@@ -165,6 +175,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                             new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" }.Bind(button => button.Visible = !Data.IsInFtue),
                         ],
                     },
+                    new CastsBar { Height = 9, Margin = new(12, 0, 12, 9) }.Bind(bar => bar.Data = Data.IsInFtue ? null : Data.Trip?.Casts),
                     new Panel { Padding = new(10, 0, 10, 8) }.Switch(() => Data.Trip?.SpotInfo, info => info == null ? new Panel() : new MenuSpotInfo(info))
                         .Bind(panel => panel.Visible = Data.Trip?.SpotInfo != null),
                 ],
