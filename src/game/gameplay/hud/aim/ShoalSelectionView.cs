@@ -37,7 +37,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64, LookWidth = 110, LookHeight = 34;
+    const float ShoalSide = 64, LookWidth = 130, LookHeight = 42;
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -107,9 +107,9 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
             Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
             Children =
             [
-                shoal.Liking == 0 ? null : new Image("tackle-fishing-lure", 22) { Tint = Theme.Leaf.Top },
-                shoal.Liking == 0 ? null : new Label($"{shoal.Liking}", Theme.OnPicture.Sized(20)),
-                shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 22) { Tint = Theme.Of(shoal.Rarest).Color },
+                shoal.Liking == 0 ? null : new Image("tackle-fishing-lure", 28) { Tint = Theme.Leaf.Top },
+                shoal.Liking == 0 ? null : new Label($"{shoal.Liking}", Theme.OnPicture.Sized(25)),
+                shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         },
     };
