@@ -14,23 +14,27 @@ public sealed class TensionBarVFX : Panel
     static readonly Fill[] Alert = [.. Enumerable.Range(0, Shades + 1).Select(i => Between(Theme.Leaf, Theme.Gold, i / (float)Shades))];
 
     readonly Cord cord;
-    readonly Row strength = Ability("barbell-fill", "GA_STRENGTH", Align.TopLeft), recovery = Ability("arrows-clockwise-bold", "GA_RECOVERY", Align.TopRight);
+    Row? strength, recovery;
     float time, last, calming;
 
     public TensionBarVFX(Term name)
     {
         (Height, Skin, Touchable) = (50, Tube, false);
-        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(19)) { Align = Align.Center }, strength, recovery];
+        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(19)) { Align = Align.Center }];
         EveryFrame("tremble", Tremble);
     }
 
-    /// <summary>For who doesn't know yet what the numbers of gear are for: each is named while it is at work.</summary>
-    public bool NamesAbilities { get; set; }
+    /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, as in the tackle box.</summary>
+    public void ShowAbilities(float strongBy, float calmsBy)
+    {
+        Add(strength = Ability("barbell-fill", "GA_STRENGTH", strongBy, Align.TopLeft));
+        Add(recovery = Ability("arrows-clockwise-bold", "GA_RECOVERY", calmsBy, Align.TopRight));
+    }
 
-    static Row Ability(string sign, Term name, Align at) => new()
+    static Row Ability(string sign, Term name, float value, Align at) => new()
     {
         Align = at, Margin = new(12, -32, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
-        Children = [new Image(sign, 24) { Tint = Theme.White }, new Label(name, Theme.OnPicture.Sized(19))],
+        Children = [new Image(sign, 24) { Tint = Theme.White }, new Label(name, Theme.OnPicture.Sized(19)), new Label($"{value:0.#}", Theme.OnPicture.Sized(23)) { Color = Theme.Amber }],
     };
 
     /// <summary>0 slack, 1 it breaks.</summary>
@@ -52,7 +56,8 @@ public sealed class TensionBarVFX : Panel
         cord.Alarm = Value >= DangerFrom ? 0.5f + 0.5f * MathF.Sin(time * 18) : 0;
         calming = Math.Clamp(calming + (Value < last && Value > Calm ? seconds * 5 : -seconds * 2.5f), 0, 1);
         last = Value;
-        if (NamesAbilities) (strength.Alpha, recovery.Alpha) = (Math.Clamp(3 * strain, 0, 1) * (1 - calming), calming);
+        strength?.Alpha = Math.Clamp(3 * strain, 0, 1) * (1 - calming);
+        recovery?.Alpha = calming;
         return true;
     }
 
