@@ -137,7 +137,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         var bag = Find("bag")!;
         bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
         int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
-        bag.Find($"slot{first}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
+        bag.Find($"slot{(first < Data.Bag.Count ? first : 0)}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 
     /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>

@@ -24,17 +24,17 @@ public sealed class TensionBarVFX : Panel
         EveryFrame("tremble", Tremble);
     }
 
-    /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, as in the tackle box.</summary>
+    /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, with its sign from the tackle box.</summary>
     public void ShowAbilities(float strongBy, float calmsBy)
     {
-        Add(strength = Ability("barbell-fill", "GA_STRENGTH", strongBy, Align.TopLeft));
-        Add(recovery = Ability("arrows-clockwise-bold", "GA_RECOVERY", calmsBy, Align.TopRight));
+        Add(strength = Ability("barbell-fill", strongBy, Align.TopLeft));
+        Add(recovery = Ability("arrows-clockwise-bold", calmsBy, Align.TopRight));
     }
 
-    static Row Ability(string sign, Term name, float value, Align at) => new()
+    static Row Ability(string sign, float value, Align at) => new()
     {
-        Align = at, Margin = new(12, -32, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
-        Children = [new Image(sign, 24) { Tint = Theme.White }, new Label(name, Theme.OnPicture.Sized(19)), new Label($"{value:0.#}", Theme.OnPicture.Sized(23)) { Color = Theme.Amber }],
+        Align = at, Margin = new(12, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
+        Children = [new Image(sign, 28) { Tint = Theme.White }, new Label($"{value:0.#}", Theme.OnPicture.Sized(25)) { Color = Theme.Amber }],
     };
 
     /// <summary>0 slack, 1 it breaks.</summary>
