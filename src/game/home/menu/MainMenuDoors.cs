@@ -35,7 +35,10 @@ public sealed class MainMenuDoors(
         [
             .. from door in doors.Value
                where IsOpen(door) && HasCome(door.Button) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
-               select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt) { IsNew = seen?.Contains(door.Button) == false, Gain = door.TakeGain() },
+               select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt)
+               {
+                   HasBetter = door.HasBetter, IsNew = seen?.Contains(door.Button) == false, Gain = door.TakeGain(),
+               },
         ];
         (seen ??= []).UnionWith(shown.Select(door => door.Button));
         return shown;

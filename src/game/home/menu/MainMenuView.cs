@@ -17,6 +17,8 @@ public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", 
     public bool IsNew { get; init; }
     /// <summary>What he has just gained for it.</summary>
     public int Gain { get; init; }
+    /// <summary>Something behind it would make the player stronger at once.</summary>
+    public bool HasBetter { get; init; }
 }
 
 /// <summary>Where the player is fishing.</summary>
@@ -132,7 +134,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
             if (data == null) return;
-            (button.Badge, button.SecondsLeft, button.IsLocked) = (data.Badge, data.SecondsLeft, data.OpensAt > 0);
+            (button.Badge, button.HasBetter, button.SecondsLeft, button.IsLocked) = (data.Badge, data.HasBetter, data.SecondsLeft, data.OpensAt > 0);
             if (data.Gain > 0) button.ShowGain(data.Gain, after: 2 * NewDoorsWait);
             if (data.IsNew) button.PopIn().After(NewDoorsWait + 0.15f * Data.Doors.TakeWhile(door => door != data).Count(door => door.IsNew));
             button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
