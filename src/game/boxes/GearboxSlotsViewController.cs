@@ -6,7 +6,6 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
-using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -19,10 +18,12 @@ namespace Kestro.Runtime.Boxes;
 public sealed class GearboxSlotsViewController(
     UIManager uiManager, GearBoxManager boxes, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds, IPlayerService players, SessionData session,
     IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips, NotEnoughCurrencyManager notEnough,
-    AdsController ads, FtueGeneralModule tutorial) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
+    AdsController ads) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
 {
     /// <summary>The lock of the first box, which asks nobody, ticks for as long before it shows its time.</summary>
     const double SecondsToStart = 1;
+    /// <summary>So many seconds the player may look at its popup before the server hears of it.</summary>
+    const double PatienceWithLesson = 60;
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
@@ -69,6 +70,7 @@ public sealed class GearboxSlotsViewController(
         {
             await Wait.RealSeconds(1);
             if (isBusy) continue;
+            if (boxes.GetSlot(slot) is var box && box.Duration - box.RemainingTime > PatienceWithLesson) Tell(slot);
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
             {
                 FindOpened(slot);
@@ -87,14 +89,14 @@ public sealed class GearboxSlotsViewController(
     {
         if (!IsViewOpen()) return;
         CloseView();
-        if (boxes.MustTell(slot) && boxes.GetSlot(slot).SlotStatus == GearboxSlotStatus.Opening) UIManager.Run(() => players.StartGearBox(slot), key: "first box"); // it stays shut for now
+        Tell(slot);
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
     /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
     async Task TryStartOpenGearBox(int slot)
     {
-        if (!await Ask(slot, () => tutorial.Time_Gear_BoxSectionComplete ? players.StartGearBox(slot) : StartHere(slot))) return;
+        if (!await Ask(slot, () => boxes.IsLesson ? StartHere(slot) : players.StartGearBox(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
         events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
         Remind(slot);
@@ -104,6 +106,12 @@ public sealed class GearboxSlotsViewController(
     {
         await Wait.RealSeconds(SecondsToStart);
         boxes.StartHere(slot);
+    }
+
+    /// <summary>The first box stays shut for now: its timer has to run at the server, too.</summary>
+    void Tell(int slot)
+    {
+        if (boxes.MustTell(slot) && boxes.GetSlot(slot).SlotStatus == GearboxSlotStatus.Opening) UIManager.Run(() => players.StartGearBox(slot), key: "first box");
     }
 
     void Remind(int slot) => reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);

@@ -19,7 +19,7 @@ static partial class Sample
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
         Money = Money,
-        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
+        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500), Casts = new(12, 3, HasJustCast: false) },
         Boxes = new(
         [
             new(0, GearboxSlotStatus.Ready) { Rarity = Rarity.Rare, GearboxSprite = Art.Box(2) },
