@@ -17,8 +17,7 @@ public sealed class TutorialInstaller : Module
         builder.RegisterType<TutorialManager>().AsSelf().As<ITutorialManager>().SingleInstance();
         builder.RegisterType<DialogueManager>().As<IDialogueManager>().SingleInstance();
         builder.RegisterTypes(
-            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController), typeof(TutorialViewController), typeof(ReinforcementController),
-            typeof(SpecialRewardViewController), typeof(FtueRewardViewController), typeof(FTUEobjectivePopupViewController), typeof(VideoTutorialViewController)).SingleInstance();
+            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(ReinforcementController), typeof(FtueRewardViewController)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();

@@ -78,6 +78,7 @@ public static partial class TutorialTables
         overlay.OverlayArrowColor = step.DataModules.GeneralModule.ShowGroupColor = Color(row, "Points", Amber);
         foreach (string word in row.Words("Does")) Set(step.DataModules, row, word);
         if (row.Words("Points") is [var way, var target]) (overlay.ArrowDirection, overlay.OverlayArrowElement) = (row.One<ArrowDirection>("Points", way), row.One<UIElementIdentity>("Points", target));
+        else if (row.Words("Points") is [{ Length: > 0 } awaited]) overlay.Awaited = row.One<UIElementIdentity>("Points", awaited);
         else if (row.Text("Points") != "") row.Wrong("'Points' is a way and an element, such as 'Down PlayButton'");
         if (row.Words("Lit") is [var shape, .. { Length: > 0 } lit])
             (overlay.HoleType, overlay.OverlayHoleElements) = (row.One<HoleType>("Lit", shape), [.. lit.Select(element => row.One<UIElementIdentity>("Lit", element))]);

@@ -24,7 +24,7 @@ public sealed class LessonContentTests : IDisposable
         ("steps.csv", "npc1 TUT_FAR", "npc5 TUT_FAR", "tutorial/speakers.csv has no 'npc5'"),
         ("steps.csv", "npc1 TUT_DUCKS", "npc1 TUT_GEESE", "terms.csv has no term 'TUT_GEESE'"),
         ("steps.csv", "AddTimeGearBox,10,", "AddTimeGearBox,,", "'Seconds' is empty, and the server may say no"),
-        ("steps.csv", "TravellingTutorial,Place,,,Down WorldMapSideButton,,", "TravellingTutorial,Place,,,Down WorldMapSideButton,Square WorldMapSideButton,", "it is dark twice in a row: let the player look around"),
+        ("steps.csv", "Trip1_FirstFishingRound,Land,,,,,", "Trip1_FirstFishingRound,Land,,,,Square ReelJoy,", "it is dark twice in a row: let the player look around"),
         ("steps.csv", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY npc3 TUT_SUNDAY", "that's more than 2 taps without a choice"),
         ("steps.csv", "OpenChangeNamePop,", "RefreshMainMenu,", "it would wait for ever: nothing here leads to ChangeNameView_Closing"),
         ("steps.csv", "VideoClipName=ReelPhase", "VideoClipName=ReelFase", "there is no film 'ReelFase'"),
@@ -47,6 +47,7 @@ public sealed class LessonContentTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
+        Replace("steps.csv", "TUT_LOVELY,Small Up,,,", "TUT_LOVELY,Small Up,,Square ReelJoy,"); // dark before the slip that makes the next step dark
         var expected = Slips.Select(slip => $"tutorial/{slip.File} row {Replace(slip.File, slip.Text, slip.Other)}: {slip.Mistake}").ToList();
         Replace("sections.csv", ",Gameplay_EndGame,Trip2_FirstFishingRound", ",Gameplay_EndGame,"); // nobody else ends that one
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
