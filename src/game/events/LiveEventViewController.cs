@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -136,7 +137,7 @@ public sealed class LiveEventViewController(
         Refresh();
         if (reward is not { } paid || !paid.HasAnyReward()) return;
         if (paid.SC > 0 || paid.HC > 0 || paid.Tickets > 0)
-            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("FF_Milestone", $"{running.EventId}")
+            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FF_Milestone, $"{running.EventId}")
             {
                 SoftEarned = paid.SC, HardEarned = paid.HC, TicketsEarned = paid.Tickets,
             });

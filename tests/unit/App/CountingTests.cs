@@ -162,6 +162,16 @@ public sealed class CountingTests : AppTest
         Assert.Equal(agrees ? ["af_login", "af_complete_registration", "consent", "fb_mobile_complete_registration"] : [], sink.Lines.Select(line => line.Split(' ')[0]));
     }
 
+    [Fact]
+    public void What_an_advertisement_earns_is_counted()
+    {
+        Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
+        Begin();
+        sink.Lines.Clear();
+        Services.Resolve<KestroAttribution>().LogMediatedAdRevenue(AdsImpressionData.FromJson("""{"adUnit":"rewarded_video","adNetwork":"worms","revenue":0.02,"instanceId":"7"}"""));
+        Assert.Equal(["""ad_revenue {"mediation_network":"worms","currency":"USD","revenue":0.02,"country":"","ad_unit":"7","ad_type":"rewarded_video","placement":""}"""], sink.Lines);
+    }
+
     /// <summary>Only what has changed is told again.</summary>
     [Fact]
     public void A_player_is_described_once()

@@ -3,6 +3,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -138,7 +139,7 @@ public sealed class DailyLoginViewController(
         var gift = week[day - 1];
         events.Dispatch(EventType.OnDailyLoginRewardClaimed, day - 1, gift.Rewards, gift.ItemId, $"{gift.ItemRarity}");
         if (gift.Box is not { } box) return;
-        events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, "DailyLogin", $"{day}", "Instant", box.Name);
+        events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, KestroAnalytics.ItemSource.DailyLogin, $"{day}", "Instant", box.Name);
         if (answer.GearboxIds.IndexOf(gift.ItemId) is >= 0 and var place)
             events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(gift.ItemId, answer.GearboxReward[place]) { BoxType = "Instant", BoxCategory = box.Name });
     }
