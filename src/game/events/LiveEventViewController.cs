@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The live event: what is on and where, the race for its prizes, and the way to its spot.</summary>
 public sealed class LiveEventViewController(
-    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received, TooltipViewController tooltips,
+    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received,
     Artwork art) : CompetitionScreenController<LiveEventView, LiveEventViewData>(services, liveEvents, "trophy", "LE")
 {
     EventResponseItem? shown;
@@ -124,7 +124,7 @@ public sealed class LiveEventViewController(
     void OnMilestone(Milestone milestone, Element at)
     {
         if (milestone.State == MilestoneState.Ready) UIManager.Run(() => ClaimMilestoneRewards(milestone), key: "claim");
-        else if (shown is { } running) tooltips.OpenView(new(at, new("LE_MILESTONE_AT", $"{milestone.Score:N0}"), new("LE_MILESTONE_NOW", $"{running.CurrentScore:N0}")));
+        else if (shown is { } running) Tooltip.Show(at, new("LE_MILESTONE_AT", $"{milestone.Score:N0}"), new("LE_MILESTONE_NOW", $"{running.CurrentScore:N0}"));
     }
 
     /// <summary>The server pays each milestone once. What it has paid is shown as it has told it.</summary>
