@@ -107,7 +107,7 @@ public sealed class SocialEventsManager(EventGate gate, ILocalizationService tex
     }
 }
 
-/// <summary>Tells both how far the player has come: <c>progress.Registered("Guest")</c>.</summary>
+/// <summary>Tells both how far the player has come: <c>milestones.Registered("Guest")</c>.</summary>
 public sealed class PlayerMilestones(KestroAttribution attribution, SocialEventsManager social, IProgressionSystem progression, IEventSystem events) : IBegins
 {
     void IBegins.Begin()
