@@ -30,9 +30,9 @@ builder.WebHost.UseShutdownTimeout(TimeSpan.FromSeconds(8)).ConfigureKestrel(kes
     kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(5)); // an honest request is there at once
 });
 
-if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.InvariantCulture, out int perSecond) || perSecond < 1)
+if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.InvariantCulture, out int perSecond) || perSecond is < 1 or > 1_000_000)
 {
-    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND has to be a number from 1 on.");
+    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND has to be a number from 1 to a million.");
     return 1;
 }
 
@@ -49,12 +49,7 @@ if (isAboutDeveloper)
 
 using var limits = new Limits(perSecond);
 app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
-app.MapFallback("{*path}", async context => // also names with a dot in them
-{
-    // Neither a slow request nor a slow reader holds up the others who share his turn.
-    if (await Read(context) is { } request)
-        await Send(context.Response, await limits.InTurn(request, context.Connection.RemoteIpAddress, async () => await server.Answer(request) ?? ServerAnswer.None));
-});
+app.MapFallback("{*path}", Serve); // also names with a dot in them
 try
 {
     await app.StartAsync();
@@ -66,6 +61,16 @@ catch (Exception failure) // the address is taken, the certificate is missing ..
 }
 await app.WaitForShutdownAsync();
 return 0;
+
+async Task Serve(HttpContext context)
+{
+    string network = Limits.NetworkOf(context.Connection.RemoteIpAddress);
+    using var room = limits.TakeRoom(network, context.Request.ContentLength);
+    // Neither a slow request nor a slow reader holds up the others who share his turn.
+    if (!room.IsAcquired) await Send(context.Response, Limits.Refused);
+    else if (await Read(context) is { } request)
+        await Send(context.Response, await server.Answer(request, work => limits.InTurn(request, network, work)) ?? ServerAnswer.None);
+}
 
 // Null if something is wrong with the settings or the storage.
 BackendServer? Open()

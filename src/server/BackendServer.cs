@@ -60,19 +60,20 @@ public abstract class BackendServer : IDisposable
     private protected abstract Task<T?> Do<T>(Func<Database, T> work);
 
     /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
-    internal async Task<ServerAnswer?> Answer(ServerRequest request)
+    /// <param name="inTurn">decides when the work begins that others may have to wait for, if it may at all; without it, that is at once</param>
+    internal async Task<ServerAnswer?> Answer(ServerRequest request, Func<Func<Task<ServerAnswer?>>, Task<ServerAnswer?>>? inTurn = null)
     {
+        var answer = pipeline.Document(request);
+        if (answer?.Status == (int)ResponseStatusType.Not_Found) return answer; // strangers make up paths without end: nothing is kept of them
         var fault = Faults.Take(request.Route);
         if (fault?.Kind == FaultKind.Fail) return null;
         if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
         if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
-        ServerAnswer? answer;
         try
         {
-            answer = pipeline.Document(request);
             // Others may take their time: no request waits for them.
             if (answer == null && request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
-            answer ??= await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+            answer ??= await (inTurn == null ? Work() : inTurn(Work)).ConfigureAwait(false);
         }
         catch (DbException e)
         {
@@ -86,5 +87,7 @@ public abstract class BackendServer : IDisposable
         }
         if (fault?.Kind == FaultKind.Delay) await options.Wait(fault.Time).ConfigureAwait(false);
         return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
+
+        Task<ServerAnswer?> Work() => Do(database => pipeline.Handle(database, request));
     }
 }

@@ -27,7 +27,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
 
     /// <summary>What needs no database: a configuration document, or that there is nothing. Null for a route.</summary>
     public ServerAnswer? Document(ServerRequest request) =>
-        request.Method == "GET" && configuration.Text(request.Path) is { } text ? new(200, Encoding.UTF8.GetBytes(text))
+        request.Method == "GET" && configuration.Find(request.Path) is { } document ? new(200, document)
         : request.Method == "POST" && Find(request.Path) != null ? null
         : Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
 
@@ -35,7 +35,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     public ServerAnswer Handle(Database database, ServerRequest request)
     {
         var route = Find(request.Path)!;
-        long? change = null;
+        long? player = null, change = null;
         try
         {
             database.Begin();
@@ -44,7 +44,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             var accounts = new Accounts(database, signIns, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
             var call = CallOf(database, token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
-            if (call.IsSignedIn) (change, call.Computer) = (call.Player.LatestChange, Convert.ToHexStringLower(token.AsSpan(..8)));
+            if (call.IsSignedIn) (player, change, call.Computer) = (call.Player.Id, call.Player.LatestChange, Convert.ToHexStringLower(token.AsSpan(..8)));
             if (request.FormerAccount != null) call.FormerAccount = accounts.HolderOf(Accounts.HashOf(request.FormerAccount));
 
             // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
@@ -61,12 +61,12 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
                 if (repeatable != null && database.Writes != writes) Keep(database, repeatable, request, body, now);
             }
             database.Commit();
-            return new(200, body) { Change = call.IsSignedIn ? call.Player.LatestChange : null };
+            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null };
         }
         catch (BackendException refusal)
         {
             database.Rollback();
-            return Refuse(route, refusal.Message, refusal.Status) with { Change = change };
+            return Refuse(route, refusal.Message, refusal.Status) with { Player = player, Change = change };
         }
         catch (DbException failure) when (failure.IsTransient || failure.SqlState == UniqueViolation)
         {
@@ -77,7 +77,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         {
             options.Log($"[Server] {request.Path} failed: {failure}");
             database.Rollback();
-            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Change = change };
+            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Player = player, Change = change };
         }
     }
 

@@ -104,7 +104,7 @@ public sealed class SharedServerTests
             using var http = new HttpClient();
             var answers = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async number =>
             {
-                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, "basic"));
+                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Hosted + "Status", nameof(IHostedStatus.GetTime))));
                 request.Headers.Authorization = new("Bearer", $"{number}");
                 using var answer = await http.SendAsync(request, TestContext.Current.CancellationToken);
                 return answer.StatusCode;

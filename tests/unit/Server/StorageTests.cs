@@ -129,6 +129,24 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(ResponseStatusType.Unauthorized, (await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedInventory>().GetBalances([]))).Status);
     }
 
+    /// <summary>Each copy takes everybody's time. What is deleted meanwhile goes with the next one.</summary>
+    [Fact]
+    public async Task Who_deletes_one_account_after_another_causes_no_more_copies()
+    {
+        await server.Join();
+        await Forget();
+        byte[] copy = Copy();
+        await Forget();
+        await Forget();
+        Assert.Equal(copy, Copy());
+        server.Now += TimeSpan.FromMinutes(5);
+        await server.Join();
+        Assert.NotEqual(copy, Copy());
+
+        byte[] Copy() => System.IO.File.ReadAllBytes(Path.Combine(server.Folder, "copy.db"));
+        async Task Forget() => await (await server.Join()).Ask<object>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
+    }
+
     [Fact]
     public void Progress_of_a_newer_game_is_left_alone()
     {
