@@ -59,8 +59,26 @@ catch (Exception failure) // the address is taken, the certificate is missing ..
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
+_ = TidyHourly(app.Lifetime.ApplicationStopping);
 await app.WaitForShutdownAsync();
 return 0;
+
+// Not at once: by the first time everybody who plays has been seen.
+async Task TidyHourly(CancellationToken end)
+{
+    using var hour = new PeriodicTimer(TimeSpan.FromHours(1));
+    while (await hour.WaitForNextTickAsync(end))
+    {
+        try
+        {
+            await server.Tidy();
+        }
+        catch (DbException failure)
+        {
+            complaints.Write($"[Server] Nothing was cleared away: {failure.Message}");
+        }
+    }
+}
 
 async Task Serve(HttpContext context)
 {

@@ -13,7 +13,7 @@ namespace Kestro.Host;
 public sealed class SharedServer : BackendServer
 {
     /// <summary>What holds unless the address of the database says otherwise. A server that has vanished in the middle of a request mustn't keep its player waiting.</summary>
-    const string Defaults = "Application Name=kestro-server;Maximum Pool Size=20;Command Timeout=10;Timeout=10;Options=-c idle_in_transaction_session_timeout=10s;";
+    const string Defaults = "Application Name=kestro-server;Maximum Pool Size=20;Command Timeout=10;Timeout=10;Max Auto Prepare=200;Auto Prepare Min Usages=2;Options=-c idle_in_transaction_session_timeout=10s;";
     const int Attempts = 20;
 
     readonly NpgsqlDataSource source;

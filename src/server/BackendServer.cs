@@ -40,6 +40,15 @@ public abstract class BackendServer : IDisposable
     /// </summary>
     public Task<T> Perform<T>(long playerId, Func<Call, T> work) => Do(database => pipeline.Perform(database, playerId, work))!;
 
+    /// <summary>
+    /// Clears away what nobody will miss: guests who have caught nothing and don't come back, and what was answered to players who are long gone. For a server
+    /// that strangers reach; a game's own has no need.
+    /// </summary>
+    public async Task Tidy()
+    {
+        while (await Do(pipeline.Tidy).ConfigureAwait(false)) await Task.Delay(100).ConfigureAwait(false); // others have their turn between
+    }
+
     /// <summary>Whether it can answer.</summary>
     public async Task<bool> IsWell()
     {

@@ -97,6 +97,11 @@ static class Migrations
         ],
         [$"create table ticket (nonce text primary key, kind integer not null, ends_at integer not null) strict, without rowid"],
         RenumberPlaces(),
+        [
+            $"alter table account add column seen_at integer not null default 0",
+            $"alter table account add column stage integer not null default 0", // as Absent numbers them
+            $"create index account_seen on account (stage, seen_at)",
+        ],
     ];
 
     /// <summary>The lakes were numbered anew, so that the map leads from each to the next harder one.</summary>

@@ -154,7 +154,7 @@ public sealed class CompetitionTests : TripStory
         var letter = Assert.Single(await Letters(), letter => letter.MessageType == InboxMessageType.Seasonal_LB);
         var lines = WireJson.Read<LESeasonRankRewardResponse>(letter.MessageParams[0]).ItemList;
         Assert.Equal(($"{season.SeasonId}_S_L", season.Title), (letter.Id, letter.MessageParams[1]));
-        Assert.Equal([(Meadow, 0), (Forest, 1)], lines.Select(line => (line.DestId, line.SpotId)).OrderByDescending(place => place.DestId));
+        Assert.Equal([(Meadow, 0), (Forest, 1)], lines.Select(line => (line.DestId, line.SpotId)).OrderBy(place => place.DestId));
         Assert.Equal((lines.Sum(line => line.Rewards.HC), lines.Sum(line => line.Rewards.Tickets)), (letter.Rewards.HC, letter.Rewards.Tickets));
     }
 
