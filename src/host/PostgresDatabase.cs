@@ -20,6 +20,7 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
     readonly Dictionary<string, string> texts = [];
     readonly List<(FormattableString Sql, bool IsSure)> later = [];
     NpgsqlTransaction? transaction;
+    bool isChecked;
     int writesBefore;
 
     /// <summary>Whether it can be used again.</summary>
@@ -46,12 +47,17 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
         SendChanges();
         using var batch = connection.CreateBatch();
         foreach (var question in questions) Add(batch, question.Sql);
+        if (!isChecked) Add(batch, $"select count(*) from migration"); // last: by then nobody can change the database under this player's hands
         using var reader = batch.ExecuteReader();
         foreach (var question in questions)
         {
             while (reader.Read()) question.Read(reader);
             reader.NextResult();
         }
+        if (isChecked) return;
+        reader.Read();
+        if (reader.GetInt64(0) != Migrations.Latest) throw new OutdatedException();
+        isChecked = true;
     }
 
     public override void Later(FormattableString sql, bool isSure = false)
@@ -87,7 +93,10 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
         batch.BatchCommands.Add(command);
     }
 
-    public override void Begin() => (transaction, writesBefore) = (connection.BeginTransaction(), Writes);
+    public override void Begin() => (transaction, writesBefore, isChecked) = (connection.BeginTransaction(), Writes, false);
+
+    /// <summary>Requests of older servers end first, and later ones find a database that isn't theirs any more.</summary>
+    public override void KeepOthersOut() => Run($"do $$ begin if to_regclass('account') is not null then lock table account in exclusive mode; end if; end $$");
 
     /// <summary>Who has only looked needn't wait for the disk.</summary>
     public override void Commit()

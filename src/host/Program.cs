@@ -48,7 +48,8 @@ if (isAboutDeveloper)
 }
 
 using var limits = new Limits(perSecond);
-app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
+var health = new Health(server);
+app.MapGet("/health", async () => await health.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 app.MapFallback("{*path}", Serve); // also names with a dot in them
 try
 {

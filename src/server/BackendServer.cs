@@ -49,15 +49,20 @@ public abstract class BackendServer : IDisposable
         while (await Do(pipeline.Tidy).ConfigureAwait(false)) await Task.Delay(100).ConfigureAwait(false); // others have their turn between
     }
 
-    /// <summary>Whether it can answer.</summary>
+    /// <summary>Whether it can answer, and has room to store what it answers.</summary>
     public async Task<bool> IsWell()
     {
         try
         {
-            return await Do(database => database.Value<long>($"select 1") == 1).ConfigureAwait(false);
+            return await Do(database =>
+            {
+                database.RequireRoom();
+                return true;
+            }).ConfigureAwait(false);
         }
-        catch (DbException)
+        catch (DbException failure)
         {
+            options.Log($"[Server] The database isn't well: {failure.Message}");
             return false;
         }
     }

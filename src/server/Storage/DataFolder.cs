@@ -217,7 +217,7 @@ sealed class DataFolder : IDisposable
             database.RequireSound();
             Migrations.Run(database, path);
             database.RequireReadable();
-            database.RequireWritable();
+            database.RequireRoom();
             return database;
         }
         catch

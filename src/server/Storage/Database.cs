@@ -26,6 +26,9 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>A migration in this engine's words.</summary>
     public virtual FormattableString Translate(FormattableString migration) => migration;
 
+    /// <summary>Until the transaction ends, no other process does anything for a player.</summary>
+    public virtual void KeepOthersOut() { }
+
     /// <summary>The same rows, which nobody else can hold until the transaction ends.</summary>
     public virtual FormattableString Hold(FormattableString rows) => rows;
 
@@ -68,6 +71,27 @@ abstract class Database(DbConnection connection) : IDisposable
     {
         using var reader = Command(sql).ExecuteReader();
         return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
+    }
+
+    /// <summary>Writes something to find out whether there is room to go on. Nothing of it stays.</summary>
+    public void RequireRoom()
+    {
+        int writes = Writes;
+        Begin();
+        try
+        {
+            Run($"create table room (for_writing text)");
+            Run($"insert into room values ({new string('x', 10_000)})");
+            Ask([new($"select for_writing from room", _ => { })]);
+            Run($"drop table room");
+            Commit();
+            Writes = writes; // nobody needs a copy of that
+        }
+        catch
+        {
+            Rollback();
+            throw;
+        }
     }
 
     public abstract void Begin();

@@ -127,6 +127,9 @@ static class Migrations
         ];
     }
 
+    /// <summary>How many there are.</summary>
+    public static int Latest => Steps.Length;
+
     /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
     /// <param name="place">where it lies, for the player</param>
     public static void Run(Database database, string place)
@@ -138,6 +141,7 @@ static class Migrations
         for (; version < Steps.Length; version++)
         {
             database.Begin();
+            database.KeepOthersOut();
             foreach (var statement in Steps[version]) database.Run(database.Translate(statement));
             database.Version = version + 1;
             database.Commit();
