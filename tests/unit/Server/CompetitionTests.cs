@@ -167,6 +167,7 @@ public sealed class CompetitionTests : TripStory
         long season = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!.SeasonId;
         var start = Server.Now;
         int platinum = 0;
+        var words = new List<string>();
         await CatchAt(item);
         foreach (int score in new[] { before, after, after })
         {
@@ -177,7 +178,9 @@ public sealed class CompetitionTests : TripStory
                 return true;
             });
             Server.Now += TimeSpan.FromDays(40);
-            string[] ids = [.. (await Letters()).Where(letter => letter.MessageType != InboxMessageType.FF_MS_Unclaimed).Select(letter => letter.Id)];
+            var letters = Array.FindAll(await Letters(), letter => letter.MessageType != InboxMessageType.FF_MS_Unclaimed);
+            words.AddRange(letters.Select(letter => letter.Message).Order());
+            string[] ids = [.. letters.Select(letter => letter.Id)];
             platinum += (await Inbox("UpdateMessagesState", new { messageIdListToRead = (string[]?)null, messageIdListToClaim = ids })).Rewards.HC;
             await Inbox("DeleteMessagesState", new { messageIdListToDelete = ids });
             Server.Now = start;
@@ -185,6 +188,8 @@ public sealed class CompetitionTests : TripStory
         }
         int best = new[] { "Event", "Season" }.Sum(kind => RankRewardDto.Find(Content.Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(kind)).RankRewardList, 1).HC);
         Assert.Equal(before + after > 0 ? best : 0, platinum);
+        string[] later = before == 0 && after > 0 ? ["INB_EVENT_REST", "INB_SEASON_REST"] : []; // only what brings a rest says so
+        Assert.Equal(["INB_EVENT_MESSAGE", "INB_SEASON_MESSAGE", .. later], words);
 
         async Task<InboxMessagesUpdateResponse> Inbox(string route, object ids) =>
             (await Player.Ask<BackendResponse<InboxMessagesUpdateResponse>>("PlayerMicroService", route, ids)).Result!;
