@@ -24,6 +24,7 @@ if (!isAboutDeveloper && args is [var word, ..] && (word == "--help" || !word.St
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None); // the latter says again why there is no start
+if ((settings["urls"] ?? settings["http_ports"] ?? settings["https_ports"]) == null && !settings.GetSection("Kestrel:Endpoints").Exists()) builder.WebHost.UseUrls("http://*:8080");
 builder.WebHost.UseShutdownTimeout(TimeSpan.FromSeconds(8)).ConfigureKestrel(kestrel => // who runs it waits 10 s before he kills it, or longer
 {
     kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody;
