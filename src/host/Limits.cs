@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading.RateLimiting;
 using Kestro.Core;
+using Kestro.Server.Administration;
 using Kestro.Server.Requests;
 using Microsoft.Extensions.Caching.Memory;
 
@@ -35,7 +36,7 @@ sealed class Limits(int perSecond) : IDisposable
 
     readonly PartitionedRateLimiter<string> requests = InTime(perSecond * SecondsAtOnce, TimeSpan.FromSeconds(1) / perSecond);
 
-    /// <summary>New accounts and sign-ins leave something behind for good: a school full of beginners at once, and then one every few seconds.</summary>
+    /// <summary>New accounts and sign-ins leave something behind for good, and an administrator's password could be guessed: a school full of beginners at once, and then one every few seconds.</summary>
     readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
 
     /// <summary>Who has one IPv6 address has billions of them, but all begin with the same half.</summary>
@@ -54,7 +55,9 @@ sealed class Limits(int perSecond) : IDisposable
     {
         string? player = request.Token == null ? null : players.Get<string>(request.Token);
         using var allowed = requests.AttemptAcquire(player ?? network);
-        if (!allowed.IsAcquired || request.LeavesToken && !newcomers.AttemptAcquire(network).IsAcquired) return Refused;
+        bool isForDesk = AdministrationDesk.IsAsked(request);
+        if (!allowed.IsAcquired || (request.LeavesToken || isForDesk) && !newcomers.AttemptAcquire(network).IsAcquired) return Refused;
+        if (isForDesk) return await work(); // passwords take long to check: no player waits for that
         using var turn = player == null ? null : await turnsOfPlayer.AcquireAsync(player);
         using var place = await turnsOfNetwork.AcquireAsync(network);
         var answer = await work();

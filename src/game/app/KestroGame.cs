@@ -37,7 +37,7 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposabl
     async Task Begin()
     {
         Services?.Dispose();
-        await Compose().Resolve<Boot>().Run();
+        await Compose().Resolve<IStart>().Run();
     }
 
     IContainer Compose()

@@ -98,6 +98,11 @@ static class Migrations
         [$"create table ticket (nonce text primary key, kind integer not null, ends_at integer not null) strict, without rowid"],
         RenumberPlaces(),
         [
+            $"create table administrator (name text primary key, hash blob not null, salt blob not null) strict, without rowid",
+            $"create table administrator_token (hash blob primary key, name text not null references administrator on delete cascade, ends_at integer not null) strict, without rowid",
+            $"create table upload (name text primary key, version integer not null, body text not null, added integer not null, updated integer not null) strict",
+        ],
+        [
             $"alter table account add column seen_at integer not null default 0",
             $"alter table account add column stage integer not null default 0", // as Absent numbers them
             $"create index account_seen on account (stage, seen_at)",
