@@ -18,7 +18,10 @@ sealed class Limits(int perSecond) : IDisposable
     /// <summary>A game that starts asks for much at once.</summary>
     const int SecondsAtOnce = 15;
 
-    /// <summary>So many requests of one network are worked on at a time; the database has connections for twice as many. Many may share one: a house, a school, or all of them if the proxy doesn't tell.</summary>
+    /// <summary>
+    /// So many requests of one network are worked on at a time; the database has connections for twice as many. Many may share one: a house, a school, or all of
+    /// them if the proxy doesn't tell.
+    /// </summary>
     const int TurnsOfNetwork = 10;
 
     /// <summary>In bytes: so much memory is there for the requests of one network, and so much of it an answer may need.</summary>
@@ -32,11 +35,15 @@ sealed class Limits(int perSecond) : IDisposable
 
     readonly MemoryCache players = new(new MemoryCacheOptions());
 
-    readonly PartitionedRateLimiter<string> room = AtOnce(Room, mayWait: false), turnsOfNetwork = AtOnce(TurnsOfNetwork, mayWait: true), turnsOfPlayer = AtOnce(1, mayWait: true);
+    readonly PartitionedRateLimiter<string> room = AtOnce(Room, mayWait: false);
+    readonly PartitionedRateLimiter<string> turnsOfNetwork = AtOnce(TurnsOfNetwork, mayWait: true), turnsOfPlayer = AtOnce(1, mayWait: true);
 
     readonly PartitionedRateLimiter<string> requests = InTime(perSecond * SecondsAtOnce, TimeSpan.FromSeconds(1) / perSecond);
 
-    /// <summary>New accounts and sign-ins leave something behind for good, and an administrator's password could be guessed: a school full of beginners at once, and then one every few seconds.</summary>
+    /// <summary>
+    /// New accounts and sign-ins leave something behind for good, and an administrator's password could be guessed: a school full of beginners at once, and then
+    /// one every few seconds.
+    /// </summary>
     readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
 
     /// <summary>Who has one IPv6 address has billions of them, but all begin with the same half.</summary>
@@ -48,7 +55,8 @@ sealed class Limits(int perSecond) : IDisposable
 
     /// <summary>Memory for a request and its answer, until it is given back. Without it the request isn't even read.</summary>
     /// <param name="length">null if the caller doesn't say</param>
-    public RateLimitLease TakeRoom(string network, long? length) => room.AttemptAcquire(network, (int)Math.Min(length ?? ServerRequest.LongestBody, ServerRequest.LongestBody) + RoomOfAnswer);
+    public RateLimitLease TakeRoom(string network, long? length) =>
+        room.AttemptAcquire(network, (int)Math.Min(length ?? ServerRequest.LongestBody, ServerRequest.LongestBody) + RoomOfAnswer);
 
     /// <summary>Carries out a request when it is the caller's turn.</summary>
     public async Task<ServerAnswer?> InTurn(ServerRequest request, string network, Func<Task<ServerAnswer?>> work)

@@ -85,7 +85,7 @@ async Task TidyHourly(CancellationToken end)
         {
             await server.Tidy();
         }
-        catch (DbException failure)
+        catch (Exception failure) // the next hour is another chance
         {
             complaints.Write($"[Server] Nothing was cleared away: {failure.Message}");
         }

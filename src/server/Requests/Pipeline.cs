@@ -47,7 +47,12 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             bool isRepeatable = token != null && request.Id != null && !route.IsOpen && !route.IsLook;
             AccountRow? account = null;
             byte[]? body = null;
-            if (token != null) database.Ask([accounts.HolderOf(token, holder => account = holder), .. isRepeatable ? [EarlierAnswer(token, request, earlier => body = earlier)] : Array.Empty<Question>()]);
+            if (token != null)
+            {
+                var who = accounts.HolderOf(token, holder => account = holder);
+                if (isRepeatable) database.Ask(who, EarlierAnswer(token, request, earlier => body = earlier));
+                else database.Ask(who);
+            }
             var call = CallOf(database, account, accounts, now, request.Host);
             if (account != null)
             {
