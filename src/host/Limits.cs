@@ -1,57 +1,87 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading.RateLimiting;
 using Kestro.Core;
+using Kestro.Server.Administration;
 using Kestro.Server.Requests;
 using Microsoft.Extensions.Caching.Memory;
 
 namespace Kestro.Host;
 
 /// <summary>
-/// How much one caller may ask for. A player is known by a token that the server has answered to, everybody else by his address: who makes tokens up gains
-/// nothing.
+/// How much one caller may ask for. A player is known by a token that the server has answered to, whichever of his tokens it is; everybody else by his network.
+/// Who makes up tokens or players gains nothing: what they may do at once is limited for the network they share.
 /// </summary>
 sealed class Limits(int perSecond) : IDisposable
 {
     /// <summary>A game that starts asks for much at once.</summary>
-    const int SecondsAtOnce = 15, Waiting = 500;
+    const int SecondsAtOnce = 15;
 
-    /// <summary>Many may share an address: a house, a school, or all of them if the proxy doesn't tell.</summary>
-    const int TurnsOfAddress = 5;
+    /// <summary>
+    /// So many requests of one network are worked on at a time; the database has connections for twice as many. Many may share one: a house, a school, or all of
+    /// them if the proxy doesn't tell.
+    /// </summary>
+    const int TurnsOfNetwork = 10;
+
+    /// <summary>In bytes: so much memory is there for the requests of one network, and so much of it an answer may need.</summary>
+    const int Room = 100_000_000, RoomOfAnswer = 30_000;
+
     static readonly MemoryCacheEntryOptions Remembered = new() { SlidingExpiration = TimeSpan.FromHours(1) };
 
     /// <summary>The game says that the server is busy, and asks again.</summary>
     public static readonly ServerAnswer Refused = new(503, JsonSerializer.SerializeToUtf8Bytes(
         new Refusal { StatusCode = ResponseStatusType.Service_Unavailable, ExceptionMsg = "Too many requests" }, WireJson.Options));
 
-    readonly MemoryCache tokens = new(new MemoryCacheOptions());
+    readonly MemoryCache players = new(new MemoryCacheOptions());
 
-    /// <summary>So many a second, and of each player one after another: nobody can keep all connections to the database busy.</summary>
-    readonly PartitionedRateLimiter<Caller> turns = PartitionedRateLimiter.CreateChained(
-        PartitionedRateLimiter.Create<Caller, Caller>(caller =>
-            RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = caller.IsPlayer ? 1 : TurnsOfAddress, QueueLimit = Waiting })),
-        PartitionedRateLimiter.Create<Caller, Caller>(caller => RateLimitPartition.GetTokenBucketLimiter(caller, _ => new()
-        {
-            TokenLimit = perSecond * SecondsAtOnce, TokensPerPeriod = perSecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-        })));
+    readonly PartitionedRateLimiter<string> room = AtOnce(Room, mayWait: false);
+    readonly PartitionedRateLimiter<string> turnsOfNetwork = AtOnce(TurnsOfNetwork, mayWait: true), turnsOfPlayer = AtOnce(1, mayWait: true);
+
+    readonly PartitionedRateLimiter<string> requests = InTime(perSecond * SecondsAtOnce, TimeSpan.FromSeconds(1) / perSecond);
+
+    /// <summary>
+    /// New accounts and sign-ins leave something behind for good, and an administrator's password could be guessed: a school full of beginners at once, and then
+    /// one every few seconds.
+    /// </summary>
+    readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
+
+    /// <summary>Who has one IPv6 address has billions of them, but all begin with the same half.</summary>
+    public static string NetworkOf(IPAddress? address)
+    {
+        if (address?.IsIPv4MappedToIPv6 == true) address = address.MapToIPv4();
+        return address?.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes().AsSpan(..8)) : $"{address}";
+    }
+
+    /// <summary>Memory for a request and its answer, until it is given back. Without it the request isn't even read.</summary>
+    /// <param name="length">null if the caller doesn't say</param>
+    public RateLimitLease TakeRoom(string network, long? length) =>
+        room.AttemptAcquire(network, (int)Math.Min(length ?? ServerRequest.LongestBody, ServerRequest.LongestBody) + RoomOfAnswer);
 
     /// <summary>Carries out a request when it is the caller's turn.</summary>
-    public async Task<ServerAnswer> InTurn(ServerRequest request, IPAddress? address, Func<Task<ServerAnswer>> work)
+    public async Task<ServerAnswer?> InTurn(ServerRequest request, string network, Func<Task<ServerAnswer?>> work)
     {
-        if (HttpMethods.IsGet(request.Method)) return await work(); // documents cost next to nothing
-        bool isPlayer = request.Token != null && tokens.TryGetValue(request.Token, out _);
-        using var turn = await turns.AcquireAsync(isPlayer ? new(request.Token!, true) : new($"{address}", false));
-        if (!turn.IsAcquired) return Refused;
+        string? player = request.Token == null ? null : players.Get<string>(request.Token);
+        using var allowed = requests.AttemptAcquire(player ?? network);
+        bool isForDesk = AdministrationDesk.IsAsked(request);
+        if (!allowed.IsAcquired || (request.LeavesToken || isForDesk) && !newcomers.AttemptAcquire(network).IsAcquired) return Refused;
+        if (isForDesk) return await work(); // passwords take long to check: no player waits for that
+        using var turn = player == null ? null : await turnsOfPlayer.AcquireAsync(player);
+        using var place = await turnsOfNetwork.AcquireAsync(network);
         var answer = await work();
-        if (answer.Change != null && !isPlayer) tokens.Set(request.Token!, true, Remembered);
+        if (player == null && answer?.Player is { } id) players.Set(request.Token!, $"player {id}", Remembered);
         return answer;
     }
 
     public void Dispose()
     {
-        turns.Dispose();
-        tokens.Dispose();
+        foreach (var limiter in (PartitionedRateLimiter<string>[])[room, turnsOfNetwork, turnsOfPlayer, requests, newcomers]) limiter.Dispose();
+        players.Dispose();
     }
 
-    readonly record struct Caller(string Name, bool IsPlayer);
+    static PartitionedRateLimiter<string> AtOnce(int most, bool mayWait) => PartitionedRateLimiter.Create<string, string>(caller =>
+        RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = most, QueueLimit = mayWait ? int.MaxValue : 0 }));
+
+    static PartitionedRateLimiter<string> InTime(int atOnce, TimeSpan forOneMore) => PartitionedRateLimiter.Create<string, string>(caller =>
+        RateLimitPartition.GetTokenBucketLimiter(caller, _ => new() { TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = forOneMore }));
 }

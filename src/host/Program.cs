@@ -27,15 +27,16 @@ if (!isAboutDeveloper && administrator == null && args is [var word, ..] && (wor
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None); // the latter says again why there is no start
+if ((settings["urls"] ?? settings["http_ports"] ?? settings["https_ports"]) == null && !settings.GetSection("Kestrel:Endpoints").Exists()) builder.WebHost.UseUrls("http://*:8080");
 builder.WebHost.UseShutdownTimeout(TimeSpan.FromSeconds(8)).ConfigureKestrel(kestrel => // who runs it waits 10 s before he kills it, or longer
 {
     kestrel.Limits.MaxRequestBodySize = ServerRequest.LongestBody;
     kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(5)); // an honest request is there at once
 });
 
-if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.InvariantCulture, out int perSecond) || perSecond < 1)
+if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.InvariantCulture, out int perSecond) || perSecond is < 1 or > 1_000_000)
 {
-    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND has to be a number from 1 on.");
+    Console.Error.WriteLine("KESTRO_REQUESTS_PER_SECOND has to be a number from 1 to a million.");
     return 1;
 }
 
@@ -58,13 +59,9 @@ if (administrator != null)
 }
 
 using var limits = new Limits(perSecond);
-app.MapGet("/health", async () => await server.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
-app.MapFallback("{*path}", async context => // also names with a dot in them
-{
-    // Neither a slow request nor a slow reader holds up the others who share his turn.
-    if (await Read(context) is { } request)
-        await Send(context.Response, await limits.InTurn(request, context.Connection.RemoteIpAddress, async () => await server.Answer(request) ?? ServerAnswer.None));
-});
+var health = new Health(server);
+app.MapGet("/health", async () => await health.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
+app.MapFallback("{*path}", Serve); // also names with a dot in them
 try
 {
     await app.StartAsync();
@@ -74,8 +71,36 @@ catch (Exception failure) // the address is taken, the certificate is missing ..
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
+_ = TidyHourly(app.Lifetime.ApplicationStopping);
 await app.WaitForShutdownAsync();
 return 0;
+
+// Not at once: by the first time everybody who plays has been seen.
+async Task TidyHourly(CancellationToken end)
+{
+    using var hour = new PeriodicTimer(TimeSpan.FromHours(1));
+    while (await hour.WaitForNextTickAsync(end))
+    {
+        try
+        {
+            await server.Tidy();
+        }
+        catch (Exception failure) // the next hour is another chance
+        {
+            complaints.Write($"[Server] Nothing was cleared away: {failure.Message}");
+        }
+    }
+}
+
+async Task Serve(HttpContext context)
+{
+    string network = Limits.NetworkOf(context.Connection.RemoteIpAddress);
+    using var room = limits.TakeRoom(network, context.Request.ContentLength);
+    // Neither a slow request nor a slow reader holds up the others who share his turn.
+    if (!room.IsAcquired) await Send(context.Response, Limits.Refused);
+    else if (await Read(context) is { } request)
+        await Send(context.Response, await server.Answer(request, work => limits.InTurn(request, network, work)) ?? ServerAnswer.None);
+}
 
 // Null if something is wrong with the settings or the storage.
 BackendServer? Open()

@@ -13,7 +13,7 @@ namespace Kestro.Host;
 public sealed class SharedServer : BackendServer
 {
     /// <summary>What holds unless the address of the database says otherwise. A server that has vanished in the middle of a request mustn't keep its player waiting.</summary>
-    const string Defaults = "Application Name=kestro-server;Maximum Pool Size=20;Command Timeout=10;Timeout=10;Options=-c idle_in_transaction_session_timeout=10s;";
+    const string Defaults = "Application Name=kestro-server;Maximum Pool Size=20;Command Timeout=10;Timeout=10;Max Auto Prepare=200;Auto Prepare Min Usages=2;Options=-c idle_in_transaction_session_timeout=10s;";
     const int Attempts = 20;
 
     readonly NpgsqlDataSource source;
@@ -31,7 +31,9 @@ public sealed class SharedServer : BackendServer
         ThreadPool.GetMinThreads(out int workers, out int ports);
         ThreadPool.SetMinThreads(workers + address.MaxPoolSize, ports); // whoever waits for the database keeps a thread
         source = NpgsqlDataSource.Create(address);
-        using var first = new PostgresDatabase(source.OpenConnection());
+        var patient = new NpgsqlConnection(new NpgsqlConnectionStringBuilder(address.ConnectionString) { CommandTimeout = 0, Pooling = false }.ConnectionString); // there may be much to change
+        using var first = new PostgresDatabase(patient);
+        patient.Open();
         first.Run($"select pg_advisory_lock(0)"); // others that start just now wait
         Migrations.Run(first, $"{address.Host}/{address.Database}");
         first.Run($"select pg_advisory_unlock(0)");

@@ -55,15 +55,29 @@ public abstract class BackendServer : IDisposable
     /// </summary>
     public Task<T> Perform<T>(long playerId, Func<Call, T> work) => Do(database => pipeline.Perform(database, playerId, work))!;
 
-    /// <summary>Whether it can answer.</summary>
+    /// <summary>
+    /// Clears away what nobody will miss: guests who have caught nothing and don't come back, and what was answered to players who are long gone. For a server
+    /// that strangers reach; a game's own has no need.
+    /// </summary>
+    public async Task Tidy()
+    {
+        while (await Do(pipeline.Tidy).ConfigureAwait(false)) await Task.Delay(100).ConfigureAwait(false); // others have their turn between
+    }
+
+    /// <summary>Whether it can answer, and has room to store what it answers.</summary>
     public async Task<bool> IsWell()
     {
         try
         {
-            return await Do(database => database.Value<long>($"select 1") == 1).ConfigureAwait(false);
+            return await Do(database =>
+            {
+                database.RequireRoom();
+                return true;
+            }).ConfigureAwait(false);
         }
-        catch (DbException)
+        catch (DbException failure)
         {
+            options.Log($"[Server] The database isn't well: {failure.Message}");
             return false;
         }
     }
@@ -77,20 +91,24 @@ public abstract class BackendServer : IDisposable
     internal Task<T?> Ask<T>(Func<Database, T> work) => Do(work);
 
     /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
-    internal async Task<ServerAnswer?> Answer(ServerRequest request)
+    /// <param name="inTurn">decides when the work begins that others may have to wait for, if it may at all; without it, that is at once</param>
+    internal async Task<ServerAnswer?> Answer(ServerRequest request, Func<Func<Task<ServerAnswer?>>, Task<ServerAnswer?>>? inTurn = null)
     {
-        var fault = Faults.Take(request.Route);
-        if (fault?.Kind == FaultKind.Fail) return null;
-        if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
-        if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
+        Fault? fault;
         ServerAnswer? answer;
+        bool isForDesk = AdministrationDesk.IsAsked(request);
         try
         {
             await administration.LookForUploads().ConfigureAwait(false);
-            answer = AdministrationDesk.IsAsked(request) ? await administration.Answer(request).ConfigureAwait(false) : pipeline.Document(request);
+            answer = isForDesk ? null : pipeline.Document(request);
+            if (answer?.Status == (int)ResponseStatusType.Not_Found) return answer; // strangers make up paths without end: nothing is kept of them
+            fault = Faults.Take(request.Route);
+            if (fault?.Kind == FaultKind.Fail) return null;
+            if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
+            if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
             // Others may take their time: no request waits for them.
             if (answer == null && request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
-            answer ??= await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+            answer ??= await (inTurn == null ? Work() : inTurn(Work)).ConfigureAwait(false);
         }
         catch (DbException e)
         {
@@ -104,5 +122,8 @@ public abstract class BackendServer : IDisposable
         }
         if (fault?.Kind == FaultKind.Delay) await options.Wait(fault.Time).ConfigureAwait(false);
         return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
+
+        async Task<ServerAnswer?> Work() =>
+            isForDesk ? await administration.Answer(request).ConfigureAwait(false) : await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
     }
 }

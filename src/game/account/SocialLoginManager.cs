@@ -105,7 +105,7 @@ public sealed class SocialLoginManager(
             ClearAutoLogin();
             return;
         }
-        var provider = Find(kind);
+        if (!providers.TryGetValue(kind, out var provider)) return; // the game was started without it this time
         try
         {
             var status = await provider.AutoLogin();

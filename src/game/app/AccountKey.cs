@@ -26,6 +26,7 @@ sealed class AccountKey(string folder, Log log, string name = "account.key")
         bool isSafe = key != null && Found.Contains(key);
         try
         {
+            Directory.CreateDirectory(folder);
             if (Read(Files[1]) != key) File.Delete(Files[1]);
             if (key == null) File.Delete(Files[0]);
             else foreach (string file in Files.Where(file => !IsExactly(file, key))) Write(file, key);
@@ -66,7 +67,6 @@ sealed class AccountKey(string folder, Log log, string name = "account.key")
 
     void Write(string file, string key)
     {
-        Directory.CreateDirectory(folder);
         string fresh = file + ".new";
         File.Delete(fresh); // an old one would keep its rights
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };

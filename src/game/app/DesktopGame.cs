@@ -15,7 +15,7 @@ public static class DesktopGame
         AppSettings settings;
         try
         {
-            settings = AppSettings.Read(arguments);
+            settings = AppSettings.Read(arguments, Environment.GetEnvironmentVariable);
         }
         catch (ArgumentException failure)
         {

@@ -31,10 +31,10 @@ public sealed record AppSettings
     public bool HasStatistics { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STATISTICS") != "off";
 
     /// <summary>Services of others that know who the player is. Each is an address and what it calls this game.</summary>
-    public IReadOnlyList<IdentityService> SignIns { get; init; } = IdentityService.Read(Environment.GetEnvironmentVariable);
+    public IReadOnlyList<IdentityService> SignIns { get; init; } = [];
 
     /// <summary>A folder that can say who the player is, in the place of sign-in services; empty for none.</summary>
-    public string SignInFolder { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SIGN_IN_FOLDER") ?? "";
+    public string SignInFolder { get; init; } = "";
 
     /// <summary>The game's own backend lets its player do what only developers may. What players get never says so.</summary>
     public bool IsForDevelopers { get; init; }
@@ -48,15 +48,18 @@ public sealed record AppSettings
     /// <summary>Puts other parts in the place of the game's own, for scripts and tests.</summary>
     public Action<ContainerBuilder>? Replace { get; init; }
 
-    /// <summary>From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER.</summary>
-    public static AppSettings Read(string[] arguments)
+    /// <summary>
+    /// From the command line: <c>--server=https://...</c>, else from the variable KESTRO_SERVER. Only together with such a server can one sign in: that leads
+    /// to the same player on every computer, and the game's own backend knows of no other.
+    /// </summary>
+    public static AppSettings Read(string[] arguments, Func<string, string?> variable)
     {
         const string option = "--server=";
         var settings = new AppSettings();
-        string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? Environment.GetEnvironmentVariable("KESTRO_SERVER");
+        string? address = arguments.FirstOrDefault(argument => argument.StartsWith(option))?[option.Length..] ?? variable("KESTRO_SERVER");
         if (string.IsNullOrEmpty(address)) return settings;
         return Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"
-            ? settings with { Server = server }
+            ? settings with { Server = server, SignIns = IdentityService.Read(variable), SignInFolder = variable("KESTRO_SIGN_IN_FOLDER") ?? "" }
             : throw new ArgumentException($"'{address}' isn't the address of a server: it begins with http or https.");
     }
 }

@@ -16,10 +16,10 @@ public sealed class Call
     readonly Configuration configuration;
     readonly PlayerState? caller;
 
-    internal Call(DateTime now, Random random, Configuration configuration, Accounts accounts, Leaderboards boards, Func<long, PlayerState?> load, long? caller)
+    internal Call(DateTime now, Random random, Configuration configuration, Accounts accounts, Leaderboards boards, Func<long, PlayerState?> load, PlayerState? caller)
     {
-        (Now, Random, this.configuration, Accounts, Boards, this.load) = (now, random, configuration, accounts, boards, load);
-        if (caller is { } id) this.caller = Other(id);
+        (Now, Random, this.configuration, Accounts, Boards, this.load, this.caller) = (now, random, configuration, accounts, boards, load, caller);
+        if (caller != null) players.Add(caller.Id, caller);
     }
 
     /// <summary>UTC, the same moment for the whole request.</summary>
@@ -53,7 +53,7 @@ public sealed class Call
     public long? FormerAccount { get; internal set; }
 
     /// <summary>Whether the caller has the developer right, which nobody has by default.</summary>
-    public bool IsDeveloper => caller != null && (IsForDevelopers || Accounts.IsDeveloper(caller.Id));
+    public bool IsDeveloper => caller != null && (IsForDevelopers || caller.IsDeveloper);
 
     internal bool IsForDevelopers { get; init; }
 

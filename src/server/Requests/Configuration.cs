@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using Kestro.Core;
@@ -12,6 +13,7 @@ sealed class Configuration(GameContent content)
     const string Folder = "/documents/";
 
     readonly ConcurrentDictionary<(string Path, Type Type), object> read = new();
+    readonly ConditionalWeakTable<string, byte[]> sent = [];
 
     public GameContent Content => content;
 
@@ -29,8 +31,10 @@ sealed class Configuration(GameContent content)
         .. Variants(player).Select(v => new DocumentEntry { @ref = v.Name, uri = host + Path(v), trial = v.Trial, cohort = v.Cohort }),
     ];
 
-    /// <summary>The text that lies at a path; null if none does.</summary>
-    public string? Text(string path)
+    /// <summary>What lies at a path, as it is sent: all who read it at a time share it. Null if nothing does.</summary>
+    public byte[]? Find(string path) => Text(path) is { } text ? sent.GetValue(text, Encoding.UTF8.GetBytes) : null;
+
+    string? Text(string path)
     {
         if (!path.StartsWith(Folder, StringComparison.Ordinal)) return null;
         string[] parts = [.. path[Folder.Length..].Split('/').Select(Uri.UnescapeDataString)];

@@ -49,6 +49,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     public bool IsAboutIdentities =>
         Route is nameof(IHostedAccounts.BeginSignIn) or nameof(IHostedAccounts.IsIdentityFree) or nameof(IHostedAccounts.AttachIdentity) or nameof(IHostedAccounts.LogIn);
 
+    /// <summary>Whether it asks for a new key to an account, which stays for good.</summary>
+    public bool LeavesToken => Route is nameof(IHostedAccounts.Create) or nameof(IHostedAccounts.LogIn);
+
     /// <summary>The last part of the path.</summary>
     public string Route => Path[(Path.LastIndexOf('/') + 1)..];
 }
@@ -58,6 +61,9 @@ sealed record ServerAnswer(int Status, byte[] Body)
 {
     /// <summary>Where a lost connection can't be shown as one: the game asks again.</summary>
     public static readonly ServerAnswer None = new(504, JsonSerializer.SerializeToUtf8Bytes(new Refusal { StatusCode = ResponseStatusType.Client_Timeout }, WireJson.Options));
+
+    /// <summary>Whom it was given; null if he isn't known.</summary>
+    public long? Player;
 
     /// <summary>The number of the caller's latest change; null without a caller.</summary>
     public long? Change;

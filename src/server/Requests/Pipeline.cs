@@ -4,7 +4,6 @@ using System.Text;
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.Server.Identities;
-using Kestro.Server.Player;
 using Kestro.Server.State;
 using Kestro.Server.Storage;
 
@@ -16,7 +15,8 @@ namespace Kestro.Server.Requests;
 /// </summary>
 sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns signIns, ServerOptions options)
 {
-    static readonly TimeSpan AnswersAreKept = TimeSpan.FromDays(1);
+    /// <summary>So many answers of one computer are kept, those of some evenings. To look for more costs a little, and is done now and then.</summary>
+    const int AnswersKept = 300, AnswersBetweenLooks = 50;
     const int LongestRequestId = 64;
     const string UniqueViolation = "23505";
 
@@ -27,7 +27,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
 
     /// <summary>What needs no database: a configuration document, or that there is nothing. Null for a route.</summary>
     public ServerAnswer? Document(ServerRequest request) =>
-        request.Method == "GET" && configuration.Text(request.Path) is { } text ? new(200, Encoding.UTF8.GetBytes(text))
+        request.Method == "GET" && configuration.Find(request.Path) is { } document ? new(200, document)
         : request.Method == "POST" && Find(request.Path) != null ? null
         : Refuse(null, $"There is nothing at {request.Path}", ResponseStatusType.Not_Found);
 
@@ -35,7 +35,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     public ServerAnswer Handle(Database database, ServerRequest request)
     {
         var route = Find(request.Path)!;
-        long? change = null;
+        long? player = null, change = null;
         try
         {
             database.Begin();
@@ -43,13 +43,24 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             var now = clock.Now;
             var accounts = new Accounts(database, signIns, now);
             byte[]? token = request.Token == null ? null : Accounts.HashOf(request.Token);
-            var call = CallOf(database, token == null ? null : accounts.HolderOf(token), accounts, now, request.Host);
-            if (call.IsSignedIn) (change, call.Computer) = (call.Player.LatestChange, Convert.ToHexStringLower(token.AsSpan(..8)));
+            // Open routes hand out tokens, which are kept nowhere: their answers aren't, either. Who only looks can look again.
+            bool isRepeatable = token != null && request.Id != null && !route.IsOpen && !route.IsLook;
+            AccountRow? account = null;
+            byte[]? body = null;
+            if (token != null)
+            {
+                var who = accounts.HolderOf(token, holder => account = holder);
+                if (isRepeatable) database.Ask(who, EarlierAnswer(token, request, earlier => body = earlier));
+                else database.Ask(who);
+            }
+            var call = CallOf(database, account, accounts, now, request.Host);
+            if (account != null)
+            {
+                (player, change, call.Computer) = (account.Id, account.Change, Convert.ToHexStringLower(token.AsSpan(..8)));
+                accounts.Greet(account);
+            }
             if (request.FormerAccount != null) call.FormerAccount = accounts.HolderOf(Accounts.HashOf(request.FormerAccount));
 
-            // Open routes hand out tokens, which are kept nowhere: their answers aren't, either.
-            byte[]? repeatable = request.Id == null || route.IsOpen ? null : token;
-            byte[]? body = repeatable == null ? null : Remember(database, repeatable, request);
             if (body == null)
             {
                 if (request.IsAnswerOnly) throw new BackendException("This request was never carried out", ResponseStatusType.Not_Found);
@@ -58,15 +69,15 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
                 int writes = database.Writes;
                 body = route.Run(call, request.Body);
                 call.Save();
-                if (repeatable != null && database.Writes != writes) Keep(database, repeatable, request, body, now);
+                if (isRepeatable && database.Writes != writes) Keep(database, token!, request, body, now);
             }
             database.Commit();
-            return new(200, body) { Change = call.IsSignedIn ? call.Player.LatestChange : null };
+            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null };
         }
         catch (BackendException refusal)
         {
             database.Rollback();
-            return Refuse(route, refusal.Message, refusal.Status) with { Change = change };
+            return Refuse(route, refusal.Message, refusal.Status) with { Player = player, Change = change };
         }
         catch (DbException failure) when (failure.IsTransient || failure.SqlState == UniqueViolation)
         {
@@ -77,7 +88,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         {
             options.Log($"[Server] {request.Path} failed: {failure}");
             database.Rollback();
-            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Change = change };
+            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Player = player, Change = change };
         }
     }
 
@@ -88,7 +99,8 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         try
         {
             var now = clock.Now;
-            var call = CallOf(database, player, new Accounts(database, signIns, now), now);
+            var accounts = new Accounts(database, signIns, now);
+            var call = CallOf(database, accounts.Take(player) ?? throw new BackendException($"There is no player {player}", ResponseStatusType.Not_Found), accounts, now);
             T result = work(call);
             call.Save();
             database.Commit();
@@ -101,14 +113,18 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         }
     }
 
-    Call CallOf(Database database, long? caller, Accounts accounts, DateTime now, string host = "") =>
-        new(now, random, configuration, accounts, new Leaderboards(database, now), id => Load(database, id, isCaller: id == caller), caller)
+    /// <summary>Clears away some of what nobody will miss. False if there is no more.</summary>
+    public bool Tidy(Database database) => Absent.Clear(database, new Accounts(database, signIns, clock.Now), configuration.Content.Catalogue, clock.Now);
+
+    Call CallOf(Database database, AccountRow? caller, Accounts accounts, DateTime now, string host = "")
+    {
+        return new(now, random, configuration, accounts, new Leaderboards(database, now), id => StateOf(accounts.Find(id)), StateOf(caller))
         {
             Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, HasLessons = options.HasLessons, ReceiptOf = options.ReceiptOf,
         };
 
-    PlayerState? Load(Database database, long id, bool isCaller) =>
-        (isCaller ? database.Reserve(id) : database.ChangeOf(id)) is { } change ? new PlayerState(database, configuration.Content.Catalogue, id, change) : null;
+        PlayerState? StateOf(AccountRow? account) => account == null ? null : new(database, configuration.Content.Catalogue, account);
+    }
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>
     public ServerAnswer Refuse(string path, ResponseStatusType status, string message) => Refuse(Find(path), message, status);
@@ -123,26 +139,23 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         path.StartsWith(prefix, StringComparison.Ordinal) && path[prefix.Length..].Split('/') is [var service, var name] ? routes.Find(service, name) : null;
 
     /// <summary>The answer that this very request has had, if its effect was committed.</summary>
-    static byte[]? Remember(Database database, byte[] token, ServerRequest request)
+    static Question EarlierAnswer(byte[] token, ServerRequest request, Action<byte[]> read) => new($"select body, asked from answer where token = {token} and request = {NameOf(request)}", row =>
     {
-        var answers = database.Query(
-            $"select body, asked from answer where token = {token} and request = {NameOf(request)}",
-            row => (Body: row.GetFieldValue<byte[]>(0), Asked: row.GetFieldValue<byte[]>(1)));
-        if (answers is not [var answer]) return null;
-        if (answer.Asked.AsSpan().SequenceEqual(SHA256.HashData(request.Body))) return answer.Body;
-        throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
-    }
+        if (!row.GetFieldValue<byte[]>(1).AsSpan().SequenceEqual(SHA256.HashData(request.Body)))
+            throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);
+        read(row.GetFieldValue<byte[]>(0));
+    });
 
-    /// <summary>Old answers go by the age of the player's latest one: who comes back after weeks can still ask for what the last evening has left unanswered.</summary>
+    /// <summary>The oldest answers make room for new ones: who comes back after weeks can still ask for what the last evening has left unanswered.</summary>
     static void Keep(Database database, byte[] token, ServerRequest request, byte[] body, DateTime now)
     {
-        if (request.Route == nameof(PlayerRoutes.Login))
-            database.Run(
+        if (Random.Shared.Next(AnswersBetweenLooks) == 0)
+            database.Later( // a clock that was ahead has made some that seem to be the newest
                 $"""
-                delete from answer where token = {token}
-                    and given_at < (select max(given_at) from answer where token = {token} and given_at <= {now.Ticks}) - {AnswersAreKept.Ticks}
+                delete from answer where token = {token} and request in (
+                    select request from answer where token = {token} order by case when given_at > {now.Ticks} then 0 else given_at end desc limit 1000000 offset {AnswersKept})
                 """);
-        database.Run($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
+        database.Later($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
     }
 
     static string NameOf(ServerRequest request) => $"{request.Id} {request.Path}";

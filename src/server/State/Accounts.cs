@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Security.Cryptography;
 using System.Text;
 using Kestro.Core;
@@ -5,6 +6,11 @@ using Kestro.Server.Identities;
 using Kestro.Server.Storage;
 
 namespace Kestro.Server.State;
+
+/// <summary>What is known of a player before anything else is read.</summary>
+/// <param name="Change">the number of the latest change of items or balances</param>
+/// <param name="SeenAt">when the player was last here, give or take an hour</param>
+sealed record AccountRow(long Id, long Change, bool IsDeveloper, DateTime SeenAt);
 
 /// <summary>Who there is, by which tokens they are known, and which outside identities lead to them.</summary>
 public sealed class Accounts
@@ -20,6 +26,24 @@ public sealed class Accounts
 
     internal Accounts(Database database, SignIns signIns, DateTime now) => (this.database, this.signIns, this.now) = (database, signIns, now);
 
+    /// <summary>Whose token this is, by its hash. Until the transaction ends, nobody else works for him.</summary>
+    internal Question HolderOf(byte[] token, Action<AccountRow> read) =>
+        new(database.Hold($"select id, change, developer, seen_at from account where id = (select account from token where hash = {token})"), row => read(Read(row)));
+
+    internal AccountRow? Find(long id) => database.Query($"select id, change, developer, seen_at from account where id = {id}", Read).FirstOrDefault();
+
+    /// <summary>The same, and until the transaction ends nobody else works for him.</summary>
+    internal AccountRow? Take(long id) => database.Query(database.Hold($"select id, change, developer, seen_at from account where id = {id}"), Read).FirstOrDefault();
+
+    static AccountRow Read(DbDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetInt64(2) != 0, new(row.GetInt64(3)));
+
+    /// <summary>The player is here: whatever is cleared away of those who don't come back stays. It is written down once in a while.</summary>
+    internal void Greet(AccountRow account)
+    {
+        if ((now - account.SeenAt).Duration() >= Absent.Unnoticed)
+            database.Run($"update account set seen_at = {now.Ticks}, stage = case when stage = {Absent.Gone} then {Absent.Known} else stage end where id = {account.Id}");
+    }
+
     /// <summary>A new guest account.</summary>
     /// <param name="ids">Draws the id, never the token.</param>
     public AccountToken Create(Random ids)
@@ -27,13 +51,11 @@ public sealed class Accounts
         long id;
         do id = ids.NextInt64(FirstId, EndOfIds);
         while (Exists(id));
-        database.Run($"insert into account (id, created_at) values ({id}, {now.Ticks})");
+        database.Run($"insert into account (id, created_at, seen_at) values ({id}, {now.Ticks}, {now.Ticks})");
         return NewToken(id);
     }
 
     public bool Exists(long id) => database.Value<long>($"select count(*) from account where id = {id}") > 0;
-
-    public bool IsDeveloper(long id) => database.Value<long>($"select developer from account where id = {id}") != 0;
 
     /// <summary>Gives a player a display name that nobody else has, capitals or not. False if it is taken.</summary>
     public bool ClaimName(long id, string name)
@@ -45,13 +67,20 @@ public sealed class Accounts
         return true;
     }
 
-    /// <summary>Deletes an account with everything that belongs to it.</summary>
+    /// <summary>Deletes an account with everything that belongs to it, for good: no copy may bring it back.</summary>
     public void Delete(long id)
     {
-        database.Run($"delete from answer where token in (select hash from token where account = {id})");
-        database.Run($"delete from account where id = {id}");
+        Remove(id);
         database.HasForgotten = true;
     }
+
+    internal void Remove(long id)
+    {
+        RemoveAnswers(id);
+        database.Run($"delete from account where id = {id}");
+    }
+
+    internal void RemoveAnswers(long id) => database.Run($"delete from answer where token in (select hash from token where account = {id})");
 
     /// <summary>Whose token this is, by its hash; null if it is nobody's.</summary>
     internal long? HolderOf(byte[] token) => database.Value<long?>($"select account from token where hash = {token}");

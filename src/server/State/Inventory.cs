@@ -13,23 +13,59 @@ public sealed class Inventory
     readonly Database database;
     readonly PlayerState player;
     readonly ICatalogue catalogue;
+    readonly HashSet<string> changedBalances = [];
+    List<OwnedItem>? items;
     Dictionary<string, long>? balances;
 
     internal Inventory(Database database, PlayerState player, ICatalogue catalogue) =>
         (this.database, this.player, this.catalogue) = (database, player, catalogue);
 
+    /// <summary>What nobody has asked for yet in this request.</summary>
+    internal IEnumerable<Question> Unread()
+    {
+        if (items == null) yield return UnreadItems();
+        if (balances == null) yield return UnreadBalances();
+    }
+
+    Question UnreadItems()
+    {
+        var all = items = [];
+        return new($"select instance, content, properties from item where account = {player.Id} order by instance", row => all.Add(Read(row)));
+    }
+
+    Question UnreadBalances()
+    {
+        var all = balances = [];
+        return new($"select currency, amount from balance where account = {player.Id}", row => all.Add(row.GetString(0), row.GetInt64(1)));
+    }
+
+    List<OwnedItem> Owned
+    {
+        get
+        {
+            if (items == null) database.Ask(UnreadItems());
+            return items!;
+        }
+    }
+
+    Dictionary<string, long> Balances
+    {
+        get
+        {
+            if (balances == null) database.Ask(UnreadBalances());
+            return balances!;
+        }
+    }
+
     /// <summary>All owned copies, the oldest first.</summary>
-    public List<OwnedItem> Items() => database.Query($"select instance, content, properties from item where account = {player.Id} order by instance", Read);
+    public List<OwnedItem> Items() => [.. Owned];
 
     /// <summary>What has come after a change and is still owned.</summary>
     public List<OwnedItem> ItemsSince(long change) =>
         database.Query($"select instance, content, properties from item where account = {player.Id} and added > {change} order by instance", Read);
 
     /// <summary>That copy; null if the player doesn't own it.</summary>
-    public OwnedItem? Find(string contentId, long instanceId) =>
-        database.Query(
-            $"select instance, content, properties from item where account = {player.Id} and instance = {instanceId} and content = {contentId}",
-            Read).FirstOrDefault();
+    public OwnedItem? Find(string contentId, long instanceId) => Owned.Find(item => item.InstanceId == instanceId && item.ContentId == contentId);
 
     /// <summary>Adds a new copy and answers it. It has the properties of any new item, but for those given.</summary>
     public OwnedItem Give(string contentId, Dictionary<string, string>? properties = null)
@@ -43,6 +79,7 @@ public sealed class Inventory
             insert into item (account, content, properties, added)
             values ({player.Id}, {contentId}, {WireJson.Write(item.Properties)}, {player.NextChange()}) returning instance
             """);
+        items?.Add(item);
         return item;
     }
 
@@ -52,14 +89,14 @@ public sealed class Inventory
         var item = Find(contentId, instanceId) ?? throw NotOwned(contentId, instanceId);
         foreach (var (name, value) in properties) item.Properties[name] = value;
         player.NextChange();
-        database.Run($"update item set properties = {WireJson.Write(item.Properties)} where instance = {instanceId}");
+        database.Later($"update item set properties = {WireJson.Write(item.Properties)} where instance = {instanceId}");
     }
 
     /// <summary>Takes a copy away, and its badge: nobody could ever look at it.</summary>
     public void Take(string contentId, long instanceId)
     {
-        if (database.Run($"delete from item where account = {player.Id} and instance = {instanceId} and content = {contentId}") == 0)
-            throw NotOwned(contentId, instanceId);
+        Owned.Remove(Find(contentId, instanceId) ?? throw NotOwned(contentId, instanceId));
+        database.Later($"delete from item where instance = {instanceId}", isSure: true);
         player.Get<NotificationListDto>().Items.RemoveAll(badge => badge.InstanceId == instanceId);
         player.NextChange();
     }
@@ -68,9 +105,6 @@ public sealed class Inventory
 
     /// <summary>The balance of a currency id, such as "currency.Soft"; 0 for one never held.</summary>
     public long Balance(string currencyId) => Balances.GetValueOrDefault(currencyId);
-
-    Dictionary<string, long> Balances => balances ??=
-        database.Query($"select currency, amount from balance where account = {player.Id}", row => (row.GetString(0), row.GetInt64(1))).ToDictionary();
 
     public void Earn(KestroCurrency currency, long amount)
     {
@@ -104,8 +138,14 @@ public sealed class Inventory
         // The game counts with 32 bits: more would come out as a debt there.
         balance = Math.Min(balance, int.MaxValue - Math.Max(amount, 0)) + amount;
         player.NextChange();
-        database.Run($"insert into balance values ({player.Id}, {currencyId}, {balance}) on conflict (account, currency) do update set amount = excluded.amount");
         Balances[currencyId] = balance;
+        changedBalances.Add(currencyId);
+    }
+
+    internal void Save()
+    {
+        foreach (string currency in changedBalances)
+            database.Later($"insert into balance values ({player.Id}, {currency}, {Balances[currency]}) on conflict (account, currency) do update set amount = excluded.amount");
     }
 
     static string IdOf(KestroCurrency currency) => $"currency.{currency}";

@@ -5,26 +5,31 @@ using Kestro.Server.Storage;
 namespace Kestro.Server.State;
 
 /// <summary>
-/// All that the server keeps of one player. Documents are read once in a request and written back at its end if they have changed,
-/// so a route just changes them; if it refuses, nothing of it stays.
+/// All that the server keeps of one player. It is read once in a request, and documents are written back at its end if they have changed, so a route just
+/// changes them; if it refuses, nothing of it stays.
 /// </summary>
 public sealed class PlayerState
 {
     readonly Database database;
     readonly Dictionary<Type, Document> documents = [];
     readonly long changeBefore;
+    Dictionary<string, string>? stored;
 
-    internal PlayerState(Database database, ICatalogue catalogue, long id, long change)
+    internal PlayerState(Database database, ICatalogue catalogue, AccountRow account)
     {
         this.database = database;
-        Id = id;
-        LatestChange = changeBefore = change;
+        long id = Id = account.Id;
+        LatestChange = changeBefore = account.Change;
+        IsDeveloper = account.IsDeveloper;
         Inventory = new Inventory(database, this, catalogue);
         PublicStatistics = new Statistics(database, id, Statistics.Public);
         PrivateStatistics = new Statistics(database, id, Statistics.Private);
     }
 
     public long Id { get; }
+
+    /// <summary>Whether the player has the right to cheat, which nobody has by default.</summary>
+    public bool IsDeveloper { get; }
 
     /// <summary>The number of the latest change of items or balances.</summary>
     public long LatestChange { get; private set; }
@@ -45,35 +50,43 @@ public sealed class PlayerState
     {
         if (!documents.TryGetValue(typeof(T), out var document))
         {
-            string? stored = database.Value<string>($"select body from document where account = {Id} and kind = {typeof(T).Name}");
-            T value = stored == null ? new T() : WireJson.Read<T>(stored);
-            documents[typeof(T)] = document = new Document(value, () => WireJson.Write(value), stored ?? WireJson.Write(value));
+            string? text = (stored ??= ReadAll()).GetValueOrDefault(typeof(T).Name);
+            T value = text == null ? new T() : WireJson.Read<T>(text);
+            documents[typeof(T)] = document = new Document(value, () => WireJson.Write(value), text ?? WireJson.Write(value));
         }
         return (T)document.Value;
+    }
+
+    /// <summary>The texts of all documents. Who asks for one soon asks for others and for what the player owns: all of it comes together.</summary>
+    Dictionary<string, string> ReadAll()
+    {
+        var texts = new Dictionary<string, string>();
+        database.Ask(
+        [
+            new($"select kind, body from document where account = {Id}", row => texts.Add(row.GetString(0), row.GetString(1))),
+            .. Inventory.Unread(), .. PublicStatistics.Unread(), .. PrivateStatistics.Unread(),
+        ]);
+        return texts;
     }
 
     /// <summary>Writes back what has changed. Where somebody else has written since it was read, the request begins anew.</summary>
     internal void Save()
     {
+        if (LatestChange != changeBefore) database.Later($"update account set change = {LatestChange} where id = {Id}");
+        Inventory.Save();
         foreach (var (type, document) in documents)
         {
             if (document.Write() is var text && text == document.Stored) continue;
-            int written = database.Run(
+            database.Later(
                 $"""
                 insert into document values ({Id}, {type.Name}, {text})
                 on conflict (account, kind) do update set body = excluded.body where document.body = {document.Stored}
-                """);
-            if (written == 0) throw new OvertakenException();
+                """, isSure: true);
         }
     }
 
     /// <summary>The number under which this request's changes of items and balances go.</summary>
-    internal long NextChange()
-    {
-        LatestChange = changeBefore + 1;
-        database.Run($"update account set change = {LatestChange} where id = {Id}");
-        return LatestChange;
-    }
+    internal long NextChange() => LatestChange = changeBefore + 1;
 
     sealed record Document(object Value, Func<string> Write, string Stored);
 }

@@ -10,20 +10,39 @@ public sealed class Statistics
     readonly Database database;
     readonly long player;
     readonly string access;
+    Dictionary<string, string>? texts;
 
     internal Statistics(Database database, long player, string access) => (this.database, this.player, this.access) = (database, player, access);
 
-    public string? this[string name]
+    /// <summary>What nobody has asked for yet in this request.</summary>
+    internal IEnumerable<Question> Unread()
     {
-        get => database.Value<string>($"select value from statistic where account = {player} and access = {access} and name = {name}");
-        set
+        if (texts != null) yield break;
+        var all = texts = [];
+        yield return new($"select name, value from statistic where account = {player} and access = {access}", row => all.Add(row.GetString(0), row.GetString(1)));
+    }
+
+    Dictionary<string, string> Texts
+    {
+        get
         {
-            if (value == null) database.Run($"delete from statistic where account = {player} and access = {access} and name = {name}");
-            else database.Run($"insert into statistic values ({player}, {access}, {name}, {value}) on conflict (account, access, name) do update set value = excluded.value");
+            if (texts == null) database.Ask([.. Unread()]);
+            return texts!;
         }
     }
 
-    public Dictionary<string, string> All() =>
-        database.Query($"select name, value from statistic where account = {player} and access = {access}", row => (row.GetString(0), row.GetString(1)))
-            .ToDictionary(pair => pair.Item1, pair => pair.Item2);
+    public string? this[string name]
+    {
+        get => Texts.GetValueOrDefault(name);
+        set
+        {
+            if (value == this[name]) return;
+            if (value == null) database.Later($"delete from statistic where account = {player} and access = {access} and name = {name}");
+            else database.Later($"insert into statistic values ({player}, {access}, {name}, {value}) on conflict (account, access, name) do update set value = excluded.value");
+            if (value == null) Texts.Remove(name);
+            else Texts[name] = value;
+        }
+    }
+
+    public Dictionary<string, string> All() => new(Texts);
 }

@@ -16,7 +16,7 @@ sealed class DataFolder : IDisposable
     readonly string path;
     readonly Action<string> log;
     readonly FileStream owned;
-    DateTime copiedAt;
+    DateTime copiedAt, renewedAt;
     int copiedWrites = -1;
 
     public SqliteDatabase Database { get; }
@@ -64,7 +64,8 @@ sealed class DataFolder : IDisposable
 
     public void Dispose()
     {
-        KeepCopy(copiedAt);
+        if (Database.HasForgotten) RenewCopies(copiedAt);
+        else KeepCopy(copiedAt);
         Database.Dispose();
         owned.Dispose();
     }
@@ -72,14 +73,19 @@ sealed class DataFolder : IDisposable
     /// <summary>Makes a copy if the last one is old, by whichever way the clock was turned.</summary>
     public void KeepCopyIfDue(DateTime now)
     {
-        if (Database.HasForgotten) RenewCopies(now);
-        else if ((now - copiedAt).Duration() >= BetweenCopies) KeepCopy(now);
+        if (Database.HasForgotten && IsOld(renewedAt)) RenewCopies(now);
+        else if (IsOld(copiedAt)) KeepCopy(now);
+
+        bool IsOld(DateTime made) => (now - made).Duration() >= BetweenCopies;
     }
 
-    /// <summary>After an account was deleted: no copy may bring it back.</summary>
+    /// <summary>
+    /// After an account was deleted: no copy may bring it back. The next ones wait for a while, or who deletes one account after another would keep the server
+    /// busy with copies alone.
+    /// </summary>
     void RenewCopies(DateTime now)
     {
-        Database.HasForgotten = false;
+        (Database.HasForgotten, renewedAt) = (false, now);
         foreach (string copy in Copies) TryDelete(copy);
         copiedWrites = -1;
         KeepCopy(now);
@@ -211,7 +217,7 @@ sealed class DataFolder : IDisposable
             database.RequireSound();
             Migrations.Run(database, path);
             database.RequireReadable();
-            database.RequireWritable();
+            database.RequireRoom();
             return database;
         }
         catch

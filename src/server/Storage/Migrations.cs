@@ -102,6 +102,11 @@ static class Migrations
             $"create table administrator_token (hash blob primary key, name text not null references administrator on delete cascade, ends_at integer not null) strict, without rowid",
             $"create table upload (name text primary key, version integer not null, body text not null, added integer not null, updated integer not null) strict",
         ],
+        [
+            $"alter table account add column seen_at integer not null default 0",
+            $"alter table account add column stage integer not null default 0", // as Absent numbers them
+            $"create index account_seen on account (stage, seen_at)",
+        ],
     ];
 
     /// <summary>The lakes were numbered anew, so that the map leads from each to the next harder one.</summary>
@@ -127,6 +132,9 @@ static class Migrations
         ];
     }
 
+    /// <summary>How many there are.</summary>
+    public static int Latest => Steps.Length;
+
     /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
     /// <param name="place">where it lies, for the player</param>
     public static void Run(Database database, string place)
@@ -138,6 +146,7 @@ static class Migrations
         for (; version < Steps.Length; version++)
         {
             database.Begin();
+            database.KeepOthersOut();
             foreach (var statement in Steps[version]) database.Run(database.Translate(statement));
             database.Version = version + 1;
             database.Commit();

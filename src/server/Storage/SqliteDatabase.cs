@@ -61,15 +61,6 @@ sealed class SqliteDatabase : Database
         if (Value<string>($"pragma integrity_check(1)") is { } found and not "ok") throw new DamagedException(found);
     }
 
-    /// <summary>Finds out whether there is room to go on.</summary>
-    public void RequireWritable()
-    {
-        Begin();
-        Run($"create table room (for_writing text) strict");
-        Run($"drop table room");
-        Commit();
-    }
-
     /// <summary>The database doesn't know what the texts in it mean: a spoilt one would fail at every start.</summary>
     public void RequireReadable()
     {

@@ -62,3 +62,9 @@ sealed class OvertakenException() : DbException("Another request was faster")
 {
     public override bool IsTransient => true;
 }
+
+/// <summary>A newer server has changed the database's form. This one must not write in the old one; whoever asks again finds the newer.</summary>
+sealed class OutdatedException() : DbException("A newer version of this server has taken over the database: this one can be stopped")
+{
+    public override bool IsTransient => true;
+}

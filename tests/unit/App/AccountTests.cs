@@ -5,6 +5,7 @@ using Kestro.Core;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Xunit;
 
@@ -36,6 +37,18 @@ public sealed class AccountTests : AppTest
         Land(EndGameStatus.Win);
         Step(20);
         Assert.Equal(0, Banners);
+    }
+
+    /// <summary>The game's own server knows of no other computer, so nothing would come along.</summary>
+    [Theory]
+    [InlineData(null, false), InlineData("https://fish.example", true)]
+    public void Only_with_a_shared_server_one_can_sign_in(string? server, bool can)
+    {
+        var settings = AppSettings.Read([], name => name switch
+        {
+            "KESTRO_SERVER" => server, "KESTRO_SIGN_IN_FOLDER" => "shared", "KESTRO_ACCOUNT_ADDRESS" => "https://who.example", "KESTRO_ACCOUNT_CLIENT" => "game", _ => null,
+        });
+        Assert.Equal((can, can), (settings.SignIns.Count > 0, settings.SignInFolder != ""));
     }
 
     [Fact]

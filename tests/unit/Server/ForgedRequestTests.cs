@@ -111,6 +111,17 @@ public sealed class ForgedRequestTests
         Assert.Empty(server.Log);
     }
 
+    /// <summary>They cost nobody a request that counts, so a server would be full of them soon.</summary>
+    [Fact]
+    public async Task Nothing_is_kept_of_a_path_that_somebody_makes_up()
+    {
+        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        var player = await server.Join();
+        Assert.Equal(["Create"], server.Running.Faults.TakeSeen());
+        Assert.Equal(ResponseStatusType.Not_Found, (await Assert.ThrowsAsync<BackendException>(() => player.Send<object>("/basic/made-up", "{}"))).Status);
+        Assert.Empty(server.Running.Faults.TakeSeen());
+    }
+
     [Fact]
     public async Task A_text_that_not_every_database_can_keep_is_refused()
     {

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Net;
 using Kestro.Core;
 using Kestro.Host;
@@ -5,6 +6,7 @@ using Kestro.LiveOpsContents;
 using Kestro.Play;
 using Kestro.Server;
 using Kestro.Server.Content;
+using Npgsql;
 using Xunit;
 
 namespace Kestro.Tests.Server;
@@ -68,6 +70,43 @@ public sealed class SharedServerTests
             && !line.Contains("Another request was faster", StringComparison.Ordinal)); // on a busy machine it gives up sooner or later, and the player asks again
     }
 
+    /// <summary>An update while games play: what the old server could still do would be in the old form.</summary>
+    [Fact]
+    public async Task An_older_server_does_nothing_more_when_a_newer_one_has_the_database()
+    {
+        Assert.SkipUnless(PostgresCluster.IsInstalled, "PostgreSQL isn't installed.");
+        string database = PostgresCluster.NewDatabase();
+        using var old = new SharedServer(new ServerOptions { Folder = "" }, Nothing, database);
+        using var http = new HttpClient(old.Handler());
+        var player = new CrowdPlayer(http, [new("http://game")]);
+        await player.Join();
+        Assert.True(await old.IsWell());
+
+        await using (var source = NpgsqlDataSource.Create(database))
+        await using (var newer = source.CreateCommand("insert into migration values (1000)")) await newer.ExecuteNonQueryAsync(TestContext.Current.CancellationToken);
+        await Assert.ThrowsAnyAsync<DbException>(() => old.Perform(player.Id, call => call.Player.Get<PlayerDataDto>().Id));
+        Assert.False(await old.IsWell());
+    }
+
+    /// <summary>What is read before it is changed, at two servers at a time.</summary>
+    [Fact]
+    public async Task Two_who_change_the_same_players_money_take_turns()
+    {
+        const int gifts = 50;
+        Assert.SkipUnless(PostgresCluster.IsInstalled, "PostgreSQL isn't installed.");
+        string database = PostgresCluster.NewDatabase();
+        using SharedServer first = new(new ServerOptions { Folder = "" }, Nothing, database), second = new(new ServerOptions { Folder = "" }, Nothing, database);
+        using var http = new HttpClient(first.Handler());
+        var player = new CrowdPlayer(http, [new("http://game")]);
+        await player.Join();
+        await Task.WhenAll(Enumerable.Range(0, 2 * gifts).Select(i => Task.Run(() => (i % 2 == 0 ? first : second).Perform(player.Id, call =>
+        {
+            call.Player.Inventory.Earn(KestroCurrency.Soft, 1);
+            return true;
+        }))));
+        Assert.Equal(2 * gifts, (await player.Hosted<IHostedInventory>().GetBalances([Soft]))[Soft]);
+    }
+
     /// <summary>Each request of a sign-in reaches another server than the one before.</summary>
     [Fact]
     public async Task A_sign_in_that_one_server_has_begun_ends_at_another()
@@ -104,7 +143,7 @@ public sealed class SharedServerTests
             using var http = new HttpClient();
             var answers = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async number =>
             {
-                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, "basic"));
+                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Hosted + "Status", nameof(IHostedStatus.GetTime))));
                 request.Headers.Authorization = new("Bearer", $"{number}");
                 using var answer = await http.SendAsync(request, TestContext.Current.CancellationToken);
                 return answer.StatusCode;

@@ -79,13 +79,13 @@ public sealed class StorageTests : IDisposable
         return bytes;
     }
 
-    void Sql(string text)
+    object? Sql(string text)
     {
         using var connection = new SqliteConnection($"Data Source={File};Pooling=False");
         connection.Open();
         using var command = connection.CreateCommand();
         command.CommandText = text;
-        command.ExecuteNonQuery();
+        return command.ExecuteScalar();
     }
 
     [Fact]
@@ -128,6 +128,38 @@ public sealed class StorageTests : IDisposable
         server.Restart();
         await other.Hosted<IHostedInventory>().GetBalances([]);
         Assert.Equal(ResponseStatusType.Unauthorized, (await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedInventory>().GetBalances([]))).Status);
+    }
+
+    /// <summary>Each copy takes everybody's time. What is deleted meanwhile goes with the next one.</summary>
+    [Fact]
+    public async Task Who_deletes_one_account_after_another_causes_no_more_copies()
+    {
+        await server.Join();
+        await Forget();
+        byte[] copy = Copy();
+        await Forget();
+        await Forget();
+        Assert.Equal(copy, Copy());
+        server.Now += TimeSpan.FromMinutes(5);
+        await server.Join();
+        Assert.NotEqual(copy, Copy());
+
+        byte[] Copy() => System.IO.File.ReadAllBytes(Path.Combine(server.Folder, "copy.db"));
+        async Task Forget() => await (await server.Join()).Ask<object>("PlayerMicroService", "ForgetUserAccount", new { authCode = "" });
+    }
+
+    [Fact]
+    public async Task Who_asks_and_asks_leaves_only_so_many_answers_behind()
+    {
+        var player = await server.Join();
+        for (int i = 0; i < 1200; i++)
+        {
+            player.RequestId = $"{i}";
+            await player.Hosted<IHostedStatistics>().SetStatistics("public", new() { ["number"] = $"{i}" });
+        }
+        server.Running.Dispose();
+        Assert.InRange((long)Sql("select count(*) from answer")!, 300, 1100); // chance decides when the oldest go
+        Assert.Equal(1L, Sql("select count(*) from answer where request like '1199 %'"));
     }
 
     [Fact]
