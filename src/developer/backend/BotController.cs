@@ -17,7 +17,7 @@ public sealed class BotController(UIManager uiManager, GameLoop game, LiveOpsCon
 {
     readonly BotSystem bots = new(context, game.Random, game.Log.Info);
     readonly BotForm form = new();
-    IReadOnlyList<string> rows = [];
+    IReadOnlyList<BotRow> rows = [];
 
     [Command("fills a leaderboard with players who don't exist")]
     public void ShowBots() => Open(() => new(form, rows, Status, IsBusy)
@@ -25,7 +25,7 @@ public sealed class BotController(UIManager uiManager, GameLoop game, LiveOpsCon
         OnFill = () => Do("Filling...", Fill), OnList = () => Do("Reading...", List), OnRewrite = () => Do("Writing...", Rewrite), OnClose = CloseView,
     });
 
-    [Command("fills the leaderboard Test1 up to 20 rows, and reports on it")]
+    [Command("fills the leaderboard Test1, and reports on it")]
     public Task<string> PopulateLeaderboardWithMockData() => MockDataCreator.PopulateLeaderboardWithMockData(context, 20, 100, 10_000, Game.Random);
 
     int Rows => Number(form.Rows);
@@ -49,12 +49,14 @@ public sealed class BotController(UIManager uiManager, GameLoop game, LiveOpsCon
         return "Your score is another one.";
     }
 
-    void Show(List<Core.RankEntry> page) => rows = [.. page.Select(row => $"{row.Rank}.  {row.Stats.Find(stat => stat.Name == "Name")?.Value}  {row.Score:N0}")];
+    void Show(List<Core.RankEntry> page) => rows = [.. page.Select(row => new BotRow(row.Rank, row.Stats.Find(stat => stat.Name == "Name")?.Value ?? "", row.Score))];
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }
 
-public sealed record BotData(BotForm Form, IReadOnlyList<string> Rows, string Status, bool IsBusy)
+public sealed record BotRow(long Rank, string Name, double Score);
+
+public sealed record BotData(BotForm Form, IReadOnlyList<BotRow> Rows, string Status, bool IsBusy)
 {
     public required Action OnFill { get; init; }
     public required Action OnList { get; init; }
@@ -82,12 +84,18 @@ public sealed class BotView : UIPrefabView<BotData>
                 new ScrollView
                 {
                     Height = 340, Fades = true, Margin = new(0, 8, 0, 0),
-                    Content = new Column { Id = "list", Gap = 4 }.Each(() => Data.Rows, row => new Label(row, Theme.Body.Sized(16)) { Markup = false }),
+                    Content = new Column { Id = "list", Gap = 4 }.Each(() => Data.Rows, Line),
                 },
                 ToolForm.Status(() => Data.Status),
             ],
         },
         Buttons = [Button<SecondaryButton>("list-rows", new("List", () => Data.OnList())), Button<SecondaryButton>("rewrite", new("Rewrite", () => Data.OnRewrite())), Button<PrimaryButton>("fill", new("Fill", () => Data.OnFill()))],
+    };
+
+    static Row Line(BotRow row) => new()
+    {
+        Gap = Theme.Space.S,
+        Children = [new Label($"{row.Rank}.", Theme.Small) { Width = 34 }, new Label(row.Name, Theme.Body.Sized(16)) { Markup = false, Grow = 1 }, new Label($"{row.Score:N0}", Theme.Strong.Sized(16))],
     };
 
     T Button<T>(string id, T button) where T : ActionButton

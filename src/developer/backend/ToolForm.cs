@@ -8,7 +8,7 @@ static class ToolForm
     /// <summary>A field whose name stays above it when something is written in it.</summary>
     public static Column Field(string name, string hint, string text, Action<string> onChange, int longest = 2000, bool isPassword = false) => new()
     {
-        Grow = 1, Gap = 2,
+        Gap = 2,
         Children =
         [
             new Label(hint, Theme.Tiny) { Margin = new(12, 0, 0, 0) },
@@ -16,7 +16,12 @@ static class ToolForm
         ],
     };
 
-    public static Row Pair(Element left, Element right) => new() { Gap = Theme.Space.S, Children = [left, right] };
+    /// <summary>Side by side, each with half of the room.</summary>
+    public static Row Pair(Element left, Element right)
+    {
+        left.Grow = right.Grow = 1;
+        return new() { Gap = Theme.Space.S, Children = [left, right] };
+    }
 
     /// <summary>Progress, what is wrong with the form, or an answer.</summary>
     public static Label Status(Func<string> text, int lines = 4) =>

@@ -70,12 +70,12 @@ public sealed class TelemetryView : UIPrefabView<TelemetryData>
         [
             new DragArea
             {
-                Id = "strip", Height = Strip, OnMove = way => window.Offset = Inside(window.Offset + way, Size),
-                Child = new Label("Telemetry", Theme.Heading) { Align = Align.Center },
+                Id = "strip", Height = Strip, Skin = Theme.Feature with { Radius = Theme.Radius.Sheet, Shadow = default }, OnMove = way => window.Offset = Inside(window.Offset + way, Size),
+                Child = new Label("Telemetry", Theme.Heading.OnDark) { Align = Align.Center },
             },
             new Row
             {
-                Gap = Theme.Space.M, Height = 64, Align = Align.TopRight, Margin = new(0, 0, 24, 0),
+                Gap = Theme.Space.M, Height = 64, Align = Align.TopRight, Margin = new(0, 14, 24, 0),
                 Children =
                 [
                     new SecondaryButton("", () => Data.OnToggle()) { Id = "toggle", Height = 56, TextSize = 22 }.Bind(button => button.Text = Data.IsExpanded ? "Hide" : "Show"),

@@ -5,12 +5,13 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>Knows the player's gear boxes as screens show them, and the latest one that was won until the main menu has put it into its slot.</summary>
 public sealed class GearBoxManager(
-    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events)
+    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events, FtueGeneralModule tutorial)
     : IBegins
 {
     void IBegins.Begin() => events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));
@@ -26,6 +27,9 @@ public sealed class GearBoxManager(
     /// <summary>All slots. The one that waits for the new box is still empty.</summary>
     public IReadOnlyList<SlotData> Slots =>
         [.. session.PlayerData.GearBoxSlots.Slots.Select((_, slot) => HaveNewGearBox && NewGearBoxAvailable!.SlotIndex == slot ? new(slot) : GetSlot(slot))];
+
+    /// <summary>Odette shows how a box is opened.</summary>
+    public bool IsLesson => !tutorial.Time_Gear_BoxSectionComplete;
 
     /// <summary>The slot whose timer runs only here, and since when. The server hasn't heard of it, so whatever it says of the player leaves that out.</summary>
     (int Slot, long Since)? untold;

@@ -2,13 +2,12 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>The time that a gear box takes to open. It runs at the server; the player is reminded of its end.</summary>
 public sealed class GearBoxTimer(
-    GearBoxManager boxes, IPlayerService players, FtueGeneralModule tutorial, AdsController ads, IPushNotificationsSystem reminders, IEventSystem events)
+    GearBoxManager boxes, IPlayerService players, AdsController ads, IPushNotificationsSystem reminders, IEventSystem events)
 {
     /// <summary>The lock of the first box, which asks nobody, ticks for as long before it shows its time.</summary>
     const double SecondsToStart = 1;
@@ -19,7 +18,7 @@ public sealed class GearBoxTimer(
 
     public async Task Start(int slot)
     {
-        if (tutorial.Time_Gear_BoxSectionComplete) await players.StartGearBox(slot);
+        if (!boxes.IsLesson) await players.StartGearBox(slot);
         else
         {
             await Wait.RealSeconds(SecondsToStart);

@@ -18,6 +18,9 @@ public sealed class GearboxSlotsViewController(
     Requests requests, ISoundController sounds, IEventSystem events, NotEnoughCurrencyManager notEnough)
     : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
 {
+    /// <summary>So many seconds the player may look at the first box's popup before the server hears of its timer.</summary>
+    const double PatienceWithLesson = 60;
+
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
 
@@ -63,6 +66,7 @@ public sealed class GearboxSlotsViewController(
         {
             await Wait.RealSeconds(1);
             if (isBusy) continue;
+            if (boxes.GetSlot(slot) is var box && box.Duration - box.RemainingTime > PatienceWithLesson) Tell(slot);
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
             {
                 FindOpened(slot);
@@ -81,7 +85,7 @@ public sealed class GearboxSlotsViewController(
     {
         if (!IsViewOpen()) return;
         CloseView();
-        if (timer.MustTell(slot)) UIManager.Run(() => timer.Tell(slot), key: "first box"); // it stays shut for now
+        Tell(slot);
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
@@ -91,6 +95,12 @@ public sealed class GearboxSlotsViewController(
         if (!await Ask(slot, () => timer.Start(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
         events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
+    }
+
+    /// <summary>The first box stays shut for now: its timer has to run at the server, too.</summary>
+    void Tell(int slot)
+    {
+        if (timer.MustTell(slot)) UIManager.Run(() => timer.Tell(slot), key: "first box");
     }
 
     /// <summary>A box that gets ready by it opens by itself.</summary>

@@ -84,7 +84,7 @@ public sealed class LevelUpViewController(
     {
         if (level.Rewards.GetGearboxIdsFromRewards() is not [var box, ..] || !level.GearboxRewards.HasAnyReward()) return;
         string category = contents.LoadContent(box).Name;
-        events.Dispatch(EventType.OnLootBoxReceived, box, "LevelUp", $"{level.Level}", "Instant", category);
+        events.Dispatch(EventType.OnLootBoxReceived, box, KestroAnalytics.ItemSource.LevelUp, $"{level.Level}", "Instant", category);
         events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
         await boxes.OpenView(box, level.GearboxRewards, level.KnownItems);
     }

@@ -27,7 +27,7 @@ public sealed class StoreGifts(
         events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData
         {
             Name = name, SoftEarned = given.SC, HardEarned = given.HC, TicketsEarned = given.Tickets, WithRewardedAd = true, PurchaseType = $"{gift.ProductType}",
-            ItemSource = "Purchased", ItemSourceDetails = name,
+            ItemSource = KestroAnalytics.ItemSource.Purchased, ItemSourceDetails = name,
         });
         rewards.OpenView(given);
         return true;
