@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Account;
 /// </summary>
 public sealed class SocialLoginManager(
     IEnumerable<ISocialLoginProvider> known, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-    IPlayerService players, IGameWorldService world, LiveOpsContext context, PlayerMilestones milestones, EventGate gate, Store device, GameLoop game) : IBegins
+    IPlayerService players, IGameWorldService world, LiveOpsContext context, PlayerMilestones milestones, EventGate gate, GameLoop game) : IBegins
 {
     const string AutoLoginKey = PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY;
 
@@ -30,6 +30,7 @@ public sealed class SocialLoginManager(
 
     readonly OrderedDictionary<AuthThirdParty, ISocialLoginProvider> providers = [];
     readonly Log log = game.Log;
+    readonly Store device = game.Store;
 
     void IBegins.Begin()
     {

@@ -6,7 +6,6 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 

@@ -61,8 +61,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         }
     }
 
-    async Task Fetch() =>
-        Show(await around.Players.GetQuestDataForType(JournalType) ?? throw new BackendException($"The {Title} quests can't be had."));
+    async Task Fetch() => Show(await around.Office.Fetch(JournalType));
 
     /// <summary>Asks the server again, and tells who shows the quests.</summary>
     public async Task Renew()
@@ -79,7 +78,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         quests.Clear();
         QuestProgression = answer.questsProgress;
         IsLoaded = true;
-        quests.AddRange(QuestSurroundings.MakeAll(answer.questDtoList, quest => quest.Id, Make).OrderByDescending(quest => quest.StartTime));
+        quests.AddRange(QuestMaker.MakeAll(answer.questDtoList, quest => quest.Id, Make).OrderByDescending(quest => quest.StartTime));
         QuestDtoList = [.. answer.questDtoList.Where(quest => quests.Exists(made => made.ID == quest.Id))];
         QuestProgression.QuestQPList.RemoveAll(progress => !quests.Exists(made => made.ID == progress.Id));
         foreach (var quest in quests.ToList()) Start(quest);
@@ -90,10 +89,8 @@ public abstract class JournalQuestController : IQuestControllerV2
         var progress = QuestProgression.QuestQPList.Find(progress => progress.Id == quest.Id);
         if (progress == null) QuestProgression.QuestQPList.Add(progress = new() { Id = quest.Id, StartDateTicks = around.Time.LocalMidnightInUTC.Ticks });
         var objectives = quest.ObjectiveList.Select(objective => Make(quest, objective, progress)).OfType<IQuestObjective>().ToList();
-        var made = new Quest(quest.Id, around.Texts.GetTranslation(quest.Title), objectives, MakeRewards(quest), around.Time)
-        {
-            StartTime = new(progress.StartDateTicks, DateTimeKind.Utc),
-        };
+        var made = around.Maker.Make(quest, objectives, MakeRewards(quest));
+        made.StartTime = new(progress.StartDateTicks, DateTimeKind.Utc);
         made.ForceSetState(progress.State);
         var prices = around.Numbers.QuestConfigsDto;
         int platinum = prices.RefreshCostPerAttemptInHC(JournalType, progress.RefreshUsed);
@@ -109,7 +106,7 @@ public abstract class JournalQuestController : IQuestControllerV2
     {
         var progress = questProgress.ObjProgress.Find(progress => progress.Id == objective.Id);
         if (progress == null) questProgress.ObjProgress.Add(progress = new() { Id = objective.Id });
-        if (around.Objectives.Make(objective) is not { } made) return null;
+        if (around.Maker.Make(objective) is not { } made) return null;
         made.ForceSetState(progress.ProgressData);
         made.OnUpdate += () => Keep(made, progress);
         made.OnCompleted += () =>
@@ -180,7 +177,7 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     public void ReseStreakNotification()
     {
-        around.Run(() => around.Players.ResetQuestStreakNotification(JournalType));
+        around.Run(() => around.Office.MarkStreakSeen(JournalType));
         QuestProgression.StreakCountPrev = QuestProgression.StreakCount;
     }
 
@@ -189,23 +186,17 @@ public abstract class JournalQuestController : IQuestControllerV2
     {
         var claimed = data.GetParam<RewardData>(0);
         await around.Store.Uploaded(JournalType);
-        var answer = await around.Players.ClaimQuestReward(JournalType, claimed.questId!);
-        if (!answer.IsCompletedSuccessfully())
+        return await around.Office.Claim(JournalType, claimed.questId!, () =>
         {
-            await around.Errors.ShowError(answer.StatusCode);
-            return false;
-        }
-        var paid = GetStreakRewardMultiplier().Times(claimed.rewards!);
-        Tell(EventType.OnQuestRewardCollectedV2, claimed.questId, Tag, paid.SC, paid.HC, paid.XP, paid.Tickets, GetStreakCount());
-        if (answer.Result is { AmountXpEarned: > 0 } progress) around.Progression.ApplyAddXp(progress);
-        return true;
+            var paid = GetStreakRewardMultiplier().Times(claimed.rewards!);
+            Tell(EventType.OnQuestRewardCollectedV2, claimed.questId, Tag, paid.SC, paid.HC, paid.XP, paid.Tickets, GetStreakCount());
+        });
     }
 
     public async Task<bool> RefreshQuestById(IQuest quest, bool withads)
     {
         await around.Store.Uploaded(JournalType);
-        var answer = await around.Players.RefreshQuestDataForType(JournalType, quest.ID, withads);
-        if (!answer.IsCompletedSuccessfully()) return false;
+        if (await around.Office.Swap(JournalType, quest.ID, withads) is not { } answer) return false;
         var (soft, hard) = quest.RefreshCurrencyType == KestroCurrency.Soft ? (quest.RefreshCost, 0) : (0, quest.RefreshCost);
         Tell(EventType.OnQuestRefreshSuccess, quest.ID, quest.RefreshUsed + 1, soft, hard, Tag, GetStreakCount(), withads);
         if (answer.Result is not { questDtoList.Count: > 0, questsProgress.QuestQPList.Count: > 0 } drawn) return false;

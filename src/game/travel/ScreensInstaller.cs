@@ -1,7 +1,6 @@
 using Autofac;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Profile;
 using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Travel;

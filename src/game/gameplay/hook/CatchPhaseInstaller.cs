@@ -1,5 +1,4 @@
 using Autofac;
-using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;

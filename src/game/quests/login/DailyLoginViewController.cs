@@ -7,35 +7,22 @@ using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using Rarity = Kestro.Core.Rarity;
 
 namespace Kestro.Runtime.Quests;
 
-public enum DailyLoginRewardType : byte { None, BookingTickets, Soft, Hard, Lure, Gearbox }
-
-/// <summary>A part of a day's gift.</summary>
-public readonly record struct DailyLonginRewards(DailyLoginRewardType DailyLoginRewardType, int Amount);
-
 /// <summary>The week of gifts for coming back. The server knows which days count, and hands over what is due.</summary>
 public sealed class DailyLoginViewController(
-    UIManager uiManager, SessionData session, IPlayerService players, ILiveOpsContentService contents, IGameRemoteData numbers, Artwork art, ILocalizationService texts,
-    IIconMapProxy icons, Requests requests, GiftRewards gifts, ISoundController sounds, IEventSystem events)
-    : ScreenController<DailyLoginView, DailyLoginViewData>(uiManager, ViewType.PopUp)
+    UIManager uiManager, LoginWeek gifts, GiftRewards collected, SessionData session, IPlayerService players, IGameRemoteData numbers, ILocalizationService texts,
+    Requests requests, ISoundController sounds, IEventSystem events) : ScreenController<DailyLoginView, DailyLoginViewData>(uiManager, ViewType.PopUp)
 {
-    const int DaysOfWeek = 7, HandfulOfCoins = 200;
+    const int DaysOfWeek = LoginWeek.Days;
     const double LookAtTicks = 0.4;
 
-    List<Gift> week = [];
+    List<DayGift> week = [];
     bool isCollecting;
-
-    /// <summary>What a day gives, the best part first.</summary>
-    sealed record Gift(List<DailyLonginRewards> Rewards, string ItemId, Rarity ItemRarity, Reward Main)
-    {
-        public GearBoxContent? Box { get; init; }
-    }
 
     PlayerDailyLogin Login => session.PlayerData.DailyLogin;
 
@@ -43,22 +30,11 @@ public sealed class DailyLoginViewController(
     public bool HasRewards => Enumerable.Range(0, DaysOfWeek).Any(card => StateOf(card) == CardStateEnum.ToCollect);
 
     /// <summary>A small picture of the next day's gift. Null if nobody knows it yet: the gifts of another week are drawn when it begins.</summary>
-    public string? NextSign
-    {
-        get
-        {
-            var table = contents.Known.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Login.DailyLoginRewardsId));
-            if (Login.RestartNextDay || Login.Streak >= DaysOfWeek || table?.Rewards.ElementAtOrDefault(Login.Streak) is not { } next) return null;
-            return GetSortedRewards(next)[0].DailyLoginRewardType switch
-            {
-                DailyLoginRewardType.Gearbox => "tackle-box", DailyLoginRewardType.Lure => "tackle-fishing-lure", var money => IconOf(money),
-            };
-        }
-    }
+    public string? NextSign => Login.RestartNextDay ? null : gifts.SignOf(Login.DailyLoginRewardsId, Login.Streak);
 
     public void OpenView() => UIManager.Run(async () =>
     {
-        if (await requests.Ask(LoadData) is not { } loaded) return;
+        if (await requests.Ask(() => gifts.Load(Login.DailyLoginRewardsId)) is not { } loaded) return;
         (week, isCollecting) = (loaded, false);
         Open(GetData, view =>
         {
@@ -70,52 +46,6 @@ public sealed class DailyLoginViewController(
 
     // ---- what it shows
 
-    async Task<List<Gift>> LoadData()
-    {
-        var table = await contents.GetContent<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Login.DailyLoginRewardsId));
-        var gifts = new List<Gift>();
-        foreach (var day in table.Rewards.Take(DaysOfWeek)) gifts.Add(await LoadGift(day));
-        return gifts;
-    }
-
-    async Task<Gift> LoadGift(DailyLoginDayRewardsDto day)
-    {
-        var parts = GetSortedRewards(day);
-        var main = parts[0];
-        switch (main.DailyLoginRewardType)
-        {
-            case DailyLoginRewardType.Gearbox:
-                var box = await contents.GetContent<GearBoxContent>(ContentIdFinder.GearBox(day.GearBoxId));
-                return new(parts, day.GearBoxId, Rarity.Common, Thing(day.GearBoxId, 1, $"chests/{box.ArtId}")) { Box = box };
-            case DailyLoginRewardType.Lure:
-                var lure = await contents.GetContent<LureContent>(ContentIdFinder.Equipment(day.LureId, GearType.Lure));
-                return new(parts, day.LureId, lure.Rarity, Thing(day.LureId, main.Amount, $"lures/{lure.ArtId}"));
-            default:
-                string picture = main.DailyLoginRewardType switch
-                {
-                    DailyLoginRewardType.Hard => "4", DailyLoginRewardType.BookingTickets => "2", _ => main.Amount > HandfulOfCoins ? "3" : "1",
-                };
-                return new(parts, "", Rarity.Common, new(IconOf(main.DailyLoginRewardType), main.Amount) { Picture = art.Picture($"daily/{picture}") });
-        }
-
-        Reward Thing(string id, int amount, string picture) =>
-            new("gift", amount, Name: (amount > 1 ? $"{amount} × " : "") + texts.GetTranslation(id)) { Picture = art.Picture($"angler/thumbs/{picture}") };
-    }
-
-    static List<DailyLonginRewards> GetSortedRewards(DailyLoginDayRewardsDto day) =>
-    [
-        .. new DailyLonginRewards[]
-        {
-            new(DailyLoginRewardType.Gearbox, day.GearBoxId == "" ? 0 : 1), new(DailyLoginRewardType.Lure, day.LureAmount), new(DailyLoginRewardType.Hard, day.HardCurrency),
-            new(DailyLoginRewardType.Soft, day.SoftCurrency), new(DailyLoginRewardType.BookingTickets, day.BookingTickets),
-        }.Where(part => part.Amount > 0),
-    ];
-
-    string IconOf(DailyLoginRewardType part) => icons.GetCurrencyIcon(part switch
-    {
-        DailyLoginRewardType.Hard => KestroCurrency.Hard, DailyLoginRewardType.BookingTickets => KestroCurrency.BookingTickets, _ => KestroCurrency.Soft,
-    });
-
     CardStateEnum StateOf(int card) => Login.RewardsCollected.Contains(card + 1) ? CardStateEnum.Collected : card >= Login.Streak ? CardStateEnum.Skipped : CardStateEnum.ToCollect;
 
     DailyLoginViewData GetData() => new([.. week.Select(Card)], Login.Streak, Login.BreaksUsed, numbers.GlobalConfigsDto.DailyLoginSystem.MaxBreaks)
@@ -123,10 +53,10 @@ public sealed class DailyLoginViewController(
         StreakMsg = new("DL_STREAK_MSG", texts.GetTranslation($"DL_STREAK_{Math.Clamp(Login.Streak, 1, DaysOfWeek)}")), IsCollecting = isCollecting,
     };
 
-    DailyCardData Card(Gift gift, int card) => new(card, StateOf(card), gift.Main)
+    DailyCardData Card(DayGift gift, int card) => new(card, StateOf(card), gift.Main)
     {
         IsToday = card == Login.Streak - 1, IsNext = card == Login.Streak && !Login.RestartNextDay && !HasRewards,
-        Extras = [.. gift.Rewards.Skip(1).Where(part => part.DailyLoginRewardType != DailyLoginRewardType.Lure).Select(part => IconOf(part.DailyLoginRewardType))],
+        Extras = [.. gift.Rewards.Skip(1).Where(part => part.DailyLoginRewardType != DailyLoginRewardType.Lure).Select(part => gifts.IconOf(part.DailyLoginRewardType))],
     };
 
     // ---- collecting
@@ -145,7 +75,7 @@ public sealed class DailyLoginViewController(
         foreach (int day in Login.RewardsCollected.Except(before)) Tell(day, answer);
         await Wait.Seconds(LookAtTicks);
         CloseView();
-        if (answer.HasCollectedRewards) UIManager.Run(() => gifts.Show(answer));
+        if (answer.HasCollectedRewards) UIManager.Run(() => collected.Show(answer));
     }
 
     void Tell(int day, CollectDailyLoginRewardsResponse answer)

@@ -84,7 +84,7 @@ public abstract class QuestController(QuestSurroundings around)
     {
         var data = line with { listId = list.Id, rewards = list.Rewards };
         var records = Pair(list.Quests, quest => quest.Id, entry.QuestProgress, quest => quest.Id);
-        var quests = QuestSurroundings.MakeAll(records, quest => quest.Item1.Id, quest => Make(quest.Item1, quest.Item2, data)).ToList();
+        var quests = QuestMaker.MakeAll(records, quest => quest.Item1.Id, quest => Make(quest.Item1, quest.Item2, data)).ToList();
         var made = new RandomQuestList(quests, Pays(data, QuestListRewardClaim), repetitions: 1, slots: quests.Count, around.Game.Random);
         made.ForceSetState(entry.State);
         made.OnChangeState += (changed, _) => QuestListOnChangeState(changed, new(entry));
@@ -96,7 +96,7 @@ public abstract class QuestController(QuestSurroundings around)
         var data = list with { questId = quest.Id, rewards = quest.Rewards };
         var objectives = Pair(quest.ObjectiveList, objective => objective.Id, entry.ObjProgress, objective => objective.Id)
             .Select(objective => Make(objective.Item1, objective.Item2)).OfType<IQuestObjective>().ToList();
-        var made = new Quest(quest.Id, around.Texts.GetTranslation(quest.Title), objectives, Pays(data, QuestClaim), around.Time);
+        var made = around.Maker.Make(quest, objectives, Pays(data, QuestClaim));
         made.ForceSetState(entry.State);
         made.OnChangeState += (changed, _) => QuestOnChangeState(changed, new(entry));
         made.AddTrigger(new QuestDoneTrigger(made));
@@ -105,7 +105,7 @@ public abstract class QuestController(QuestSurroundings around)
 
     IQuestObjective? Make(QuestObjectiveDto objective, ObjectiveQP entry)
     {
-        if (around.Objectives.Make(objective) is not { } made) return null;
+        if (around.Maker.Make(objective) is not { } made) return null;
         made.ForceSetState(entry.ProgressData);
         made.OnUpdate += () => ObjectiveOnUpdate(made, new(entry));
         made.OnCompleted += () => ObjectiveOnCompleted(made, new(entry));

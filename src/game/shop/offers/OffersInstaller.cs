@@ -8,7 +8,7 @@ public sealed class OffersInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(OfferPosters), typeof(OfferStars)).SingleInstance();
+        builder.RegisterTypes(typeof(OfferPosters), typeof(OfferStars), typeof(StarterPack)).SingleInstance();
         builder.RegisterType<StoreOfferViewController>().As<IOffersTab>().SingleInstance();
         builder.RegisterType<OfferPopupViewController>().AsSelf().As<ILaunchPopup>().As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<PromotionalViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();

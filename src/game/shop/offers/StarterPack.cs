@@ -1,0 +1,57 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Services;
+
+namespace Kestro.Runtime.Shop;
+
+/// <summary>How long the starter pack is offered. This is what the menu shows: whether the pack is sold is decided by the server.</summary>
+public sealed class StarterPack(LiveOpsStatsUtility statistics, IStoreService store, ZKServerTime time)
+{
+    public const string Id = OfferStateDto.StarterPackId;
+    const string OfferName = OfferStateDto.StarterPack;
+    const int Duration = 3 * 24 * 3600;
+
+    OffersDataDto data = new();
+
+    /// <summary>Null if it can't be read.</summary>
+    public OfferStateDto? State { get; private set; }
+
+    /// <summary>It has begun since the game was started: the player finds it in the menu, and fishes first.</summary>
+    public bool IsNew { get; private set; }
+
+    /// <summary>Reads it, begins it at the first time, and ends it when its time is up or the pack was bought elsewhere.</summary>
+    public async Task Load()
+    {
+        if (statistics.GetStatObject<OffersDataDto?>(StatsKeys.OffersInfo, null) is { } stored) data = stored;
+        else if (statistics.HasStatKey(StatsKeys.OffersInfo))
+        {
+            State = null; // what can't be read isn't written over: there may be other offers in it
+            return;
+        }
+        State = data.m_OfferList.Find(offer => offer.OfferName == OfferName);
+        if (State == null)
+        {
+            IsNew = true;
+            State = new() { OfferName = OfferName, StartTime = (long)time.ServerTimeInSeconds, Duration = Duration, PurchaseLimit = 1 };
+            data.m_OfferList.Add(State);
+            await Write();
+            await store.RefreshStoreData(); // from now on it is on sale
+        }
+        bool isSold = store.GetStoreProducts().Exists(product => product.ProductId == ContentIdFinder.ListingProducts(Id) && product.IsActive);
+        if (State.IsActive && (!isSold || State.GetRemainingTime(time.ServerTimeInSeconds) == 0)) await End();
+    }
+
+    public Task EndBought()
+    {
+        State!.PurchaseLimit--;
+        return End();
+    }
+
+    Task End()
+    {
+        State!.IsActive = false;
+        return Write();
+    }
+
+    Task Write() => statistics.UpdatePlayerStat(new() { [StatsKeys.OffersInfo] = WireJson.Write(data) });
+}
