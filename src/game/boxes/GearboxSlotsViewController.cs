@@ -121,7 +121,7 @@ public sealed class GearboxSlotsViewController(
     {
         var box = boxes.GetSlot(slot);
         if (!await ads.WatchVideoAd(AdsPlacementType.LOOTBOX_SPEEDUP) || !await Ask(slot, () => players.ReduceGearBoxTime(slot))) return;
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { WithRewardedAd = true });
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.GearBoxAccelerated, box.GearBoxId) { WithRewardedAd = true });
         Remind(slot);
     }
 

@@ -39,6 +39,8 @@ public sealed class BattlePassViewController(
         if (left != null) await rewards.Show(left);
     }, key: "season pass");
 
+    protected override string PopupName => "BattlePass";
+
     protected override void Prepare(BattlePassView view)
     {
         (view.OnClaimClick, view.OnButtonClaimAll) = (UIManager.Once<BattlePassNodeModel>(Claim), UIManager.Once(OnClaimAllButton));

@@ -42,6 +42,8 @@ public sealed class StoreViewController(
 
     // ---- coming and going
 
+    protected override string PopupName => "Store";
+
     public override void EnterState()
     {
         Events.Dispatch(EventType.Store_OpenView);

@@ -84,6 +84,11 @@ public static partial class TutorialTables
             (overlay.HoleType, overlay.OverlayHoleElements) = (row.One<HoleType>("Lit", shape), [.. lit.Select(element => row.One<UIElementIdentity>("Lit", element))]);
         else if (row.Text("Lit") != "") row.Wrong("'Lit' is a shape and elements, such as 'Square PlayButton'");
         ReadWords(draft, row, actors, step);
+        if (step.DataModules.VideoModule is { useVideoClip: true } film)
+        {
+            draft.Say(row, film.Title);
+            draft.Say(row, film.Description);
+        }
         return step;
     }
 

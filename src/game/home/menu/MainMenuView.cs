@@ -13,12 +13,12 @@ namespace Kestro.Runtime.Home;
 /// <param name="OpensAt">the player's level at which the lock goes; 0 for an open door</param>
 public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0)
 {
+    /// <summary>Something behind it would make the player stronger at once.</summary>
+    public bool HasBetter { get; init; }
     /// <summary>The player sees it for the first time.</summary>
     public bool IsNew { get; init; }
     /// <summary>What he has just gained for it.</summary>
     public int Gain { get; init; }
-    /// <summary>Something behind it would make the player stronger at once.</summary>
-    public bool HasBetter { get; init; }
 }
 
 /// <summary>Where the player is fishing.</summary>

@@ -95,7 +95,7 @@ public sealed class ShoalSelectionViewController(
         CloseView();
         if (!await services.Requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
         {
-            GoHome(onHome);
+            GoHome(onHome, AnalyticsIdFinder.RefusedCastPhase);
             return;
         }
         fishingData.MatchData.SetCastPhaseData(openedAt);
@@ -115,13 +115,13 @@ public sealed class ShoalSelectionViewController(
         CloseView();
     }
 
-    void GoHome(Action onHome)
+    void GoHome(Action onHome, string result = AnalyticsIdFinder.QuitCastPhase)
     {
         Events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
         fishingData.MatchData.SetCastPhaseData(openedAt);
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
         fishingData.MatchData.SetUseConsumablesData([]);
-        fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
+        fishingData.MatchData.FishingResults = result;
         Events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { EventId = LiveEventId });
         CloseView();
         onHome();

@@ -27,13 +27,14 @@ public sealed class TensionBarVFX : Panel
     /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, with its sign from the tackle box.</summary>
     public void ShowAbilities(float strongBy, float calmsBy)
     {
-        Add(strength = Ability("barbell-fill", strongBy, Align.TopLeft));
-        Add(recovery = Ability("arrows-clockwise-bold", calmsBy, Align.TopRight));
+        Add(strength = Ability("barbell-fill", strongBy));
+        Add(recovery = Ability("arrows-clockwise-bold", calmsBy));
     }
 
-    static Row Ability(string sign, float value, Align at) => new()
+    /// <summary>They share a place: never both are at work.</summary>
+    static Row Ability(string sign, float value) => new()
     {
-        Align = at, Margin = new(12, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
+        Align = Align.TopRight, Margin = new(0, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
         Children = [new Image(sign, 28) { Tint = Theme.White }, new Label($"{value:0.#}", Theme.OnPicture.Sized(25)) { Color = Theme.Amber }],
     };
 
