@@ -56,7 +56,7 @@ public sealed class UIAlert : Panel
             isMax = !isMax;
             if (isMax) burst.Burst(new(Side / 2, Side / 2), 18, Theme.Coral, 420);
         }
-        string text = isMax ? "!" : shown <= Asks ? "" : IsLeaving ? "..." : "?";
+        string text = isMax ? "!" : shown > Asks && !IsLeaving ? "?" : "";
         if (sign.Text != text) sign.Text = text;
         float calling = MathF.Sin(called * MathF.PI), beat = MathF.Pow(0.5f + 0.5f * MathF.Sin(time), 6);
         Scale = 0.5f + 0.62f * shown + 0.35f * jolt + 0.5f * calling + (isMax ? 0.25f : 0) + 0.12f * shown * beat;
@@ -86,6 +86,8 @@ public sealed class UIAlert : Panel
         canvas.DrawOval(ring, Brush.Line(Theme.White.WithAlpha(75), 6));
         if (IsLeaving) canvas.DrawArc(ring, -90 + 360 * shown, 360 * (Math.Min(1, most) - shown), false, Brush.Line(Theme.Coral, 7));
         if (shown > 0.005f) canvas.DrawArc(ring, -90, 360 * Math.Min(1, shown), false, Brush.Line(isMax ? Theme.White : Theme.Gold.Top, 7));
-        if (shown <= Asks && !isMax) canvas.DrawCircle(middle, 5, Brush.Of(Theme.White.WithAlpha(200)));
+        if (IsLeaving)
+            for (int dot = -1; dot <= 1; dot++) canvas.DrawCircle(middle.X + 11 * dot, middle.Y, 4, Brush.Of(Theme.White));
+        else if (shown <= Asks && !isMax) canvas.DrawCircle(middle, 5, Brush.Of(Theme.White.WithAlpha(200)));
     }
 }

@@ -14,7 +14,7 @@ public sealed class TensionBarVFX : Panel
     static readonly Fill[] Alert = [.. Enumerable.Range(0, Shades + 1).Select(i => Between(Theme.Leaf, Theme.Gold, i / (float)Shades))];
 
     readonly Cord cord;
-    Row? strength, recovery; // never both at once
+    Row? strength, recovery;
     float time, last, calming;
 
     public TensionBarVFX(Term name)
@@ -31,6 +31,7 @@ public sealed class TensionBarVFX : Panel
         Add(recovery = Ability("arrows-clockwise-bold", calmsBy));
     }
 
+    /// <summary>They share a place: never both are at work.</summary>
     static Row Ability(string sign, float value) => new()
     {
         Align = Align.TopRight, Margin = new(0, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,

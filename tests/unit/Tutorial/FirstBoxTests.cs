@@ -1,0 +1,41 @@
+using Autofac;
+using Kestro.Backend.Protocol;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Tutorial;
+using Kestro.Runtime.Ui;
+using Kestro.Tests.App;
+using Xunit;
+
+namespace Kestro.Tests.Tutorial;
+
+public sealed class FirstBoxTests : AppTest
+{
+    protected override void Replace(ContainerBuilder builder) =>
+        builder.RegisterInstance(new FtueGeneralModule(section => section != TutorialScript.BoxOpened, _ => false));
+
+    GearboxSlotStatus Status => Services.Resolve<GearBoxManager>().GetSlot(0).SlotStatus;
+
+    /// <summary>The lesson has the box opened at once, and so asks nobody for its timer. Who leaves the box shut must not lose the time.</summary>
+    [Theory]
+    [InlineData(false, GearboxSlotStatus.Available)]
+    [InlineData(true, GearboxSlotStatus.Opening)]
+    public void The_server_hears_of_the_timer_when_the_box_is_left_shut(bool isLeft, GearboxSlotStatus afterRestart)
+    {
+        Begin();
+        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId, call =>
+            call.Player.Get<PlayerDataDto>().GearBoxSlots!.Slots[0] = new() { GearBoxId = "ID_Gearbox_27", Duration = 3600 }));
+        Finish(() => Services.Resolve<IPlayerService>().DispatchUpdateEvent(null));
+        var ui = Services.Resolve<UIManager>();
+        Services.Resolve<GearboxSlotsViewController>().GetData(() => { }).OnTap!(0, null!);
+        StepUntil(() => ui.Find<GearboxSlotInfo>() != null);
+        Step(20); // until it shows something
+        ui.Find<GearboxSlotInfo>()!.Data.OnStart!();
+        StepUntil(() => Status == GearboxSlotStatus.Opening);
+        if (isLeft) ui.Find<GearboxSlotInfo>()!.Data.OnClose!();
+        Step(60);
+        Begin();
+        Assert.Equal(afterRestart, Status);
+    }
+}
