@@ -21,6 +21,9 @@ public sealed class GearBoxManager(
 
     public void ForgetNewGearBox() => NewGearBoxAvailable = null;
 
+    /// <summary>The platinum with which the player can open boxes at once.</summary>
+    public int Balance => session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
+
     /// <summary>All slots. The one that waits for the new box is still empty.</summary>
     public IReadOnlyList<SlotData> Slots =>
         [.. session.PlayerData.GearBoxSlots.Slots.Select((_, slot) => HaveNewGearBox && NewGearBoxAvailable!.SlotIndex == slot ? new(slot) : GetSlot(slot))];
@@ -58,7 +61,7 @@ public sealed class GearBoxManager(
         {
             GearBoxId = content.Id, Rarity = icons.GetItemRarity(content.Rarity), GearboxSprite = LoadGearSprite(content),
             Duration = box.Duration, RemainingTime = box.GetRemainingTime(now), PriceToOpen = price,
-            MissingCurrency = Math.Max(0, price - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard)),
+            MissingCurrency = Math.Max(0, price - Balance),
             TotalItems = content.FindAmountGiven(GearBoxRewardGroup.Items), TotalConsumables = content.FindAmountGiven(GearBoxRewardGroup.Consumables),
             TotalCoins = content.SoftCurrencyPrize, TotalTickets = content.TicketPrize,
         };

@@ -21,6 +21,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
 
+    public bool IsOnTrip => trip.IsOnTrip;
+
     /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
     public SpotInfoCardData? Wanted => Goal ?? Current?.Spot;
 

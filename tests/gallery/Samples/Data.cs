@@ -40,7 +40,11 @@ static partial class Sample
     {
         Player = "John Doe", Level = 2, Money = new([("coin", 640), ("gem-stone", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
         Trip = Hub.Trip! with { IsUselessLureToSpot = false, Score = new(0, 1, IsTierReached: false, Goal: 430) { FirstPrize = new("coin", 160) } },
-        Doors = [.. Hub.Doors.Select(door => door with { HasBetter = door.Button == MainMenuButton.Inventory })],
+        Doors =
+        [
+            .. Hub.Doors.Select(door => door.Button == MainMenuButton.DailyLogin ? new(MainMenuButton.DailyLogin, "", 53_900, new("DL_NEXT_GIFT", "admission-tickets"))
+                : door with { HasBetter = door.Button == MainMenuButton.Inventory }),
+        ],
     };
 
     /// <summary>As a new player finds it, before the first trip.</summary>
