@@ -45,7 +45,7 @@ public sealed class ReinforcementController(
     {
         readFor += seconds;
         if (shown is { IsShown: false } || HasAnswered) TakeAway(); // done, or the phase is over
-        if (!EnableReinforcement) return;
+        if (hints.Count == 0 || !EnableReinforcement) return;
         foreach (var hint in hints.ToArray()) hint.Update(seconds);
         hints.RemoveAll(hint => !hint.ReinforcementActived);
     }
