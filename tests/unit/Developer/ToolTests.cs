@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Developer;
+using Kestro.Engine;
 using Kestro.Server.Content;
 using Kestro.Tests.Backend;
 using Kestro.Tests.Server;
@@ -84,5 +85,31 @@ public sealed class BotTests : IDisposable
         Assert.Equal(names.Length, names.Distinct().Count());
         Assert.EndsWith(" 2", names[50]);
         Assert.EndsWith(" 3", names[100]);
+    }
+}
+
+/// <summary>The developers' way to a running backend's configuration.</summary>
+public sealed class RestApiTests : IDisposable
+{
+    readonly TestServer server = new(GameContent.Load(Path.Combine(ContentTests.Project(), "content")));
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public async Task A_file_comes_and_goes_back_and_what_is_wrong_with_it_is_told()
+    {
+        await server.Running.SetAdministrator("anna", "blue herring");
+        var service = new RestApiService(new(new HttpClient(server.Running.Handler())), new() { CID = "kestro", RestApiBaseUrl = "http://game/" }, new Log());
+        Assert.Null(await service.GetAuthAdminToken("anna", "red herring"));
+        string token = (await service.GetAuthAdminToken("anna", "blue herring"))!.access_token;
+
+        var file = (await service.GetGameBaseCloudDataList("local", token)).@base.Single(found => found.data.fname == "QuestConfigs");
+        string text = (await service.GetGameBaseCloudDataFile($"{file.sid}", "local", token)).data;
+        Assert.Equal(1, (await service.UpdateGameBaseCloudData("QuestConfigs", text, "local", token)).version);
+
+        string slip = Convert.ToBase64String("{ \"Sunshine\": 3 }"u8);
+        var refusal = await Assert.ThrowsAsync<BackendException>(() => service.UpdateGameBaseCloudData("QuestConfigs", slip, "local", token));
+        Assert.Contains("there is no setting 'Sunshine'", refusal.Message);
+        await Assert.ThrowsAsync<BackendException>(() => service.GetGameBaseCloudDataList("local", "nobody's"));
     }
 }
