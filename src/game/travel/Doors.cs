@@ -2,17 +2,19 @@ using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Travel;
 
 /// <summary>From the main menu to the world map.</summary>
-sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events) : IMainMenuDoor
+sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events, ISoundController sounds) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.WorldMap;
 
     public void Open(MainMenuViewController menu)
     {
+        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
         map.Open();
         events.Dispatch(EventType.UI_ButtonMainMenuSpot);
     }

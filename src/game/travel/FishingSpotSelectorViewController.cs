@@ -40,8 +40,8 @@ public sealed class FishingSpotSelectorViewController(
     /// <summary>The place has rested while the player was choosing: nobody pays for it any more.</summary>
     async Task Reopen()
     {
-        await Wait.RealSeconds(choice.SecondsToRest);
-        choice.Destination.DestinationStatusType = DestinationStatusType.Open;
+        await Wait.Until(() => choice.SecondsToRest <= 0); // by the time of day: the computer may sleep meanwhile
+        choice.Reopen();
         Refresh();
     }
 

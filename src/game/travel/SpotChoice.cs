@@ -17,6 +17,8 @@ public sealed class SpotChoice(SessionData session, FishingTripManager trip, Tri
     public TimeOfDay TimeOfDay { get; set; }
     public WeatherCondition Weather { get; set; }
 
+    /// <summary>What is proposed for a place that rests: it has no sky of its own to offer, and would be paid for anyway.</summary>
+    static (TimeOfDay, WeatherCondition) PaidSky => (TimeOfDay.Day, WeatherCondition.Clear);
     PlayerData Player => session.PlayerData;
     int Tickets => Player.Inventory.Currencies[KestroCurrency.BookingTickets];
     DestinationStatusDto? RunningTrip => trip.IsOnTrip ? trip.CurrentSpotStatusDto : null;
@@ -28,9 +30,14 @@ public sealed class SpotChoice(SessionData session, FishingTripManager trip, Tri
     public void Begin(DestinationMapDto place, int? spot)
     {
         (Destination, Spot) = (place, spot ?? DefaultSpot(place));
-        // A place that rests has no sky of its own to offer; it would be paid for anyway.
-        bool rests = place.DestinationStatusType == DestinationStatusType.Closed;
-        (TimeOfDay, Weather) = rests ? (TimeOfDay.Day, WeatherCondition.Clear) : (place.TimeOfDay, place.WeatherCondition);
+        (TimeOfDay, Weather) = place.DestinationStatusType == DestinationStatusType.Closed ? PaidSky : (place.TimeOfDay, place.WeatherCondition);
+    }
+
+    /// <summary>The place has rested. It is free again under its own sky, so that is shown, unless the player has chosen another one himself.</summary>
+    public void Reopen()
+    {
+        Destination.DestinationStatusType = DestinationStatusType.Open;
+        if ((TimeOfDay, Weather) == PaidSky) (TimeOfDay, Weather) = (Destination.TimeOfDay, Destination.WeatherCondition);
     }
 
     /// <summary>Who comes here from the first spot of this place wants to move on.</summary>

@@ -116,7 +116,7 @@ public sealed class FishingTripManager(
     /// <summary>
     /// Fails only if the server refuses; then the player is where he was. Once the server has agreed, the trip runs, whatever else goes wrong. A trip
     /// elsewhere ends with it, and is paid by the server, but nobody is shown the reward: whoever can come from elsewhere ends that trip first, with
-    /// <see cref="FishingSlotsReceiveRewardsViewController.FinishTripElsewhere"/>.
+    /// <see cref="FishingSlotsReceiveRewardsViewController.FinishTrip"/>.
     /// </summary>
     async Task ChangeDestinationBase(string destination, int spotIndex, TimeOfDay? timeOfDay, WeatherCondition? weatherCondition)
     {

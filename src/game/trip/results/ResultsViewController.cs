@@ -53,6 +53,7 @@ public sealed class ResultsViewController(
         if (!IsViewOpen()) return;
         CloseView();
         slots.CloseView();
+        sounds.StopClip(GameplaySfxType.SND_FX_SCORECOUNTER, forceStopLoop: true); // an event's player may leave while it still counts
         fishingData.ResetData();
         if (openMainMenu) home.Value.Reset();
         else home.Value.LeaveStates();

@@ -43,10 +43,6 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         return true;
     }
 
-    /// <summary>Before a journey: a trip to another destination ends, and the player sees what it has brought. False: it couldn't be ended, and he stays.</summary>
-    public async Task<bool> FinishTripElsewhere(string destinationId, Action onHome) =>
-        !trip.IsOnTrip || trip.CurrentSpotStatusDto.DestinationId == destinationId || await FinishTrip(onHome);
-
     /// <summary>For every way back to the shore: the server may have ended the trip, with its last cast or while the game was closed.</summary>
     public void ShowUnseenEnd(Action onHome) => UIManager.Run(() => Show(trip.FinishedTripBehaviour, onHome));
 
