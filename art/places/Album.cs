@@ -46,8 +46,8 @@ sealed class Album(Studio studio, string folder)
             using var below = Take(destination, 0, true, 540, 960);
             Studio.Save(below, Path.Combine(folder, $"below-{destination.Number}.png"));
         }
-        Times(Atlas.Destinations[0], 2, below: false, "times-above.jpg");
-        Times(Atlas.Destinations[1], 0, below: true, "times-below.jpg");
+        Times(Atlas.Destinations[3], 2, below: false, "times-above.jpg");
+        Times(Atlas.Destinations[0], 0, below: true, "times-below.jpg");
     }
 
     /// <summary>One place at all four times: clear in the upper row, cloudy in the lower.</summary>

@@ -65,7 +65,7 @@ static partial class Exhibits
 
     static void LureWarning(Stage stage, Button_Type first, Button_Type second)
     {
-        Spots(stage, "1");
+        Spots(stage, "0");
         stage.Show(new LureEquippedWarningView
         {
             Data = new(LureEquippedWarningViewController.MessageFor(first, second), [new(second, () => { }), new(first, () => { })], () => { })

@@ -20,7 +20,7 @@ sealed class Aquarium : Scene
         this.recipes = recipes;
         species = Tables.ReadSpecies(recipes);
         shown = Math.Max(0, species.FindIndex(one => one.FileName.Contains(wanted, StringComparison.OrdinalIgnoreCase)));
-        Add(new Depths(Atlas.Destinations[0]));
+        Add(new Depths(Atlas.Destinations[3]));
         var camera = Add(new VirtualCamera { Position = new(0.3f, -3.1f, 2.4f), FieldOfView = 45 });
         camera.LookAt(new(0, -3.3f, 0));
     }

@@ -16,6 +16,9 @@ public static class FishingTripUtility
     /// <summary>When a spot's time of day changes next, in ticks. It has nothing to do with a destination's rest, which is counted in Unix seconds.</summary>
     public static long GenerateNextUpdate(DateTime now) => (now + SkyLasts).Ticks;
 
+    /// <summary>The destinations in the order in which they open: so lists show them.</summary>
+    public static readonly IReadOnlyList<string> DestinationOrder = [LessonPlace.Mere, "3", "4", "0", "1"];
+
     public static string GetDestinationIdentifier(string destinationId, int spot) => $"{destinationId}.{spot}";
 
     public static bool TryGetFishingSpot(List<FishingSpot> spots, int index, out FishingSpot? spot) => (spot = spots.ElementAtOrDefault(index)) is not null;

@@ -21,9 +21,6 @@ public sealed class LESeasonLeaderboardViewController(
     /// <summary>Where the device keeps the place of the last trip.</summary>
     static readonly string LastDestination = KeyOf("DESTINATION"), LastSpot = KeyOf("SPOT");
 
-    /// <summary>The order in which players come to the places. What isn't in it comes first.</summary>
-    static readonly List<int> Order = [2, 0, 3, 4, 1];
-
     List<DestinationTitledata> spots = [];
     (int Destination, int Spot) current;
     SKImage? banner;
@@ -57,8 +54,10 @@ public sealed class LESeasonLeaderboardViewController(
     protected override async Task Load()
     {
         var powers = (Session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
-        var places = (await world.GetWorldMapDestinationsInformation(powers)).Select(place => (Id: int.Parse(place.DestinationID), Spots: place.FishingSpots.Count))
-            .Where(place => place.Id != (tutorial.FtueFinished ? Lessons : Mere)).OrderBy(place => Order.IndexOf(place.Id)).ThenBy(place => place.Id);
+        var order = FishingTripUtility.DestinationOrder.ToList(); // what isn't in it comes first
+        var places = (await world.GetWorldMapDestinationsInformation(powers)).OrderBy(place => order.IndexOf(place.DestinationID))
+            .Select(place => (Id: int.Parse(place.DestinationID), Spots: place.FishingSpots.Count))
+            .Where(place => place.Id != (tutorial.FtueFinished ? Lessons : Mere));
         spots =
         [
             .. from place in places

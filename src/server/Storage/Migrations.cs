@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Kestro.Server.Storage;
 
 /// <summary>
@@ -94,7 +96,31 @@ static class Migrations
             """,
         ],
         [$"create table ticket (nonce text primary key, kind integer not null, ends_at integer not null) strict, without rowid"],
+        RenumberPlaces(),
     ];
+
+    /// <summary>The lakes were numbered anew, so that the map leads from each to the next harder one.</summary>
+    static FormattableString[] RenumberPlaces()
+    {
+        (int Old, int New)[] numbers = [(0, 3), (3, 4), (4, 1), (1, 0)];
+
+        // All new numbers are marked first: a number that is both old and new would be taken for an old one again.
+        string Marked(string text, string before, string after) =>
+            numbers.Aggregate(text, (all, number) => $"replace({all}, '{before}{number.Old}{after}', '{before}~{number.New}{after}')");
+
+        (string Before, string After)[] inDocuments =
+        [
+            ("FishingDestination.", "_"), ("DestinationId\":\"", "\""), ("DestId\":\"", "\""),
+            ("DestId\\\":\\\"", "\\\""), // a season's letter holds its boards as a text
+        ];
+        string body = inDocuments.Aggregate("body", (text, place) => $"replace({Marked(text, place.Before, place.After)}, '{place.Before}~', '{place.Before}')");
+        return
+        [
+            FormattableStringFactory.Create($"update document set body = {body}"),
+            FormattableStringFactory.Create($"update score set board = {Marked("board", "_", "_")} where board like 'S%'"),
+            $"update score set board = replace(board, '~', '') where board like 'S%'",
+        ];
+    }
 
     /// <summary>Brings a database to the present form, each step whole or not at all.</summary>
     /// <param name="place">where it lies, for the player</param>

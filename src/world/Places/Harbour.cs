@@ -8,7 +8,7 @@ public static class Harbour
     static readonly Piece Tree = Trees.Round(0x3F8A4C, 0xA4D05C), Blossom = Trees.Round(0xC8688C, 0xFFC8D8, height: 2.2f, balls: 4);
     static readonly Piece Poplar = Trees.Round(0x4A9448, 0xC4DC64, height: 4.4f), Fir = Trees.Fir(0x1F6650, 0x6CAE62), Shrub = Trees.Bush(0x4A9A42, 0xB8DC5C, 0xFF8AA8);
 
-    public static readonly Destination Place = new(8, "Kestro Harbour", "Home", TimeOfDay.Day,
+    public static readonly Destination Place = new(8, 8, "Kestro Harbour", "Home", TimeOfDay.Day,
         new(0x6F9C88, 0xC9B48C, 0xE6D2A0, 0x66A848, 0x98C956, 0x6E9CC0, 0xFFFFFF),
         new(Light(0x78D4CC), Light(0x1878A4), .8f), ForestLake.Place.Water, [new(0, "Kestro Harbour", Town, 8, _ => { })]);
 

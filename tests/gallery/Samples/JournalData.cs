@@ -74,11 +74,11 @@ static partial class Sample
     };
 
     public static FishpediaViewData FishBook => new(
-        [Spot("2", 0, "1"), Spot("2", 1), Spot("0", 0, "2"), Spot("0", 1), Spot("0", 2, isOpen: false), Spot("3", 0, isOpen: false), Spot("3", 1, isOpen: false), Spot("3", 2, isOpen: false), Spot("1", 0, isOpen: false)], 2,
+        [Spot("2", 0, "1"), Spot("2", 1), Spot("3", 0, "2"), Spot("3", 1), Spot("3", 2, isOpen: false), Spot("4", 0, isOpen: false), Spot("4", 1, isOpen: false), Spot("4", 2, isOpen: false), Spot("0", 0, isOpen: false)], 2,
         [
             Entry("Yellow Perch", FishState.Caught, Ui.Rarity.Common, "0.24 KG", "0'31", "318"), Entry("Smallmouth Bass", FishState.Caught, Ui.Rarity.Rare, "1.82 KG", "1'12", "1,240"),
             Entry("Walleye", FishState.Caught, Ui.Rarity.Epic, "2.61 KG", "0'58", "1,905", isNew: true), Entry("Northern Pike", FishState.Seen, isNew: true),
             Entry("Yellow Walleye", FishState.Seen), Entry("White Bass", FishState.Caught, Ui.Rarity.Common, "0.71 KG", "0'40", "402"), Entry("Spotted Muskellunge", FishState.Unknown),
             Entry("Largemouth Bass", FishState.Unknown),
-        ], 2) { Picture = Art.Get("places/cards/0-0.jpg"), NewFish = 3 };
+        ], 2) { Picture = Art.Get("places/cards/3-0.jpg"), NewFish = 3 };
 }

@@ -28,7 +28,7 @@ static partial class Sample
 
     public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
-        Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_4", Spot = "DESTINATION_4_0", SpotPicture = Art.Get("places/cards/4-0.jpg"),
+        Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_1", Spot = "DESTINATION_1_0", SpotPicture = Art.Get("places/cards/1-0.jpg"),
         Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
@@ -44,7 +44,7 @@ static partial class Sample
         Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
         Spots =
         [
-            .. new[] { "Buttercup Mere-1", "Buttercup Mere-2", "Firwhisper Lake-1", "Firwhisper Lake-2", "Firwhisper Lake-3" }.Zip([(2, 0), (2, 1), (0, 0), (0, 1), (0, 2)],
+            .. new[] { "Buttercup Mere-1", "Buttercup Mere-2", "Firwhisper Lake-1", "Firwhisper Lake-2", "Firwhisper Lake-3" }.Zip([(2, 0), (2, 1), (3, 0), (3, 1), (3, 2)],
                 (title, at) => new DestinationTitledata(title, at.Item1, at.Item2) { Name = $"DESTINATION_{at.Item1}_{at.Item2}", Picture = Art.Get($"places/cards/{at.Item1}-{at.Item2}.jpg") }),
         ],
         Prizes = Prizes.Prizes,

@@ -42,7 +42,7 @@ static partial class Sample
         {
             Picture = Art.Get("inbox/season.png"), IsRewarded = true, Rewards = [new("gem-stone", 70), new("admission-tickets", 2)],
             Ranks = [new("Reed Mere - Old Jetty", 2, "x40 Platinum", Art.Get("places/cards/2-0.jpg")), new("Reed Mere - Lily Bay", 14, "x20 Platinum, x2 Tickets", Art.Get("places/cards/2-1.jpg")),
-                new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/0-0.jpg"))],
+                new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/3-0.jpg"))],
         },
     };
 

@@ -48,7 +48,7 @@ static partial class Sample
     {
         string[] ids = ["0", "1", "2", "3", "4"];
         DestinationStatusType StatusOf(string id) => id == trip ? DestinationStatusType.Fishing : id == resting ? DestinationStatusType.Closed
-            : id == "1" || id == "4" && id != current ? DestinationStatusType.Locked : DestinationStatusType.Open;
+            : id == "0" || id == "1" && id != current ? DestinationStatusType.Locked : DestinationStatusType.Open;
         return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, StatusOf(id)))], Array.IndexOf(ids, current), 3_840)
         {
             Money = Money,
@@ -60,7 +60,7 @@ static partial class Sample
         var place = Place(id, status);
         return MapDestination.Of(place, Art.Get($"places/cards/{id}.jpg")) with
         {
-            ReopensIn = status == DestinationStatusType.Closed ? 2_500 : 0, Cooldown = 0.7f, HasLiveEvent = id == "0",
+            ReopensIn = status == DestinationStatusType.Closed ? 2_500 : 0, Cooldown = 0.7f, HasLiveEvent = id == "3",
             Fishes =
             [
                 .. from family in place.FishingSpots.SelectMany(spot => spot.FishChance[1].FishFrequency).Select(fish => fish.FishFamilyId).Distinct()

@@ -20,7 +20,7 @@ static partial class Sample
 
     public static readonly FishingSlotsReceiveRewardsViewData TripEnd = new("Firwhisper Lake", "Loon Landing", Tiers)
     {
-        Picture = Art.Get("places/hours/1-0-Dusk-Clear.webp"), FishSlotViewDataList = Catches,
+        Picture = Art.Get("places/hours/0-0-Dusk-Clear.webp"), FishSlotViewDataList = Catches,
         Rewards =
         [
             new("coin", 520, Name: "Coins"), new("fishing-pole", 1, Rarity.Rare, "Blue Dart") { Picture = Art.Lure(3) },

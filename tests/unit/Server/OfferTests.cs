@@ -115,7 +115,7 @@ public sealed class OfferTests : IDisposable
     {
         var player = await Join(10, developer: true);
         var first = await Rise();
-        Assert.Equal(("FishingDestination.3_Spot.0", "ID_bundle_river", OfferType.DestinationPack), (first.destination, first.promotion.offerId, first.promotion.offerType));
+        Assert.Equal(("FishingDestination.4_Spot.0", "ID_bundle_river", OfferType.DestinationPack), (first.destination, first.promotion.offerId, first.promotion.offerType));
         Assert.Equal(ResponseStatusType.Success, await Buy(player, "ID_bundle_river"));
         Assert.Equal("", (await Rise()).destination);
 

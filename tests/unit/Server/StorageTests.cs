@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
@@ -147,5 +148,25 @@ public sealed class StorageTests : IDisposable
         Directory.CreateDirectory(Path.Combine(server.Folder, "in-use"));
         Assert.Equal(StorageTrouble.NotAllowed, Assert.Throws<StorageException>(server.Start).Trouble);
         Directory.Delete(Path.Combine(server.Folder, "in-use"));
+    }
+
+    /// <summary>A week of somebody's life from before the lakes were numbered anew: he had opened the forest lake, which was number 0 then.</summary>
+    [Fact]
+    public async Task Who_played_before_the_lakes_had_new_numbers_still_knows_his_lakes()
+    {
+        const long player = 1487015216263570;
+        const string season = "S20300520";
+        using var old = new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content"))) { Now = new(2030, 6, 7, 12, 0, 0, DateTimeKind.Utc) };
+        old.Running.Dispose();
+        foreach (string file in Directory.GetFiles(old.Folder, "*.db*")) System.IO.File.Delete(file);
+        using (var packed = new GZipStream(System.IO.File.OpenRead(Path.Combine(ContentTests.Project(), "tests/unit/Server/saves/week.db.gz")), CompressionMode.Decompress))
+        using (var save = System.IO.File.Create(Path.Combine(old.Folder, "server.db"))) packed.CopyTo(save);
+        old.Restart();
+
+        Assert.Equal(["2", "3"], await old.Running.Perform(player, call => call.Player.Get<PlayerDataDto>().UnlockedFeatures
+            .Where(feature => feature.EndsWith("_Spot.0", StringComparison.Ordinal) && !feature.Contains(LessonPlace.Id)).Select(feature => $"{RewardDto.GetDestinationAndSpotIds(feature).Item1}").ToList()));
+        Assert.Equal([("2", 8), ("3", 6)], await old.Running.Perform(player, call =>
+            call.Player.Get<PlayerRecordsDto>().FavoriteDestinations.Select(place => (place.DestinationId, place.TimesVisited)).ToList()));
+        Assert.Equal((true, false), await old.Running.Perform(player, call => (call.Boards.ScoreOf(season + "_3_0", player) > 0, call.Boards.ScoreOf(season + "_0_0", player) > 0)));
     }
 }

@@ -8,7 +8,7 @@ namespace Kestro.Tests.Server;
 /// <summary>A player on a trip, as a game asks for it, on the game's own content.</summary>
 public abstract class TripStory : IDisposable
 {
-    protected const string World = "GameWorldMicroService", Meadow = "2", Forest = "0", Lessons = "1000";
+    protected const string World = "GameWorldMicroService", Meadow = "2", Forest = "3", Lessons = "1000";
 
     private protected static readonly GameContent Coins = EveryCatchPays(tier => tier.TimedGearBoxId == ""), Boxes = EveryCatchPays(tier => tier.TimedGearBoxId != "");
 

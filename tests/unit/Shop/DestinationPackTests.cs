@@ -23,10 +23,10 @@ public sealed class DestinationPackTests : AppTest
     {
         var session = Services.Resolve<SessionData>();
         Finish(async () => session.DestinationPack = await Services.Resolve<GameServer>().Embedded!.Perform(
-            session.PlayerData.Id, call => new Offers(call).OpenSpot("FishingDestination.0_Spot.0")));
+            session.PlayerData.Id, call => new Offers(call).OpenSpot("FishingDestination.3_Spot.0")));
         var selector = Services.Resolve<FishingSpotSelectorViewController>();
         DestinationMapDto? place = null;
-        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>())).Find(found => found.DestinationID == "0"));
+        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>())).Find(found => found.DestinationID == "3"));
         selector.SetupData(place!);
         selector.EnterState();
         var ui = Services.Resolve<UIManager>();

@@ -15,9 +15,6 @@ public sealed class FishpediaViewController(
     IIconMapProxy icons, Requests requests, ISoundController sounds, IEventSystem events)
     : ScreenController<FishpediaView, FishpediaViewData>(uiManager), IViewBehaviour, IBegins
 {
-    /// <summary>The places in the order of the book.</summary>
-    static readonly string[] Order = ["2", "0", "3", "4", "1"];
-
     List<(DestinationMapDto Place, int Spot)> spots = [];
     List<FishFamilyType> fish = [];
     int current, selected;
@@ -40,7 +37,7 @@ public sealed class FishpediaViewController(
             onBackKey(); // there is nothing to show, as the player has been told
             return;
         }
-        spots = [.. from id in Order
+        spots = [.. from id in FishingTripUtility.DestinationOrder
                     from place in fishpedia.GetDestinationData.Where(place => place.DestinationID == id)
                     from spot in Enumerable.Range(0, place.FishingSpots.Count)
                     select (place, spot)];

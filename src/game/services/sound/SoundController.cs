@@ -65,7 +65,7 @@ public interface ISoundController
 public sealed class SoundController(GameLoop game, Lazy<IGameWorldService> world) : ISoundController
 {
     const float MinVolume = -80, SurfaceSeconds = 0.5f;
-    const string Coast = "1"; // the destination by the sea
+    const string Coast = "0"; // the destination by the sea
 
     SoundSnapshot snapshot;
     bool isUnderWater;
