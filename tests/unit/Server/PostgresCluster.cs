@@ -38,10 +38,12 @@ static class PostgresCluster
         if (IsRoot) Run("chown", User, folder);
         Run("initdb", "-A", "trust", "-U", User, "-E", "UTF8", "--no-locale", "-D", data);
         Run("pg_ctl", "-w", "-D", data, "-l", Path.Combine(folder, "log"), "-o", $"-k {folder} -c listen_addresses='' -c fsync={(IsDurable ? "on" : "off")} -c max_connections=300", "start");
+        // It goes with this process, also if that is killed: then the keeper's input ends.
+        var keeper = Begin("trap '' INT TERM; read -r _; \"$@\"; rm -rf \"$0\"", folder, Words("pg_ctl", "-D", data, "-m", "immediate", "stop"), hasInput: true);
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            Run("pg_ctl", "-D", data, "-m", "immediate", "stop");
-            Directory.Delete(folder, true);
+            keeper.StandardInput.Close();
+            keeper.WaitForExit();
         };
         return folder;
     }
@@ -50,11 +52,18 @@ static class PostgresCluster
 
     static void Run(string program, params string[] arguments)
     {
-        string path = Path.Combine(Programs ?? throw new InvalidOperationException("PostgreSQL isn't installed."), program);
-        string[] words = !File.Exists(path) ? [program, .. arguments] : IsRoot ? ["setpriv", $"--reuid={User}", $"--regid={User}", "--clear-groups", path, .. arguments] : [path, .. arguments];
-        // The server that is started this way would hold a pipe open for ever.
-        using var process = Process.Start(new ProcessStartInfo("/bin/sh", ["-c", "exec \"$@\" >/dev/null 2>&1", "", .. words]) { WorkingDirectory = "/" })!;
+        using var process = Begin("exec \"$@\"", "", Words(program, arguments));
         process.WaitForExit();
         if (process.ExitCode != 0) throw new InvalidOperationException($"{program} has failed: {process.ExitCode}");
     }
+
+    static string[] Words(string program, params string[] arguments)
+    {
+        string path = Path.Combine(Programs ?? throw new InvalidOperationException("PostgreSQL isn't installed."), program);
+        return !File.Exists(path) ? [program, .. arguments] : IsRoot ? ["setpriv", $"--reuid={User}", $"--regid={User}", "--clear-groups", path, .. arguments] : [path, .. arguments];
+    }
+
+    /// <summary>Without output: the server that is started this way would hold its pipe open for ever.</summary>
+    static Process Begin(string script, string name, string[] words, bool hasInput = false) =>
+        Process.Start(new ProcessStartInfo("/bin/sh", ["-c", $"exec >/dev/null 2>&1; {script}", name, .. words]) { WorkingDirectory = "/", RedirectStandardInput = hasInput })!;
 }
