@@ -6,7 +6,8 @@ string root = Path.GetFullPath(Path.Combine(AppContext.GetData("EntryPointFileDi
 try
 {
     var content = GameContent.Load(Path.Combine(root, "content"), Path.Combine(root, "assets"));
-    Console.WriteLine($"No mistakes.");
+    foreach (string language in content.Untranslated) Console.WriteLine(language);
+    Console.WriteLine("No mistakes.");
     return 0;
 }
 catch (ContentException e)

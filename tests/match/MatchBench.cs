@@ -59,6 +59,7 @@ sealed class MatchBench : IMatchHome, IDisposable
     {
         await game.Start();
         foreach (string step in Steps) await ((IMainBootStep)Services.ResolveNamed<object>(step)).MainInitialization();
+        await Services.Resolve<IProgressionSystem>().Initialize();
         Services.Resolve<IEventSystem>().AddListener(EventType.Gameplay_EndGame, data => Ends.Add(data.GetParam<EndGameStatus>(0)));
     }
 

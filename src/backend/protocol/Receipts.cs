@@ -25,11 +25,14 @@ public sealed class Receipts
     /// <summary>Gear boxes are seen one by one, each on its own.</summary>
     public const string BoxRoute = "OpenStoreGearBox_V2";
 
+    /// <summary>What a lesson's task pays has a form of its own.</summary>
+    const string TaskRoute = "CompleteTutorialQuest";
+
     /// <summary>Routes whose gifts the player is shown.</summary>
     static readonly HashSet<string> Gifts =
     [
         "CollectDailyLoginRewards", "CollectLastWeekDailyLoginRewards", "CollectBattlePassReward", "CollectAllBattlePassReward", "CollectBattlePassPreviousSeasonRewards",
-        "UpdateMessagesState", "ClaimMilestoneReward", "Purchase", BoxRoute,
+        "UpdateMessagesState", "ClaimMilestoneReward", "Purchase", BoxRoute, TaskRoute,
     ];
 
     /// <summary>Others that give or cost something each time. Whatever can be repeated without harm needs no receipt.</summary>
@@ -109,7 +112,8 @@ public sealed class Receipts
     public static RewardDto? GiftOf(Receipt receipt, string answer)
     {
         if (!Gifts.Contains(receipt.Route)) return null;
-        var gift = receipt.Gift ?? (answer.StartsWith('{') ? Find(JsonSerializer.Deserialize<JsonElement>(answer))?.Deserialize<RewardDto>(WireJson.Options) : null);
+        var found = answer.StartsWith('{') ? Find(JsonSerializer.Deserialize<JsonElement>(answer)) : null;
+        var gift = receipt.Gift ?? (receipt.Route == TaskRoute ? found?.Deserialize<FtueRewardDto>(WireJson.Options)?.ToReward() : found?.Deserialize<RewardDto>(WireJson.Options));
         return gift?.HasAnyReward() == true ? gift : null;
 
         static JsonElement? Find(JsonElement part)

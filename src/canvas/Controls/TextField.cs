@@ -189,7 +189,7 @@ public sealed class TextField : Element
 
     // ---- looks
 
-    static SKFont Font => Fonts.Get(Theme.Body.Face, LetterSize);
+    SKFont Font => Fonts.Get(Theme.Body.Face, LetterSize, Shown, Shown);
 
     string Shown => IsPassword ? new string('•', Text.Length) : Text;
 

@@ -12,10 +12,11 @@ static class Sides
         window.Offset(-element.Frame.Left - element.Offset.X, -element.Frame.Top - element.Offset.Y);
         if (element.Frame.Width > Stage.Width)
         {
-            element.Draw(canvas);
+            element.Draw(canvas); // it reaches beyond the stage by itself
             return;
         }
-        if (element.Frame.Width < Stage.Width || element is Container { Clip: true }) return;
+        bool reachesTheEdges = element.Frame.Width == Stage.Width && element is not Container { Clip: true };
+        if (!reachesTheEdges) return;
         int before = canvas.Save();
         canvas.Translate(element.Frame.Left + element.Offset.X, element.Frame.Top + element.Offset.Y);
         if (element.Alpha < 1) canvas.SaveLayer(window, Brush.Faded(element.Alpha));

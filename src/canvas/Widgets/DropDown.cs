@@ -75,7 +75,13 @@ sealed class OptionList : View
 
     readonly DropDownController owner;
 
-    public OptionList(DropDownController owner) => (this.owner, Layer, Order, Id) = (owner, SortingLayer.Overlay, 1, "DropDownList");
+    public OptionList(DropDownController owner)
+    {
+        (this.owner, Layer, Id) = (owner, SortingLayer.Overlay, "DropDownList");
+        Element view = owner;
+        while (view is not View) view = view.Parent!;
+        Order = view is View { Layer: SortingLayer.Overlay } popup ? popup.Order + 1 : 1;
+    }
 
     protected override Element Build()
     {
@@ -106,7 +112,7 @@ sealed class OptionList : View
         bool enabled = owner.IsEnabledOption(index);
         return new Button(() => owner.Choose(index))
         {
-            Id = $"option{index}", Height = RowHeight, Padding = new(7, 7, 14, 7), Skin = index == owner.Value ? Chosen : Other, Enabled = enabled,
+            Id = $"option{index}", Height = RowHeight, Padding = new(option.Picture == null ? 14 : 7, 7, 14, 7), Skin = index == owner.Value ? Chosen : Other, Enabled = enabled,
             Child = new Row
             {
                 Gap = Theme.Space.M, AlignItems = Align.Center,

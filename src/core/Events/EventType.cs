@@ -400,5 +400,6 @@ public enum EventType
     LESeason_Fetched = 3222,
 
     // Engine
+    SendSortingOrder = 4000,
     TutorialEventButton = 4001,
 }

@@ -125,6 +125,9 @@ public sealed class FtueRewardDto
     public int Currency;
     public int Tickets;
     public List<FtueRewardGearDto> Gears = [];
+
+    /// <summary>The same as any other reward, without the experience.</summary>
+    public RewardDto ToReward() => new() { SC = Currency, Tickets = Tickets, RewardList = [.. Gears.Select(gear => gear.Id)] };
 }
 
 public sealed class FtueRewardGearDto

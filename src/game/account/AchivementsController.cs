@@ -15,7 +15,9 @@ namespace Kestro.Runtime.Account;
 /// Counts what earns a medal, announces each once, and lists them. What can be seen from the player's belongings is looked at after every change; for the
 /// rest, whoever knows of it tells <see cref="AchivementdataDelegate"/>.
 /// </summary>
-public sealed class AchivementsController : ScreenController<AchievementsView, AchievementsViewData>
+public sealed class AchivementsController(
+    UIManager uiManager, GameLoop game, SessionData session, FtueGeneralModule tutorial, LiveOpsStatsUtility statistics, ISoundController sounds,
+    IEventSystem events) : ScreenController<AchievementsView, AchievementsViewData>(uiManager, ViewType.PopUp), IBegins
 {
     const string ProgressStat = "AchievementStats", UnlockedStat = "AchievementsUnlocked";
     const int Destinations = 5;
@@ -27,24 +29,15 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
         (Achivementtype.Unlock_All_FirstSpot, 1), (Achivementtype.Recive_LegendaryGear, 1),
     ];
 
-    readonly GameLoop game;
-    readonly SessionData session;
-    readonly FtueGeneralModule tutorial;
-    readonly LiveOpsStatsUtility statistics;
-    readonly ISoundController sounds;
     readonly Queue<Achivementtype> news = [];
     readonly List<(Achivementtype, EventData?)> early = [];
     AchievementsDto progress = new();
     HashSet<Achivementtype> unlocked = [];
     bool isLoaded, isPlaying, isShowing;
 
-    public AchivementsController(
-        UIManager uiManager, GameLoop game, SessionData session, FtueGeneralModule tutorial, LiveOpsStatsUtility statistics, ISoundController sounds, IEventSystem events)
-        : base(uiManager, ViewType.PopUp)
+    void IBegins.Begin()
     {
-        (this.game, this.session, this.tutorial, this.statistics, this.sounds) = (game, session, tutorial, statistics, sounds);
-        AchivementdataDelegate = Check_achivementCompletion;
-        events.AddListener(EventType.Gameplay_EndGame, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
+        events.AddListener(EventType.Gameplay_FishingEnd, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
         events.AddListener(EventType.Player_UpdateData, _ => CheckOnLaunch());
         events.AddListener(EventType.GameFullLoadComplete, _ =>
         {
@@ -54,7 +47,7 @@ public sealed class AchivementsController : ScreenController<AchievementsView, A
     }
 
     /// <summary>Tells that something has happened that counts.</summary>
-    public Action<Achivementtype, EventData?> AchivementdataDelegate { get; }
+    public Action<Achivementtype, EventData?> AchivementdataDelegate => Check_achivementCompletion;
 
     /// <summary>Reads what was counted so far. What has happened before is counted then: nothing is written over a state that nobody knows.</summary>
     public async Task LoadAchievementState()

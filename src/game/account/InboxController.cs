@@ -28,8 +28,8 @@ public sealed class InboxController(
     {
         if (tutorial.FtueFinished)
         {
+            game.App.Run(RefreshForever); // also if there is no answer yet
             await Load();
-            game.App.Run(RefreshForever);
         }
         else events.AddListener(EventType.TutorialSectionFinished, LoadAfterLastLesson);
     }
@@ -54,8 +54,9 @@ public sealed class InboxController(
     public async Task<List<InboxMessage>?> GetAllInboxMessage(bool force)
     {
         if (!force && game.Clock.Seconds <= nextRefreshTime) return null;
-        nextRefreshTime = game.Clock.Seconds + ShortestBreak;
-        return await Load();
+        var list = await Load();
+        if (list != null) nextRefreshTime = game.Clock.Seconds + ShortestBreak; // who got no answer may ask again at once
+        return list;
     }
 
     Task<List<InboxMessage>?> Load() => Ask(players.GetInboxMessages, list => list);

@@ -72,7 +72,7 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
         if (open != null) list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() => list.Reveal(list.Items.TakeWhile(message => !message.IsOpen).Count()));
     }
 
-    protected override Element Build() => new ScreenFrame("MM_INBOX", OnBackKey, () => OnHomeButton?.Invoke())
+    protected override Element Build() => new ScreenFrame("MM_INBOX", OnBack, OnHomeButton)
     {
         Content =
         [

@@ -12,36 +12,24 @@ using SkiaSharp;
 namespace Kestro.Runtime.Account;
 
 /// <summary>The inbox. Who opens a letter has read it; what is in it comes with a press, once.</summary>
-public sealed class InboxViewController : HomeScreenController<InboxView, InboxViewData>
+public sealed class InboxViewController(
+    HomeScreenServices services, GameLoop game, InboxController inbox, StoreRewardViewController rewards, RewardTiles tiles, IProgressionSystem progression,
+    ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ZKServerTime time)
+    : HomeScreenController<InboxView, InboxViewData>(services), IBegins
 {
     /// <summary>Where a player can come from who wants to see one letter: what a finished event or season has paid.</summary>
     public const string EventEnd = nameof(EventEnd), SeasonEnd = nameof(SeasonEnd);
 
     const string Pictures = "InboxImages/{0}";
 
-    readonly GameLoop game;
-    readonly InboxController inbox;
-    readonly StoreRewardViewController rewards;
-    readonly RewardTiles tiles;
-    readonly IProgressionSystem progression;
-    readonly ILocalizationService texts;
-    readonly IIconMapProxy icons;
-    readonly ImageDownloaderUtility pictures;
-    readonly Func<DateTime> clock;
+    readonly Func<DateTime> clock = () => time.ServerTimeNow;
 
     /// <summary>The message that is open, and its letter as soon as all that it shows is there.</summary>
     string open = "", wanted = "";
     InboxLetter? letter;
     bool isLoading, isForced;
 
-    public InboxViewController(
-        HomeScreenServices services, GameLoop game, InboxController inbox, StoreRewardViewController rewards, RewardTiles tiles, IProgressionSystem progression,
-        ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ZKServerTime time) : base(services)
-    {
-        (this.game, this.inbox, this.rewards, this.tiles, this.progression) = (game, inbox, rewards, tiles, progression);
-        (this.texts, this.icons, this.pictures, clock) = (texts, icons, pictures, () => time.ServerTimeNow);
-        inbox.OnChange += ShowList;
-    }
+    void IBegins.Begin() => inbox.OnChange += ShowList;
 
     /// <summary>When the player has left.</summary>
     public Action? OnClose { get; private set; }
@@ -77,6 +65,9 @@ public sealed class InboxViewController : HomeScreenController<InboxView, InboxV
 
     InboxMessage? Find(string id) => Messages.FirstOrDefault(message => message.Id == id);
 
+    /// <summary>What ended twice, because the clock had been ahead, has written twice: then the latest letter is meant.</summary>
+    InboxMessage? FindWanted() => wanted == "" ? null : Messages.FirstOrDefault(message => message.Id == wanted || message.Id.StartsWith($"{wanted}_", StringComparison.Ordinal));
+
     protected override InboxViewData GetData() => new(
         [.. Messages.Select(message => new InboxItem(message.Id, TitleOf(message), message.ExpiryDate)
         {
@@ -102,7 +93,7 @@ public sealed class InboxViewController : HomeScreenController<InboxView, InboxV
     void ShowList()
     {
         if (View == null) return;
-        if (Find(open) == null && (!isForced || !isLoading) && (Find(wanted) ?? Messages.FirstOrDefault()) is { } next) Show(next.Id);
+        if (Find(open) == null && (!isForced || !isLoading) && (FindWanted() ?? Messages.FirstOrDefault()) is { } next) Show(next.Id);
         else Refresh();
     }
 
@@ -229,15 +220,9 @@ public sealed class InboxViewController : HomeScreenController<InboxView, InboxV
 }
 
 /// <summary>From the main menu to the inbox.</summary>
-sealed class InboxDoor : IMainMenuDoor
+sealed class InboxDoor(InboxViewController inbox, InboxController messages, Lazy<MainMenuViewController> menu) : IMainMenuDoor, IBegins
 {
-    readonly InboxViewController inbox;
-
-    public InboxDoor(InboxViewController inbox, InboxController messages, Lazy<MainMenuViewController> menu)
-    {
-        this.inbox = inbox;
-        messages.OnChange += () => menu.Value.Refresh();
-    }
+    void IBegins.Begin() => messages.OnChange += () => menu.Value.Refresh();
 
     public MainMenuButton Button => MainMenuButton.Inbox;
     public string Badge => inbox.GetNotificationCount() is > 0 and var count ? $"{count}" : "";

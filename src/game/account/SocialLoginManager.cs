@@ -15,7 +15,9 @@ namespace Kestro.Runtime.Account;
 /// Ties the player's account to identities outside of the game, so that it can be found again from any device. Whatever brings another player ends with
 /// the whole game beginning anew: that comes last, because nothing that runs survives it.
 /// </summary>
-public sealed class SocialLoginManager
+public sealed class SocialLoginManager(
+    IEnumerable<ISocialLoginProvider> known, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
+    IPlayerService players, IGameWorldService world, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game) : IBegins
 {
     const string AutoLoginKey = PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY;
 
@@ -27,25 +29,12 @@ public sealed class SocialLoginManager
     };
 
     readonly OrderedDictionary<AuthThirdParty, ISocialLoginProvider> providers = [];
-    readonly GenericPopupViewController popups;
-    readonly UniversalLoaderViewController loader;
-    readonly IGameReloader reloader;
-    readonly IPlayerService players;
-    readonly IGameWorldService world;
-    readonly LiveOpsContext context;
-    readonly SocialEventsManager social;
-    readonly EventGate gate;
-    readonly Store device;
-    readonly Log log;
+    readonly Log log = game.Log;
 
-    public SocialLoginManager(
-        IEnumerable<ISocialLoginProvider> providers, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-        IPlayerService players, IGameWorldService world, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game)
+    void IBegins.Begin()
     {
-        (this.popups, this.loader, this.reloader, this.players, this.world, this.context) = (popups, loader, reloader, players, world, context);
-        (this.social, this.gate, this.device, log) = (social, gate, device, game.Log);
-        foreach (var provider in providers)
-            if (this.providers.TryAdd(provider.AuthThirdParty, provider)) provider.Init();
+        foreach (var provider in known)
+            if (providers.TryAdd(provider.AuthThirdParty, provider)) provider.Init();
             else log.Warn($"{provider.GetType().Name} can't be added because a provider for {provider.AuthThirdParty} is already there");
     }
 

@@ -14,29 +14,18 @@ namespace Kestro.Runtime.Analytics;
 /// Advertisements that a player may watch for a reward. Ask before you offer one, then watch and ask the server for the reward, which knows of it by then:
 /// <code>OnWatch = ads.IsActive(placement) ? Watch : null; ... if (await ads.WatchVideoAd(placement)) await players.ReduceGearBoxTime(slot);</code>
 /// </summary>
-public sealed class AdsController
+public sealed class AdsController(
+    GameLoop game, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IPlayerService players, SessionData session, FtueGeneralModule tutorial,
+    ZKServerTime time, IBackendHost host, Requests requests, GenericPopupViewController popups, ISoundController sounds, IEventSystem events,
+    AppSettings settings) : IBegins
 {
     const string TRIP_END = "Trip_End";
 
-    readonly GameLoop game;
-    readonly IGameRemoteData numbers;
-    readonly LiveOpsStatsUtility statistics;
-    readonly IPlayerService players;
-    readonly SessionData session;
-    readonly FtueGeneralModule tutorial;
-    readonly ZKServerTime time;
-    readonly IBackendHost host;
-    readonly Requests requests;
-    readonly GenericPopupViewController popups;
-    readonly ISoundController sounds;
-    readonly IAdvertiser? service;
+    readonly IAdvertiser? service = settings.Advertiser;
     AdsDataDto? state;
 
-    public AdsController(GameLoop game, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IPlayerService players, SessionData session, FtueGeneralModule tutorial,
-        ZKServerTime time, IBackendHost host, Requests requests, GenericPopupViewController popups, ISoundController sounds, IEventSystem events, AppSettings settings)
+    void IBegins.Begin()
     {
-        (this.game, this.numbers, this.statistics, this.players, this.session, this.tutorial) = (game, numbers, statistics, players, session, tutorial);
-        (this.time, this.host, this.requests, this.popups, this.sounds, service) = (time, host, requests, popups, sounds, settings.Advertiser);
         events.AddListener(EventType.OnFishingTripStart, _ =>
         {
             if (statistics.GetStatPrivate(StatsKeys.TotalSpend, 0) < Limits.UserSpendLimit) service?.LoadInterstitial(TRIP_END);
@@ -148,6 +137,7 @@ public sealed class AdsController
         return ad;
     }
 
+    /// <summary>For developers who want to watch them all again: the day begins anew.</summary>
     public Task ResetAdsStates()
     {
         BeginDay(LoadState());

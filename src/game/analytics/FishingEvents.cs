@@ -4,26 +4,41 @@ using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Analytics;
 
-/// <summary>What is counted of a match, from the aim to its end. The match's own record says most of it.</summary>
-public sealed class FishingEvents(Moment now, FishingData fishing, ILocalizationService texts) : IEventCatalogue
+/// <summary>What is counted of a match, from the aim to its end.</summary>
+public sealed class FishingEvents(Moment now, FishingData current, ILocalizationService texts) : IEventCatalogue
 {
     string ended = "";
 
     public IReadOnlyDictionary<EventType, Count> Events => new Dictionary<EventType, Count>
     {
-        [EventType.Gameplay_StartGame] = _ => [Start()],
-        [EventType.Gameplay_OnReleaseHookedFish] = _ => [Release()],
-        [EventType.Gameplay_TryAgain] = _ => [TryAgain()],
+        [EventType.Gameplay_StartGame] = _ => [About(current).Start()],
+        [EventType.Gameplay_OnReleaseHookedFish] = _ => [About(current).Release()],
+        [EventType.Gameplay_TryAgain] = _ => [About(current).TryAgain()],
         [EventType.Gameplay_OnLureLoseAllEndurance] = _ => End(new()),
         [EventType.Gameplay_FishingEnd] = news => End(news.ParseData<MatchResult>()),
     };
 
+    MatchLines About(FishingData match) => new(now, match, texts);
+
+    /// <summary>A match ends once: after the loss of a lure its report tells of the end again.</summary>
+    IEnumerable<AnalyticsEventData> End(MatchResult result)
+    {
+        var match = result.Match ?? current;
+        if (ended == match.MatchData.MatchGuid) return [];
+        ended = match.MatchData.MatchGuid;
+        return [About(match).EndMain(result), About(match).EndExtraInfo()];
+    }
+}
+
+/// <summary>The lines about one match. Its own record says most of what is in them.</summary>
+sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService texts)
+{
     MatchData Match => fishing.MatchData;
     string Guid => Match.MatchGuid is { Length: > 0 } id ? id : "FTUE";
     string Trip => Match.TripId is { Length: > 0 } id ? id : "FTUE";
 
     /// <summary>The player has yet to choose a shoal.</summary>
-    AnalyticsEventData Start() => new("fishingStart")
+    public AnalyticsEventData Start() => new("fishingStart")
     {
         ["destination_id"] = now.Destination, ["spot_shoal_info"] = $"{now.Spot}|", ["fishing_uuid"] = Guid,
         ["rod_skin_id"] = now.NameOf(GearType.Rod), ["reel_skin_id"] = now.NameOf(GearType.Reel), ["lure_skin_id"] = now.NameOf(GearType.Lure),
@@ -32,15 +47,7 @@ public sealed class FishingEvents(Moment now, FishingData fishing, ILocalization
         ["time_weather_info"] = now.TimeAndWeather, ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level,
     };
 
-    /// <summary>A match ends once: after the loss of a lure its report tells of the end again.</summary>
-    IEnumerable<AnalyticsEventData> End(MatchResult result)
-    {
-        if (ended == Match.MatchGuid) return [];
-        ended = Match.MatchGuid;
-        return [EndMain(result), EndExtraInfo()];
-    }
-
-    AnalyticsEventData EndMain(MatchResult result)
+    public AnalyticsEventData EndMain(MatchResult result)
     {
         var (fish, player) = (fishing.HookedFish, now.Player);
         var end = new AnalyticsEventData("fishingEndMain")
@@ -56,7 +63,7 @@ public sealed class FishingEvents(Moment now, FishingData fishing, ILocalization
         return end;
     }
 
-    AnalyticsEventData EndExtraInfo() => new("fishingEndExtraInfo")
+    public AnalyticsEventData EndExtraInfo() => new("fishingEndExtraInfo")
     {
         ["fishing_uuid"] = Guid, ["lure_phase_info"] = LurePhase, ["catch_phase_info"] = CatchPhase(GradeOf(Match.CatchPhaseGrade)), ["reel_phase_info"] = ReelPhase,
         ["performance_fps"] = Performance, ["cast_phase_time"] = Up(Match.CastPhaseTime),
@@ -64,7 +71,7 @@ public sealed class FishingEvents(Moment now, FishingData fishing, ILocalization
         ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level, ["spot_id"] = now.Spot,
     };
 
-    AnalyticsEventData Release() => new("fishReleasedV2")
+    public AnalyticsEventData Release() => new("fishReleasedV2")
     {
         ["fishing_uuid"] = Guid, ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal,
         ["fish_id"] = fishing.HookedFish?.DisplayName, ["fish_weight"] = WeightOf(fishing.HookedFish), ["fish_rarity"] = fishing.HookedFish?.FishRarity,
@@ -73,7 +80,7 @@ public sealed class FishingEvents(Moment now, FishingData fishing, ILocalization
         ["time_weather_info"] = now.TimeAndWeather, ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level, ["spot_id"] = now.Spot,
     };
 
-    AnalyticsEventData TryAgain() => new("fishTryAgainV2")
+    public AnalyticsEventData TryAgain() => new("fishTryAgainV2")
     {
         ["fishing_result"] = Match.FishingResults, ["fishing_uuid"] = Guid, ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal,
         ["fish_id"] = fishing.HookedFish?.DisplayName, ["fish_weight"] = WeightOf(fishing.HookedFish), ["fish_rarity"] = fishing.HookedFish?.FishRarity,

@@ -5,20 +5,13 @@ using Kestro.Runtime.Services;
 namespace Kestro.Runtime.Analytics;
 
 /// <summary>Measures how long the player stays on each screen and popup, and how smoothly it runs.</summary>
-public sealed class NavigationRecorder
+public sealed class NavigationRecorder(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames) : IBegins
 {
-    readonly GameLoop game;
-    readonly IEventSystem eventSystem;
-    readonly FPSMeasurerUtility frames;
     string screen = "", popup = "";
     double since;
     int itemClicks;
 
-    public NavigationRecorder(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames)
-    {
-        (this.game, this.eventSystem, this.frames) = (game, eventSystem, frames);
-        eventSystem.AddListener(EventType.Store_Item_Click, _ => itemClicks++);
-    }
+    void IBegins.Begin() => eventSystem.AddListener(EventType.Store_Item_Click, _ => itemClicks++);
 
     /// <summary>The player is on another screen now.</summary>
     public void Record(string name)

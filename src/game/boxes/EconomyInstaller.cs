@@ -8,7 +8,8 @@ public sealed class EconomyInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(GearboxViewController), typeof(GearboxInfoViewController)).SingleInstance();
-        builder.RegisterType<GearboxSlotsViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(GearboxViewController), typeof(GearboxInfoViewController), typeof(NewGearboxViewController),
+            typeof(GearboxSlotsViewController)).SingleInstance();
+        builder.RegisterType<GearBoxOpener>().AsSelf().As<ILaunchPopup>().SingleInstance();
     }
 }

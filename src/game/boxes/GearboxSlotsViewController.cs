@@ -1,14 +1,11 @@
-using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -16,44 +13,19 @@ namespace Kestro.Runtime.Boxes;
 
 /// <summary>
 /// What the player does with the gear boxes in the main menu. One timer runs at a time; a box that is ready opens with one press, any other for platinum.
-/// The server decides on all of it: what is shown here is read from the player's record. A box that the game was closed over is shown at the next start.
+/// The server decides on all of it: what is shown here is read from the player's record.
 /// </summary>
-public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>, ILaunchPopup
+public sealed class GearboxSlotsViewController(
+    UIManager uiManager, GearBoxManager boxes, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds, IPlayerService players, SessionData session,
+    IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips, NotEnoughCurrencyManager notEnough,
+    AdsController ads) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
 {
-    const double PauseBeforeNewBox = 0.6;
-
-    readonly GearBoxManager boxes;
-    readonly GearboxViewController contents;
-    readonly GearboxInfoViewController odds;
-    readonly IPlayerService players;
-    readonly SessionData session;
-    readonly IPushNotificationsSystem reminders;
-    readonly IEventSystem events;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly TooltipViewController tooltips;
-    readonly UniversalLoaderViewController loader;
-    readonly FishingTripManager trip;
-    readonly UnseenGearBox unseen;
-    readonly NotEnoughCurrencyManager notEnough;
-    readonly AdsController ads;
-    readonly Action<int> start, open, speedUp;
-
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
-    bool isShowing;
-    Job? placing;
 
-    public GearboxSlotsViewController(
-        UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, GearboxInfoViewController odds, IPlayerService players, SessionData session,
-        IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips,
-        UniversalLoaderViewController loader, FishingTripManager trip, UnseenGearBox unseen, NotEnoughCurrencyManager notEnough, AdsController ads) : base(uiManager, ViewType.PopUp)
-    {
-        (this.boxes, this.contents, this.odds, this.players, this.session, this.reminders) = (boxes, contents, odds, players, session, reminders);
-        (this.events, this.requests, this.sounds, this.tooltips, this.loader, this.trip) = (events, requests, sounds, tooltips, loader, trip);
-        (this.unseen, this.notEnough, this.ads) = (unseen, notEnough, ads);
-        (start, open, speedUp) = (uiManager.Once<int>(TryStartOpenGearBox), uiManager.Once<int>(TryOpenGearBox), uiManager.Once<int>(RewardedAds));
-    }
+    Action<int> StartTimer => field ??= UIManager.Once<int>(TryStartOpenGearBox);
+    Action<int> OpenBox => field ??= UIManager.Once<int>(TryOpenGearBox);
+    Action<int> SpeedUp => field ??= UIManager.Once<int>(RewardedAds);
 
     /// <summary>What the main menu shows, with what its presses do.</summary>
     /// <param name="refresh">has the main menu ask again</param>
@@ -65,7 +37,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
         switch (boxes.GetSlot(slot).SlotStatus)
         {
             case GearboxSlotStatus.Empty: tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT")); break;
-            case GearboxSlotStatus.Ready: open(slot); break;
+            case GearboxSlotStatus.Ready: OpenBox(slot); break;
             default: OpenInfo(slot); break;
         }
     }
@@ -81,8 +53,8 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
     GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
     {
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
-        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => speedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
-        OnStart = () => start(slot), OnOpenNow = () => open(slot),
+        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => SpeedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
+        OnStart = () => StartTimer(slot), OnOpenNow = () => OpenBox(slot),
         OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
     };
 
@@ -100,7 +72,7 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
             }
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
             {
-                open(slot);
+                OpenBox(slot);
                 return;
             }
             Refresh();
@@ -166,115 +138,21 @@ public sealed class GearboxSlotsViewController : ScreenController<GearboxSlotInf
             Refresh(); // the player may be rich now
             return;
         }
-        var opening = unseen.Begin(session.PlayerData.Id, slot, box.GearBoxId, ItemsOf(session.PlayerData.Inventory));
-        OpenGearboxResponse? opened = null;
-        if (!await Ask(slot, async () => opened = await Open(opening))) return;
-        Tell(box, opened!.Reward);
+        (BoxOpening Box, RewardDto Content)? opened = null;
+        if (!await Ask(slot, async () => opened = await opener.Open(box)) || opened is not { } done) return;
         CloseInfo();
-        await Show(opening, opened.Reward);
-    }
-
-    async Task<OpenGearboxResponse> Open(BoxOpening box)
-    {
-        try
-        {
-            var opened = await players.OpenGearBox(box.Slot, box.RequestId);
-            if (box.WasAskedBefore) await players.DispatchUpdateEvent(null); // the answer tells of the player as he was then
-            return opened;
-        }
-        catch (BackendException refusal) when (!refusal.CanSucceedLater())
-        {
-            unseen.Forget();
-            throw;
-        }
-    }
-
-    async Task Show(BoxOpening box, RewardDto content)
-    {
-        if (isShowing) return;
-        isShowing = true;
-        try
-        {
-            await contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
-        }
-        finally
-        {
-            isShowing = false;
-        }
+        await opener.Show(done.Box, done.Content);
     }
 
     /// <summary>The server has opened it, and its answer was lost.</summary>
     void FindOpened()
     {
         CloseInfo();
-        UIManager.Run(() => requests.Do(ShowUnseen, LoaderType.None), key: "unseen box");
+        UIManager.Run(() => requests.Do(opener.ShowUnseen, LoaderType.None), key: "unseen box");
     }
 
-    public LaunchPopup Turn => LaunchPopup.OpenedBox;
-
-    /// <summary>The server has handed over what was in the box, and says so again. One that still lies in its slot was never opened.</summary>
-    public Task Show(MainMenuViewController menu) => ShowUnseen();
-
-    async Task ShowUnseen()
-    {
-        if (unseen.Find(session.PlayerData.Id) is not { } box || UIManager.Find<GearboxView>() != null) return;
-        if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;
-        var opened = await loader.Behind(() => Open(box));
-        await Show(box, opened.Reward);
-    }
-
-    /// <summary>The ids of all that the player owns: what a box gives beside them is new.</summary>
-    public static HashSet<string> ItemsOf(PlayerInventory inventory) =>
-        [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(look => look.Id)];
-
-    void Tell(SlotData box, RewardDto reward)
-    {
-        if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
-        if (box.PriceToOpen > 0)
-            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { HardSpent = box.PriceToOpen });
-        events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.GearBoxId, reward)
-        {
-            SecondsWaited = (int)(box.Duration - box.RemainingTime), BoxType = "Timed", BoxCategory = boxes.LoadContent(box.GearBoxId).Name,
-        });
-    }
-
-    // ---- a new box
-
-    /// <summary>Puts a box that was won into its place, before the player's eyes. Nothing happens without one, or before its trip's end was seen.</summary>
+    /// <summary>Puts a box that was won into its place, before the player's eyes.</summary>
     /// <param name="menu">where the place is</param>
     /// <param name="refresh">has the main menu show the box</param>
-    public void PlaceNewGearBox(MainMenuView menu, Action refresh)
-    {
-        if (boxes.HaveNewGearBox && !trip.HasUnseenEnd && placing is not { IsRunning: true }) placing = UIManager.Run(() => AddToAvailableSlot(menu, refresh));
-    }
-
-    async Task AddToAvailableSlot(MainMenuView menu, Action refresh)
-    {
-        await Wait.RealSeconds(PauseBeforeNewBox);
-        var won = boxes.NewGearBoxAvailable!;
-        if (won.NoFreeSlotsAvailable)
-        {
-            boxes.ForgetNewGearBox();
-            ToastMessage.ShowToastMessage("GBV_NO_ROOM", ToastDuration.LENGTH_LONG);
-        }
-        else if (menu.Find($"box{won.SlotIndex}") is { Stage: not null } place)
-        {
-            await ShowNewGearBox(boxes.LoadContent(won.GearBox!.GearBoxId!), place, refresh);
-        }
-    }
-
-    async Task ShowNewGearBox(GearBoxContent box, Element place, Action refresh)
-    {
-        await UIManager.OpenAdditiveView<NewGearboxView>(ViewType.AutoManaged, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(
-            new(box.Id, boxes.LoadGearSprite(box), place)
-            {
-                OnSound = sounds.PlayAudioClip,
-                OnPlaced = () =>
-                {
-                    boxes.ForgetNewGearBox();
-                    refresh(); // it lies in its place before the flying one has gone
-                    UIManager.CloseView(view);
-                },
-            })).HasClosed();
-    }
+    public void PlaceNewGearBox(MainMenuView menu, Action refresh) => newBox.Place(menu, refresh);
 }

@@ -52,12 +52,16 @@ public sealed class GearboxViewController(
 
     static string CategoryOf(IRewardItem item) => item is CurrencyRewardData ? "Soft" : item.Type is "CostumeSkin" or "RaceSkin" ? "Skin" : item.Type;
 
+    /// <summary>The ids of all that the player owns: what a box gives beside them is new.</summary>
+    public static HashSet<string> ItemsOf(PlayerInventory inventory) => [.. AllOf(inventory)];
+
+    static IEnumerable<string> AllOf(PlayerInventory inventory) =>
+        [.. inventory.AllGear.Select(gear => gear.Id), .. inventory.Consumables.Select(helper => helper.Id), .. inventory.Cosmetics.Select(look => look.Id)];
+
     HashSet<string> KnownBefore(RewardDto content)
     {
-        var owned = session.PlayerData.Inventory;
         var received = content.GetRewardItems().OfType<EquipamentRewardData>().ToDictionary(item => item.Id, item => item.Amount);
-        string[] all = [.. owned.AllGear.Select(gear => gear.Id), .. owned.Consumables.Select(helper => helper.Id), .. owned.Cosmetics.Select(look => look.Id)];
-        return [.. all.CountBy(id => id).Where(item => item.Value > received.GetValueOrDefault(item.Key)).Select(item => item.Key)];
+        return [.. AllOf(session.PlayerData.Inventory).CountBy(id => id).Where(item => item.Value > received.GetValueOrDefault(item.Key)).Select(item => item.Key)];
     }
 
     /// <summary>The precious things first; what is equally precious stays as it was.</summary>

@@ -10,43 +10,35 @@ namespace Kestro.Runtime.Events;
 /// Keeps what the session knows of live events or of seasons up to date: it asks the server at the start, when the player's level opens them, and whenever
 /// one of them begins or ends.
 /// </summary>
-public abstract class CompetitionController : Owner
+public abstract class CompetitionController(
+    IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
+    IPushNotificationsSystem reminders, LeaderBoardController leaderBoards, UnlockableFeatureType feature, EventType refreshing, EventType fetched) : Owner, IBegins
 {
     /// <summary>The level that opens them if the table of levels has none.</summary>
     const int UsualLevel = 4;
     /// <summary>The server may still be a moment behind, or out of reach.</summary>
     const double SecondsBetweenTries = 5;
 
-    readonly IEventSystem events;
-    readonly IProgressionSystem progression;
-    readonly FtueGeneralModule tutorial;
-    readonly UnlockableFeatureType feature;
     DateTime nextChange = DateTime.MaxValue;
     /// <summary>The player's level when the server was last asked: it chooses by it.</summary>
     int levelAsked;
     bool isFollowing;
 
-    protected CompetitionController(IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
-        IPushNotificationsSystem reminders, LeaderBoardController leaderBoards, UnlockableFeatureType feature, EventType refreshing, EventType fetched)
-    {
-        (this.events, Session, this.progression, this.tutorial, Time, Reminders) = (events, session, progression, tutorial, time, reminders);
-        (this.feature, LeaderBoards, Refreshing, Fetched) = (feature, leaderBoards, refreshing, fetched);
-        events.AddListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
-    }
+    void IBegins.Begin() => events.AddListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
 
     /// <summary>The player's level from which they are open.</summary>
     public int UnlockLevel { get; private set; } = UsualLevel;
     public bool IsUnlocked => Session.HasFinishedLogin && Session.PlayerData.UnlockedFeatures.Contains($"{feature}");
 
-    public LeaderBoardController LeaderBoards { get; }
+    public LeaderBoardController LeaderBoards { get; } = leaderBoards;
     /// <summary>Told when one begins or ends, before the server is asked what is on now.</summary>
-    public EventType Refreshing { get; }
+    public EventType Refreshing { get; } = refreshing;
     /// <summary>Told when the server has answered, or couldn't.</summary>
-    public EventType Fetched { get; }
+    public EventType Fetched { get; } = fetched;
 
-    protected SessionData Session { get; }
-    protected ZKServerTime Time { get; }
-    protected IPushNotificationsSystem Reminders { get; }
+    protected SessionData Session { get; } = session;
+    protected ZKServerTime Time { get; } = time;
+    protected IPushNotificationsSystem Reminders { get; } = reminders;
 
     /// <summary>Asks the server, and stores and announces its answer. Tells when something of it begins or ends; null if the server has refused.</summary>
     protected abstract Task<IEnumerable<DateTime>?> Load();

@@ -14,6 +14,7 @@ public sealed class LESeasonController(
 {
     static readonly TimeSpan LastWeek = TimeSpan.FromDays(7);
 
+    /// <summary>For whoever knows that the seasons have changed before the clock does.</summary>
     public Task FetchSeasonData() => Fetch();
 
     protected override async Task<IEnumerable<DateTime>?> Load()

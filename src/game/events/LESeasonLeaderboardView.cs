@@ -22,8 +22,10 @@ public sealed record LESeasonLeaderboardViewData(Term Title, SeasonState State)
     /// <summary>The tab that is open.</summary>
     public int Spot { get; init; }
     public IReadOnlyList<RankData> Ranks { get; init; } = [];
-    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
+    public Purse Money { get; init; } = Purse.Empty;
     public bool IsLoading { get; init; }
+    /// <summary>The open tab's board couldn't be had.</summary>
+    public bool IsUnread { get; init; }
     public SKImage? Picture { get; init; }
     /// <summary>Of a season that is still to come: when it begins, and what there will be to win.</summary>
     public Term Message { get; init; } = "";
@@ -40,8 +42,9 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
 
     public Action<DestinationTitledata>? OnDestinationClick { get; set; }
     public Action? OnInfo { get; set; }
+    public Action? OnTryAgain { get; set; }
 
-    protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
+    protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
         Corner = new RoundButton("info-bold", () => OnInfo?.Invoke(), 50, Theme.WhiteButton) { Id = "info" },
         Content = [new Panel { Grow = 1 }.Switch(() => Data.State, state => state == SeasonState.Running ? Season() : Waiting(state))],
@@ -53,7 +56,8 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
         Children =
         [
             Spots(),
-            new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading), board => board.IsLoading ? new Loader() : Board(board.IsEmpty)),
+            new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading, Data.IsUnread),
+                board => board.IsLoading ? new Loader() : board.IsUnread ? Unread() : Board(board.IsEmpty)),
             new Row
             {
                 Gap = Theme.Space.M, Height = 64,
@@ -101,6 +105,8 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
                 new Ranking { Grow = 1, OnPlayer = OnPlayer, Data = [] }.Bind(ranking => ranking.Update([.. Data.Ranks.Skip(3)])),
             ],
         };
+
+    EmptyState Unread() => new("crown", "SLB_UNREAD_TITLE", "SLB_UNREAD", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" });
 
     Element Waiting(SeasonState state) => state == SeasonState.None ? Poster("SLB_NONE_TITLE", "SLB_NONE") : Upcoming();
 

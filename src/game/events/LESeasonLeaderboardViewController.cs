@@ -22,11 +22,12 @@ public sealed class LESeasonLeaderboardViewController(
     static readonly string LastDestination = KeyOf("DESTINATION"), LastSpot = KeyOf("SPOT");
 
     List<DestinationTitledata> spots = [];
-    (int Destination, int Spot) current;
+    /// <summary>Without a trip so far it's the first of all.</summary>
+    (int Destination, int Spot) current = (-1, 0);
     SKImage? banner;
     IReadOnlyList<Prize> prizes = [];
     IReadOnlyList<RankData> ranks = [];
-    bool isLoading;
+    bool isLoading, isUnread;
 
     LESeasonResponseItem? Running => Session.LESeasonResponseDTO?.RunningSeason;
 
@@ -42,6 +43,7 @@ public sealed class LESeasonLeaderboardViewController(
     {
         base.Prepare(view);
         (view.OnInfo, view.OnDestinationClick) = (() => Explain("INFO"), tab => FetchSeasonLeaderboard(tab.Destination, tab.FishingSpot));
+        view.OnTryAgain = ShowNews;
         ShowNews();
         if (Running == null || device.Has(HasExplained)) return;
         device.Set(HasExplained, 1);
@@ -95,7 +97,7 @@ public sealed class LESeasonLeaderboardViewController(
     async Task ShowBoard()
     {
         if (Running == null) return;
-        (ranks, isLoading) = ([], true);
+        (ranks, isLoading, isUnread) = ([], true, false);
         Refresh();
         try
         {
@@ -103,6 +105,7 @@ public sealed class LESeasonLeaderboardViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
+            isUnread = true;
             await errors.ShowError(failure);
         }
         isLoading = false;
@@ -120,7 +123,7 @@ public sealed class LESeasonLeaderboardViewController(
     {
         var read = current;
         if (isLoading || await ReadBoard() is not { } news || isLoading || read != current) return;
-        ranks = news;
+        (ranks, isUnread) = (news, false);
         Refresh();
     }
 
@@ -132,7 +135,7 @@ public sealed class LESeasonLeaderboardViewController(
             return new(running.Title, SeasonState.Running)
             {
                 SecondsLeft = SecondsUntil(running.EndDate), Spots = spots, Spot = spots.FindIndex(tab => (tab.Destination, tab.FishingSpot) == current),
-                Ranks = ranks, IsLoading = isLoading, Picture = banner, Money = Money,
+                Ranks = ranks, IsLoading = isLoading, IsUnread = isUnread, Picture = banner, Money = Money,
             };
         if (Session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None) { Money = Money };
         return new(upcoming.Title, SeasonState.Upcoming)

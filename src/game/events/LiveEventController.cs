@@ -14,6 +14,7 @@ public sealed class LiveEventController(
 {
     static readonly TimeSpan LastDay = TimeSpan.FromDays(1);
 
+    /// <summary>For whoever knows that the events have changed before the clock does.</summary>
     public Task FetchEventData() => Fetch();
 
     protected override async Task<IEnumerable<DateTime>?> Load()

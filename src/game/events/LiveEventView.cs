@@ -24,7 +24,7 @@ public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage
     public DoubleFish? Double { get; init; }
     public IReadOnlyList<Milestone> Milestones { get; init; } = [];
     public IReadOnlyList<RankData> Ranks { get; init; } = [];
-    public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
+    public Purse Money { get; init; } = Purse.Empty;
 }
 
 /// <summary>
@@ -43,7 +43,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
     public Action? On2XFishEnd { get; set; }
     public Action<Milestone, Element>? OnMilestone { get; set; }
 
-    protected override Element Build() => new ScreenFrame("", () => OnBackButton?.Invoke(), () => OnHomeButton?.Invoke())
+    protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
         Content =
         [

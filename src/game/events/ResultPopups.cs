@@ -76,19 +76,25 @@ public abstract class ResultController<TView, TData, TItem>(UIManager uiManager,
         if (!tutorial.FtueFinished) return;
         var seen = new List<TItem>();
         TItem? wanted = null;
-        foreach (var ended in all.ToList())
+        try
         {
-            var result = await Read(ended, () =>
+            foreach (var ended in all.ToList())
             {
-                wanted = ended;
-                CloseView();
-            });
-            seen.Add(ended);
-            if (result == null) continue;
-            await Open(() => result).HasClosed();
-            if (wanted != null) break;
+                var result = await Read(ended, () =>
+                {
+                    wanted = ended;
+                    CloseView();
+                });
+                seen.Add(ended);
+                if (result == null) continue;
+                await Open(() => result).HasClosed();
+                if (wanted != null) break;
+            }
         }
-        if (seen.Count > 0) await Acknowledge(seen);
+        finally
+        {
+            if (seen.Count > 0) await Acknowledge(seen); // what can't be read now is told the next time
+        }
         if (wanted == null) return;
         inbox.OpenView(fromSection: section, fromSectionId: $"{IdOf(wanted)}");
         await Wait.Until(() => !menu.IsViewOpen()); // nothing else greets him on the way
@@ -112,7 +118,8 @@ public sealed class EventEndPopupViewController(
 
     protected override async Task<EventEndPopupData?> Read(EventResponseItem ended, Action claim)
     {
-        var board = await ReadBoard(ended);
+        var entries = await leaderBoards.GetRankEntries(ended.LeaderboardId, ended.CurrentScore, session.PlayerData.Name, bForceRefresh: true);
+        var board = await rows.GetRanks(entries ?? [], ended.RankRewardList, change: 0);
         return board.FirstOrDefault(rank => rank.IsPlayer) is not { } own ? null
             : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim, OnReward = facts.OpenView };
     }
@@ -121,21 +128,6 @@ public sealed class EventEndPopupViewController(
     {
         if (!await world.SetEventPostExpiryState([.. seen.Select(IdOf)])) return;
         foreach (var ended in seen) ended.EventState = LiveEventState.ExpiryAcknowledged;
-    }
-
-    /// <summary>A board that can't be read is passed over.</summary>
-    async Task<IReadOnlyList<RankData>> ReadBoard(EventResponseItem ended)
-    {
-        try
-        {
-            var board = await leaderBoards.GetRankEntries(ended.LeaderboardId, ended.CurrentScore, session.PlayerData.Name, bForceRefresh: true);
-            return await rows.GetRanks(board ?? [], ended.RankRewardList, change: 0);
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            UIManager.Game.Log.Warn($"The result of event {ended.EventId} can't be shown: {failure.Message}");
-            return [];
-        }
     }
 }
 

@@ -1,19 +1,26 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Where the match stands. It outlives the water, so that the shore, the results and the records can read it.</summary>
-public sealed class FishingData
+public sealed class FishingData : IBegins
 {
-    readonly IEventSystem eventSystem;
+    readonly IEventSystem? eventSystem;
 
-    public FishingData(IEventSystem eventSystem, Clock clock)
+    public FishingData(IEventSystem eventSystem, Clock clock) => (this.eventSystem, MatchData) = (eventSystem, new(clock));
+
+    void IBegins.Begin()
     {
-        (this.eventSystem, MatchData) = (eventSystem, new(clock));
-        eventSystem.AddListener(EventType.Gameplay_StartGame, news => MatchData.Begin(news.GetParam(0, "")));
+        eventSystem!.AddListener(EventType.Gameplay_StartGame, news => MatchData.Begin(news.GetParam(0, "")));
         ResetData();
     }
+
+    /// <summary>A match that is over, as its report has kept it. It changes no more, and nobody hears of it.</summary>
+    FishingData(EndGameStatus end, FishData? fish, MatchData match) => (EndGameStatus, HookedFish, MatchData) = (end, fish, match);
+
+    public static FishingData Past(EndGameStatus end, FishData? fish, MatchData match) => new(end, fish, match);
 
     /// <summary>A change is told to everyone.</summary>
     public FishingState FishingState
@@ -23,7 +30,7 @@ public sealed class FishingData
         {
             if (field == value) return;
             field = value;
-            eventSystem.Dispatch(EventType.Gameplay_OnPhaseChange, value);
+            eventSystem?.Dispatch(EventType.Gameplay_OnPhaseChange, value);
         }
     } = FishingState.None;
 

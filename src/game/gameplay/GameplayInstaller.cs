@@ -14,7 +14,7 @@ public sealed class GameplayInstaller : Module
     {
         builder.Register(services => services.Resolve<GameLoop>().Clock).ExternallyOwned();
         builder.RegisterTypes(typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchWays), typeof(FishPoolController), typeof(LurePoolController),
-            typeof(KeyboardPlayerInput), typeof(GesturePlayerInput), typeof(BubblesLoadingViewController)).SingleInstance();
+            typeof(MatchPools), typeof(KeyboardPlayerInput), typeof(GesturePlayerInput), typeof(MatchHands), typeof(BubblesLoadingViewController)).SingleInstance();
         builder.RegisterType<TouchPlayerInput>().AsSelf().As<IPlayerInput>().SingleInstance();
 
         builder.Register<IMatchSession>(services => services.Resolve<SessionData>()).ExternallyOwned();

@@ -9,25 +9,19 @@ namespace Kestro.Runtime.Gameplay;
 /// Stays behind the lure. The player can look past it to both sides. The view opens while the lure is reeled in, starts at every call, and closes in on a fish that
 /// can't resist any more.
 /// </summary>
-public sealed class LureCameraController : IDisposable
+public sealed class LureCameraController(
+    UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
+    : IDisposable, IBegins
 {
     const float EntrySeconds = 1, ClosesIn = 13, Starts = 2.5f, CalmsDown = 0.4f, Clearing = 1.8f;
 
-    readonly UnderwaterScenario scene;
-    readonly WaterShow show;
-    readonly PhaseControllerData match;
-    readonly IPlayerInput input;
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly VirtualCamera camera;
-    CameraModifierUtility modifiers;
+    readonly VirtualCamera camera = scene.LureCamera;
+    CameraModifierUtility modifiers = new(scene.LureCamera);
     float position, maxDistance, lureAt, sway;
     bool isInitialized, movedLastFrame, isReeling, isLured;
 
-    public LureCameraController(UnderwaterScenario scene, WaterShow show, PhaseControllerData match, GesturePlayerInput input, IEventSystem events, ISoundController sounds)
+    void IBegins.Begin()
     {
-        (this.scene, this.show, this.match, this.input, this.events, this.sounds, camera) = (scene, show, match, input, events, sounds, scene.LureCamera);
-        modifiers = new(camera);
         match.TryAddOnFinishConfigureSpot(() =>
         {
             ApplyInitialValues();

@@ -26,6 +26,7 @@ public sealed class LureObject : PoolableItem
     public SceneObject LineTarget { get; }
     /// <summary>Where a fish hangs.</summary>
     public IReadOnlyList<SceneObject> Slots { get; }
+    /// <summary>For lures with several hooks: the one that a fish may take.</summary>
     public SceneObject GetAvailableHook => Slots[0];
 
     public override void Init()

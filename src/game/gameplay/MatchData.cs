@@ -3,53 +3,69 @@ using Kestro.Engine;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>What is recorded of a match: who, with what, how long and how well. Times are game seconds.</summary>
-public sealed class MatchData(Clock clock)
+/// <summary>
+/// What is recorded of a match: where, with what, how long and how well. Times are game seconds. It goes with the match's report, so that a late one
+/// counts as much.
+/// </summary>
+public sealed class MatchData(Clock? clock)
 {
-    public string TripId { get; private set; } = "";
-    public string MatchGuid { get; private set; } = "";
+    /// <summary>A match that is over measures nothing more.</summary>
+    public MatchData() : this(null) { }
+
+    public string TripId = "";
+    public string MatchGuid = "";
+
+    // Set when the lure goes under.
+    public string DestinationId = "";
+    public int SpotIndex;
+    public int ShoalIndex = -1;
+    public string LureId = "";
+
     /// <summary>Free places for fish when the match began; -1 while nobody has counted them.</summary>
-    public int AvailableFishingSlots { get; set; } = -1;
+    public int AvailableFishingSlots = -1;
     /// <summary>How it ended: "Win", "Quit|LineBreaks", "FishReleased" ...</summary>
-    public string FishingResults { get; set; } = "";
+    public string FishingResults = "";
     /// <summary>The bag of this cast, with its empty places.</summary>
-    public List<(string Id, int Count)> ConsumableSlots { get; private set; } = [];
-    public List<string> UsedConsumables { get; private set; } = [];
+    public List<(string Id, int Count)> ConsumableSlots = [];
+    public List<string> UsedConsumables = [];
 
-    public float CastPhaseTime { get; private set; }
+    public float CastPhaseTime;
 
-    public float LurePhaseTime { get; private set; }
-    public int LurePhaseRadialCount { get; private set; }
-    public int LurePhaseDirectionalCount { get; private set; }
-    public float LurePhaseTimeBeforeEmitFirstWave { get; private set; }
-    public float LurePhaseTimeMovingCamera { get; private set; }
-    public float LurePhaseTimeEmittingWaves { get; private set; }
-    public float LurePhaseAverageFPS { get; private set; }
-    public int LurePhaseMedianFPS { get; private set; }
+    public float LurePhaseTime;
+    public int LurePhaseRadialCount;
+    public int LurePhaseDirectionalCount;
+    public float LurePhaseTimeBeforeEmitFirstWave;
+    public float LurePhaseTimeMovingCamera;
+    public float LurePhaseTimeEmittingWaves;
+    public float LurePhaseAverageFPS;
+    public int LurePhaseMedianFPS;
 
-    public float CatchPhaseTime { get; private set; }
+    public float CatchPhaseTime;
     /// <summary>A HookPrecision; -1 if the lure was lost.</summary>
-    public int CatchPhaseGrade { get; private set; } = -1;
-    public int CatchPhaseHits { get; private set; }
-    public int CatchPhaseShieldsAmount { get; private set; }
-    public float CatchPhaseAverageFPS { get; private set; }
-    public int CatchPhaseMedianFPS { get; private set; }
+    public int CatchPhaseGrade = -1;
+    public int CatchPhaseHits;
+    public int CatchPhaseShieldsAmount;
+    public float CatchPhaseAverageFPS;
+    public int CatchPhaseMedianFPS;
 
-    public float ReelPhaseTime { get; private set; }
-    public int ReelPhaseAccumulatedCombo { get; private set; }
-    public float ReelPhaseReelingTime { get; private set; }
-    public float ReelPhaseDistanceLeftToCatch { get; private set; }
-    public float ReelPhaseMaxTension { get; private set; }
-    public float ReelPhaseAverageTension { get; private set; }
-    public float ReelPhaseFishOnTargetTime { get; private set; }
-    public float ReelPhaseAverageFPS { get; private set; }
-    public int ReelPhaseMedianFPS { get; private set; }
+    public float ReelPhaseTime;
+    public int ReelPhaseAccumulatedCombo;
+    public float ReelPhaseReelingTime;
+    public float ReelPhaseDistanceLeftToCatch;
+    public float ReelPhaseMaxTension;
+    public float ReelPhaseAverageTension;
+    public float ReelPhaseFishOnTargetTime;
+    public float ReelPhaseAverageFPS;
+    public int ReelPhaseMedianFPS;
 
     /// <summary>Under water.</summary>
     public float TotalTime => LurePhaseTime + CatchPhaseTime + ReelPhaseTime;
 
     /// <summary>A new match, with an id of its own.</summary>
     public void Begin(string tripId) => (TripId, MatchGuid) = (tripId, Guid.NewGuid().ToString());
+
+    public void SetPlace(DestinationStatusDto spot, int shoal, string lureId) =>
+        (DestinationId, SpotIndex, ShoalIndex, LureId) = (spot.DestinationId, spot.CurrentSpotIndex, shoal, lureId);
 
     public void SetConsumablesData(int maxSlots, IReadOnlyList<(string Id, int Count)> selectedSlots) =>
         ConsumableSlots = [.. selectedSlots.Concat(Enumerable.Repeat(("", 0), maxSlots)).Take(Math.Max(maxSlots, selectedSlots.Count))];
@@ -83,15 +99,18 @@ public sealed class MatchData(Clock clock)
         (ReelPhaseAverageFPS, ReelPhaseMedianFPS) = (averageFps, medianFps);
     }
 
-    /// <summary>Trip, id and bag stay: the next cast brings its own.</summary>
+    /// <summary>As it stands now, whatever becomes of this one.</summary>
+    public MatchData Copy() => (MatchData)MemberwiseClone();
+
+    /// <summary>Trip, place, id and bag stay: the next cast brings its own.</summary>
     public void Reset()
     {
         (FishingResults, AvailableFishingSlots, UsedConsumables, CastPhaseTime) = ("", -1, [], 0);
-        double now = clock.Seconds;
+        double now = clock?.Seconds ?? 0;
         SetLurePhaseData(now, 0, 0, 0, 0, 0, 0, 0);
         SetCatchPhaseData(now, -1, 0, 0, 0, 0);
         SetReelPhaseData(now, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
-    float Since(double startTime) => (float)(clock.Seconds - startTime);
+    float Since(double startTime) => (float)((clock?.Seconds ?? startTime) - startTime);
 }

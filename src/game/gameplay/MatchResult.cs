@@ -2,7 +2,10 @@ using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>How a match has ended, as the server has answered (<see cref="EventType.Gameplay_FishingEnd"/>): what quests, the fishpedia and statistics go by.</summary>
+/// <summary>
+/// How a match has ended, as the server has answered (<see cref="EventType.Gameplay_FishingEnd"/>): what quests, the fish book and statistics go by. Each
+/// match is told once, also one that was reported late.
+/// </summary>
 public sealed class MatchResult : IEventDataType
 {
     public EndGameStatus Status;
@@ -15,16 +18,6 @@ public sealed class MatchResult : IEventDataType
     public PlayerData? Player;
     /// <summary>0 away from a live event's spot.</summary>
     public long EventId;
-
-    public static MatchResult Of(EndGameStatus status, FinishFishingResponse answer, FishingData match, PlayerData player, EventResponseItem? liveEvent)
-    {
-        var xp = answer.ProgressionSystemResponseDto;
-        return new()
-        {
-            Status = status, Xp = xp.PlayerWon ? xp.AmountXpEarned : 0, Score = xp.PlayerWon ? answer.ResultFishingSlot.Score : 0, TripId = answer.DestinationStatus.TripId,
-            Match = match, Player = player, EventId = liveEvent?.EventId ?? 0,
-        };
-    }
 
     public void ParseEventData(EventData data)
     {

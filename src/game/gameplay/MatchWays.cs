@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The ways between water and shore. All go through bubbles, and those out of a match lead home even if the server doesn't answer.</summary>
 public sealed class MatchWays(
-    GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchTrip trip, IMatchHome home, IMatchBubbles bubbles,
+    GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchHome home, IMatchBubbles bubbles,
     ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors)
 {
     bool isLeaving;
@@ -100,10 +100,7 @@ public sealed class MatchWays(
     {
         try
         {
-            var response = (await progressionSystem.FinishFishing()).Response;
-            Tell(() => eventSystem.Dispatch(EventType.Gameplay_FishingEnd,
-                MatchResult.Of(EndGameStatus.PlayerSurrender, response, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem)));
-            return response;
+            return (await progressionSystem.FinishFishing()).Response;
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {

@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>What every phase uses.</summary>
 public sealed record PhaseServices(GameLoop Game, ISoundController SoundController, IEventSystem EventSystem, FPSMeasurerUtility FpsMeasurerUtility,
-    GameManager GameManager, FishingData FishingData, MatchWays Ways);
+    GameManager GameManager, FishingData FishingData, MatchWays Ways, IHapticFeedbackController Haptics, ILocalizationService Texts);
 
 /// <summary>
 /// A phase of the match. There is one controller of each kind for each match; it tells <see cref="OnCompletePhase"/> which phase follows.
@@ -18,6 +18,8 @@ public abstract class PhaseControllerBase(PhaseServices services) : IController
     protected IEventSystem EventSystem => services.EventSystem;
     protected GameManager GameManager => services.GameManager;
     protected FishingData FishingData => services.FishingData;
+    protected IHapticFeedbackController Haptics => services.Haptics;
+    protected ILocalizationService Texts => services.Texts;
     protected Clock Clock => services.Game.Clock;
     protected Random Random => services.Game.Random;
     protected Log Log => services.Game.Log;

@@ -8,28 +8,20 @@ using Kestro.Runtime.Services;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Drives a match: sets up the spot, runs the active phase in every frame, changes phases, and leads back to the shore.</summary>
-public sealed class PhaseControllerBehaviour : SceneObject
+/// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
+public sealed class PhaseControllerBehaviour(
+    PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
+    IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, MatchHands hands)
+    : SceneObject, IBegins
 {
-    readonly PhaseServices services;
-    readonly UnderwaterScenario scene;
-    readonly WaterShow show;
-    readonly PhaseControllerData match;
-    readonly IController[] controllers;
-    readonly IMatchDisplay[] displays;
-    readonly ITickable[] tickables;
-    readonly IErrorUtility errors;
-    readonly NavigationRecorder navigation;
-    readonly KeyboardPlayerInput keys;
-    readonly TouchPlayerInput[] inputs;
+    readonly IController[] controllers = [.. controllers];
+    readonly IMatchDisplay[] displays = [.. displays];
+    readonly ITickable[] tickables = [.. tickables];
+    readonly TouchPlayerInput[] inputs = [hands.Gestures, hands.Touches];
     bool isControllerInitDone, isAway;
 
-    /// <param name="controllers">lure, hook, reel: the order of <see cref="FishingState"/></param>
-    public PhaseControllerBehaviour(PhaseServices services, UnderwaterScenario scene, WaterShow show, PhaseControllerData match, IEnumerable<IController> controllers,
-        IEnumerable<IMatchDisplay> displays, IEnumerable<ITickable> tickables, IErrorUtility errors, NavigationRecorder navigation, KeyboardPlayerInput keys,
-        GesturePlayerInput gestures, TouchPlayerInput touches)
+    void IBegins.Begin()
     {
-        (this.services, this.scene, this.show, this.match, this.errors, this.navigation, this.keys) = (services, scene, show, match, errors, navigation, keys);
-        (this.controllers, this.displays, this.tickables, inputs) = ([.. controllers], [.. displays], [.. tickables], [gestures, touches]);
         foreach (var (type, listener) in Listeners) Events.AddListener(type, listener);
     }
 
@@ -128,7 +120,7 @@ public sealed class PhaseControllerBehaviour : SceneObject
     void Enable(FishingState phase)
     {
         var controller = controllers[(int)phase];
-        keys.Release();
+        hands.Keys.Release();
         controller.Enable();
         navigation.Record(controller.GetType().Name);
     }

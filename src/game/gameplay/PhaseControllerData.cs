@@ -9,8 +9,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>One match as all its phases share it: the lure, the fish, and where everything else can be asked for.</summary>
 public sealed class PhaseControllerData(
-    GameLoop game, FishPoolController fishPoolController, LurePoolController lurePoolController, GameSetupData gameSetupData, FishingData fishingData, IMatchSession sessionData,
-    OrbitController orbitController, IGameRemoteData gameRemoteData, ILiveOpsContentService contents, IMatchTrip tripManager, IFishDataLoader fishDataLoader, ZKServerTime time)
+    GameLoop game, MatchPools pools, GameSetupData gameSetupData, FishingData fishingData, IMatchSession sessionData, OrbitController orbitController,
+    IGameRemoteData gameRemoteData, IMatchTrip tripManager, IFishDataLoader fishDataLoader, ZKServerTime time)
 {
     Action? onFinishConfigureSpot;
     bool isComplete, isLureOut;
@@ -49,13 +49,13 @@ public sealed class PhaseControllerData(
     /// <summary>Puts the lure into the water and the fish around it.</summary>
     public async Task Setup(SceneObject lureRoot)
     {
-        await lurePoolController.ConfigurePools([CurrentLure.ArtID]);
-        ActiveLureObject = lureRoot.Add(lurePoolController.GetFromPool(CurrentLure.ArtID));
+        await pools.Lures.ConfigurePools([CurrentLure.ArtID]);
+        ActiveLureObject = lureRoot.Add(pools.Lures.GetFromPool(CurrentLure.ArtID));
         (ActiveLureObject.Name, ActiveLureObject.Position, isLureOut) = (CurrentLure.Name, default, true);
         Shoal.LurePosition = lureRoot.WorldPosition;
+        fishingData.MatchData.SetPlace(tripManager.CurrentSpotStatusDto, tripManager.SelectedShoal, CurrentLure.Id);
         FilteredFishes = tripManager.GetTripFishes(tripManager.SelectedShoal);
-        var zones = await contents.GetContent<ZoneSystemContent>(ContentIdFinder.ZoneSystem());
-        await ConfigureSpotFishes(zones.ZoneInfos);
+        await ConfigureSpotFishes(await fishDataLoader.GetZones());
         isComplete = true;
         game.Log.Tell(onFinishConfigureSpot, static listener => listener());
         onFinishConfigureSpot = null;
@@ -79,7 +79,7 @@ public sealed class PhaseControllerData(
             foreach (var spawned in FilteredFishes)
             {
                 var family = sessionData.FindFishFamily(spawned.FishFamily);
-                var fish = fishPoolController.GetFromPool(spawned.FishFamily);
+                var fish = pools.Fish.GetFromPool(spawned.FishFamily);
                 fishes.Add(fish);
                 (fish.Name, fish.FishID) = ($"{family.DisplayName}_{fishes.Count - 1}", spawned.FishId);
                 fish.FishData = new(family, spawned.FishRarity, spawned.Weight);

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -11,43 +9,27 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Home;
 
 /// <summary>Between main menu and water: the angler turns, the player aims at a shoal, and the lure flies.</summary>
-public sealed class CastController : HomeState
+public sealed class CastController(
+    HomeScreenServices services, FishingSpotSceneryManager scenery, CharacterAnimatorController animator, FishingRod rod, ShoalsController shoals, Dive dive,
+    ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
+    : HomeState(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds }), IBegins
 {
     const float Release = 1, Flight = .8f; // seconds into the angler's cast, and from there to the water
     const float TurnSeconds = 0.8f; // in which the picture comes to the water, with the angler
 
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly CharacterAnimatorController animator;
-    readonly FishingRod rod;
-    readonly ShoalsController shoals;
-    readonly FishingSpotSceneryManager scenery;
-    readonly NavigationRecorder navigation;
-    readonly FishingData fishingData;
-    readonly SessionData sessionData;
-    readonly BubblesLoadingViewController bubbles;
-    readonly ISceneManager scenes;
-    readonly ShoalSelectionViewController aim;
-    readonly MainMenuStateController mainMenu;
-    readonly ICachedPlayerStats records;
-    readonly Timeline timeline;
+    readonly Timeline timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
     readonly LureCamera flight = new(Release, Release + Flight);
 
-    public CastController(
-        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, CharacterAnimatorController animator,
-        FishingRod rod, ShoalsController shoals, FishingData fishingData, SessionData sessionData, BubblesLoadingViewController bubbles, ISceneManager scenes,
-        ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
-        : base(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds })
+    IEventSystem Events => services.Events;
+    ISoundController Sounds => services.Sounds;
+
+    void IBegins.Begin()
     {
         Add(flight);
-        this.records = records;
-        (this.scenery, this.events, this.sounds, this.navigation, this.animator, this.rod, this.shoals) = (scenery, events, sounds, navigation, animator, rod, shoals);
-        (this.fishingData, this.sessionData, this.bubbles, this.scenes, this.aim, this.mainMenu) = (fishingData, sessionData, bubbles, scenes, aim, mainMenu);
-        timeline = new Timeline(Release + Flight).Mark(0, "ApplyCastLineAnimation").Mark(Release, "StartThrowLine").Mark(Release + Flight, "OpenBubblesTransition");
         timeline.Marks.On("ApplyCastLineAnimation", ApplyCastLineAnimation);
         timeline.Marks.On("StartThrowLine", StartThrowLine);
         timeline.Marks.On("OpenBubblesTransition", OpenBubblesTransition);
-        events.AddListener(EventType.Ftue_ForceCast, ForceCast);
+        Events.AddListener(EventType.Ftue_ForceCast, ForceCast);
     }
 
     public override void EnterState()
@@ -67,12 +49,12 @@ public sealed class CastController : HomeState
     void Enter()
     {
         Game.Log.Info("Enter Cast State");
-        navigation.Record(nameof(CastController));
+        services.Navigation.Record(nameof(CastController));
         rod.TakeBack();
         animator.SetTrigger(CharacterAnimatorController.CastTurn);
         flight.Active = false;
         Show();
-        events.Dispatch(EventType.Ftue_EnterInCastPhase);
+        Events.Dispatch(EventType.Ftue_EnterInCastPhase);
     }
 
     public override void ExitState()
@@ -94,10 +76,7 @@ public sealed class CastController : HomeState
     /// <summary>The tutorial casts for the player, with an empty bag. It has told the server itself.</summary>
     void ForceCast(EventData _)
     {
-        events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>());
-        fishingData.MatchData.SetConsumablesData(sessionData.PlayerData.ConsumableSlots.MaxSlots, []);
-        fishingData.MatchData.SetUseConsumablesData([]);
-        aim.CloseView();
+        aim.CloseWithEmptyBag();
         GoToLurePhase();
     }
 
@@ -109,7 +88,7 @@ public sealed class CastController : HomeState
 
     void StartThrowLine()
     {
-        sounds.PlayAudioClip(GameplaySfxType.SND_FX_THROWLINE);
+        Sounds.PlayAudioClip(GameplaySfxType.SND_FX_THROWLINE);
         if (shoals.GetSelectedShoal() is { } shoal) RunWhileActive(() => rod.Throw(shoal.WorldPosition, Flight));
     }
 
@@ -118,39 +97,9 @@ public sealed class CastController : HomeState
     {
         if (shoals.GetSelectedShoal() is { } shoal) scenery.Place?.Splashes.Throw(shoal.WorldPosition, 1.1f);
         shoals.PointTo(-1);
-        RunWhileActive(async () =>
-        {
-            bool isCovered = false;
-            try
-            {
-                await bubbles.StartWaiting(entering: true, () => isCovered = true);
-                Game.App.Run(Dive);
-            }
-            finally
-            {
-                if (!isCovered) bubbles.End();
-            }
-        });
-        sounds.StopClip(GameplaySfxType.SND_FX_THROWLINE, forceStopLoop: true);
-        sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
-    }
-
-    /// <summary>Behind the bubbles, which the water clears when it is ready. From then on the shore isn't drawn.</summary>
-    async Task Dive()
-    {
-        try
-        {
-            await scenes.LoadScene(SceneName.UnderwaterScenario);
-            events.Dispatch(EventType.SetActiveHomeEnvironment, false);
-            events.Dispatch(EventType.SetActiveHomeCharacter, false);
-            Active = false;
-        }
-        catch (Exception failure) when (failure is not OperationCanceledException)
-        {
-            Game.Log.Error("The water can't be entered", failure);
-            bubbles.End();
-            GoToMainMenu();
-        }
+        RunWhileActive(() => dive.Begin(onUnderWater: () => Active = false, onFailed: GoToMainMenu));
+        Sounds.StopClip(GameplaySfxType.SND_FX_THROWLINE, forceStopLoop: true);
+        Sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
     }
 
     void GoToMainMenu()

@@ -2,20 +2,18 @@ using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>The rod in the angler's hand, made of what the player has equipped. It changes as soon as the player equips something else.</summary>
-public sealed class FishingRod : SceneObject
+public sealed class FishingRod(SessionData sessionData, RodLine rodLine, IEventSystem events) : SceneObject, IBegins
 {
     const float Dangling = 0.42f, Slack = 0.12f;
     /// <summary>Far out both must still be seen.</summary>
     const float LureInFlight = 2.2f, LineInFlight = 0.018f;
 
-    readonly SessionData sessionData;
-    readonly RodLine rodLine;
-    readonly IEventSystem events;
     readonly Vector3[] points = new Vector3[16];
     (int Rod, int Reel, int Line, int Lure) built;
     RodModel? rod;
@@ -24,9 +22,8 @@ public sealed class FishingRod : SceneObject
     Vector3? thrownTo;
     float flown;
 
-    public FishingRod(SessionData sessionData, RodLine rodLine, IEventSystem events)
+    void IBegins.Begin()
     {
-        (this.sessionData, this.rodLine, this.events) = (sessionData, rodLine, events);
         Add(rodLine);
         events.AddListener(EventType.Player_UpdateData, OnUpdatePlayerData);
     }

@@ -1,22 +1,16 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Keeps the scenery of the shore: the spot of the trip, and the harbour while there is none.</summary>
-public sealed class FishingSpotSceneryManager
+public sealed class FishingSpotSceneryManager(GameLoop game, IEventSystem events, EnvironmentManager environment) : IBegins
 {
-    readonly GameLoop game;
-    readonly IEventSystem events;
-    readonly EnvironmentManager environment;
     int wanted;
 
-    public FishingSpotSceneryManager(GameLoop game, IEventSystem events, EnvironmentManager environment)
-    {
-        (this.game, this.events, this.environment) = (game, events, environment);
-        environment.OnLookChanged += look => Place?.Look = look;
-    }
+    void IBegins.Begin() => environment.OnLookChanged += look => Place?.Look = look;
 
     /// <summary>Holds the scenery. The shore shows it.</summary>
     public SceneObject Root { get; } = new("Environment");

@@ -8,9 +8,8 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>Owns the shore and decides what it shows when the game starts, and whenever the player comes back from under water.</summary>
 public sealed class HomeController(
-    ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Character character,
-    CharacterRotator characterRotator, FishingRod rod, MainMenuStateController mainMenu, CastController cast, IEnumerable<IHomeState> states,
-    FishingData fishingData, WinResultStateController win, LoseResultStateController lose) : IMatchHome, IBegins
+    ISceneManager scenes, IEventSystem events, ISoundController sounds, FishingSpotSceneryManager scenery, Angler angler, MainMenuStateController mainMenu,
+    CastController cast, IEnumerable<IHomeState> states, MatchEnds matchEnds) : IMatchHome, IBegins
 {
     void IBegins.Begin()
     {
@@ -21,14 +20,13 @@ public sealed class HomeController(
     /// <summary>Opens the shore. It is complete, angler and rod included, when the task ends.</summary>
     public async Task Initialize(Action<float>? onProgress = null)
     {
-        await character.Initialize();
-        rod.Initialize();
+        await angler.Initialize();
         await scenes.LoadScene(SceneName.HomeScenario, onProgress);
     }
 
     public void SetEnvironmentActive(bool active) => scenery.Root.Active = active;
 
-    public void SetCharacterActive(bool active) => character.Active = active;
+    public void SetCharacterActive(bool active) => angler.IsThere = active;
 
     /// <summary>The first state after the start.</summary>
     public void StartView() => Reset();
@@ -46,18 +44,15 @@ public sealed class HomeController(
     public void Reset()
     {
         LeaveStates();
-        rod.TakeBack();
-        character.Animator.Trigger(CharacterAnimatorController.MainMenuIdle); // with the face to the player again
+        angler.StandAtEase();
         Surface();
-        if (fishingData.EndGameStatus == EndGameStatus.Win) win.EnterState();
-        else if (fishingData.EndGameStatus is EndGameStatus.LineBreaks or EndGameStatus.FishEscapes or EndGameStatus.Lose) lose.EnterState();
-        else mainMenu.EnterState();
+        (matchEnds.Unseen ?? mainMenu).EnterState();
     }
 
     /// <summary>Shows place and angler. From under water the picture cuts to them, instead of flying up through the ground.</summary>
     void Surface()
     {
-        if (!scenery.Root.Active) character.Game.Cameras.CutNext();
+        if (!scenery.Root.Active) scenery.Root.Game.Cameras.CutNext();
         SetEnvironmentActive(true);
         SetCharacterActive(true);
     }
@@ -65,7 +60,7 @@ public sealed class HomeController(
     /// <summary>From the water to the next cast, while the trip goes on.</summary>
     public void ReturnToCastPhase()
     {
-        characterRotator.Rotate(default, 0);
+        angler.TurnBack();
         sounds.PlayAboveWater(true);
         cast.ExitState();
         Surface();

@@ -1,5 +1,6 @@
 using Autofac;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
@@ -11,7 +12,8 @@ public sealed class HomeInstaller : Module
     {
         builder.RegisterScene<HomeScenario>(SceneName.HomeScenario);
         // The shore is open as long as the game runs, so what stands on it belongs to the game, and every screen can ask for it.
-        builder.RegisterTypes(typeof(HomeController), typeof(HomeWay), typeof(HomeScreenServices), typeof(MainMenuViewController), typeof(LaunchSequence),
+        builder.RegisterTypes(typeof(HomeController), typeof(HomeWay), typeof(HomeScreenServices), typeof(MainMenuViewController), typeof(LaunchSequence), typeof(DailyVisit), typeof(MainMenuDoors),
+            typeof(RunningTrip), typeof(Outfitter), typeof(Angler), typeof(Dive), typeof(MatchEnds),
             typeof(EnvironmentManager), typeof(FishingSpotSceneryManager), typeof(Wardrobe), typeof(Character), typeof(CharacterRotator),
             typeof(CharacterAnimatorController), typeof(FishingRod), typeof(RodLine)).SingleInstance();
         builder.RegisterType<ShoalsController>().SingleInstance().AutoActivate(); // the first spot may be announced before anyone asks for it

@@ -1,19 +1,17 @@
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>The shore, open as long as the game runs: the place of the trip, the angler with the rod, and all states that can be shown there.</summary>
-public sealed class HomeScenario : Scene
+public sealed class HomeScenario(FishingSpotSceneryManager scenery, Character character, FishingRod rod, IEnumerable<IHomeState> states) : Scene, IBegins
 {
-    readonly FishingSpotSceneryManager scenery;
-    readonly Character character;
     GroundShadow? shadow;
 
-    public HomeScenario(FishingSpotSceneryManager scenery, Character character, FishingRod rod, IEnumerable<IHomeState> states)
+    void IBegins.Begin()
     {
-        (this.scenery, this.character) = (scenery, character);
         Add(scenery.Root);
         Add(character).Joint("Rod").Add(rod);
         foreach (var state in states.OfType<HomeState>()) Add(state);

@@ -9,7 +9,8 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>What every screen needs that takes the main menu's place. It comes in one piece, so that a screen's constructor names only what the screen is about.</summary>
 public sealed record HomeScreenServices(
-    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation);
+    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation,
+    ILocalizationService Texts);
 
 /// <summary>The view of such a screen: both ways out are buttons in its header.</summary>
 public abstract class HomeScreenView<TData> : UIPrefabView<TData> where TData : notnull
@@ -44,18 +45,25 @@ public abstract class HomeScreenController<TView, TData>(HomeScreenServices serv
     /// <summary>The view has loaded, and has no data yet.</summary>
     protected virtual void Prepare(TView view) { }
 
+    /// <summary>What only the next view shows, such as a model: it ends with the view.</summary>
+    protected virtual IDisposable? MakeBelonging() => null;
+
     protected virtual void Back() => Way.Back();
+    protected virtual void GoHome() => Way.GoHome();
+
+    /// <summary>From now on the player's time is counted as spent here.</summary>
+    protected void RecordStay(string name) => services.Navigation.Record(name);
 
     public virtual void EnterState()
     {
         if (IsViewOpen()) return;
-        services.Navigation.Record(GetType().Name);
+        RecordStay(GetType().Name);
         Open(GetData, view =>
         {
-            (view.OnBackButton, view.OnHomeButton) = (Back, Way.GoHome);
+            (view.OnBackButton, view.OnHomeButton) = (Back, GoHome);
             view.Listen(Events, EventType.Player_UpdateData, Refresh);
             Prepare(view);
-        });
+        }, MakeBelonging());
     }
 
     public virtual void ExitState() => CloseView();

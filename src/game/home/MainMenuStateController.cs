@@ -12,7 +12,11 @@ public sealed class MainMenuStateController(
     CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd)
     : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu)), IBegins
 {
-    void IBegins.Begin() => menu.SetDependencies(this);
+    void IBegins.Begin()
+    {
+        menu.SetDependencies(this);
+        trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
+    }
 
     /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over. The menu opens behind it.</summary>
     public override void EnterState()

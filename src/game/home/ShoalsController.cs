@@ -1,22 +1,20 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.World;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Marks the shoals of the spot on the water while the player looks for one, and decorates a spot with a live event.</summary>
-public sealed class ShoalsController
+public sealed class ShoalsController(IEventSystem events, FishingTripManager trip, FishingSpotSceneryManager scenery) : IBegins
 {
-    readonly FishingTripManager trip;
-    readonly FishingSpotSceneryManager scenery;
     List<ShoalsGroupData> shoalsData = [];
     SceneObject? decoration;
 
-    public ShoalsController(IEventSystem events, FishingTripManager trip, FishingSpotSceneryManager scenery)
+    void IBegins.Begin()
     {
-        (this.trip, this.scenery) = (trip, scenery);
         events.AddListener(EventType.OnShoalsDataSet, news =>
         {
             (shoalsData, decoration) = (news.GetParam(0, shoalsData), news.GetParam<SceneObject>(1));

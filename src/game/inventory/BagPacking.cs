@@ -43,14 +43,19 @@ public sealed class BagPacking(
     /// <summary>One of each kind may come along.</summary>
     public int? PlaceOfKind(ConsumableType kind) => Owned.Find(item => item.Type == kind && equipped.Contains(item.Id)) is { } packed ? PlaceOf(packed.Id) : null;
 
-    /// <summary>Takes the place of what lies there, and of another one of its kind.</summary>
-    public void Put(int place, ConsumableViewData item)
+    /// <summary>Packs the selected one: in place of what lies there, and of another one of its kind. Without a place it stays out.</summary>
+    public void Put(int? place)
     {
+        if (place is not { } free || Selected is not { } item) return;
         if (PlaceOfKind(item.Type) is { } other) equipped[other] = "";
-        (equipped[place], Place) = (item.Id, place);
+        (equipped[free], Place) = (item.Id, free);
     }
 
-    public void TakeOut(ConsumableViewData item) => equipped[PlaceOf(item.Id)!.Value] = "";
+    /// <summary>Takes out the selected one, if it is packed.</summary>
+    public void TakeOut()
+    {
+        if (Selected is { } item && PlaceOf(item.Id) is { } place) equipped[place] = "";
+    }
 
     /// <param name="model">shows the chosen one</param>
     public InventoryConsumablesViewData GetData(IEnumerable<ConsumableViewData> shown, GearModelViewer? model, PackingState state)

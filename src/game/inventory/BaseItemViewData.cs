@@ -41,7 +41,9 @@ public abstract class BaseItemViewData(string displayName, string id, long insta
     public bool IsGroupItem(string id, int level) => id == Id && level == Level;
 
     public void AddMaterial() => CountAsMaterial++;
+    /// <summary>For lists that count by themselves what is chosen of a group; the workshop counts by units.</summary>
     public void RemoveMaterial() => CountAsMaterial--;
+    /// <summary>Likewise, when the choice begins anew.</summary>
     public void RemoveAllMaterial() => CountAsMaterial = 0;
 
     /// <param name="isEquippedOrSelected">one of them is in use, or is what the others are melted down for: it stays</param>

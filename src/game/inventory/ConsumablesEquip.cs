@@ -126,14 +126,14 @@ public sealed class ConsumablesEquipViewController(
     void OnEquipButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
-        bag.Put(bag.Place!.Value, bag.Selected!);
+        bag.Put(bag.Place);
         Refresh();
     }
 
     void OnRemoveButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
-        bag.TakeOut(bag.Selected!);
+        bag.TakeOut();
         bag.Selected = null;
         Refresh();
     }
@@ -141,7 +141,7 @@ public sealed class ConsumablesEquipViewController(
     void OnUnlockButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
-        if (ProductOf(bag.Selected!.Id) is { } model) purchases.PurchaseStoreItem(model);
+        if (bag.Selected is { } item && ProductOf(item.Id) is { } model) purchases.PurchaseStoreItem(model);
     }
 
     // ---- what it shows

@@ -116,7 +116,7 @@ public sealed class GearModelViewer : Showpiece
     {
         length = rod.Largest.Z;
         root!.Add(new Prop(rod, light) { Rotation = Facing.Towards(way), Position = grip - way * rod.Smallest.Z });
-        (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), new(0.02f, 0.01f, 0), 29);
+        (Eye, Target, FieldOfView) = (new(0, 0, 0.8f), new(0.02f, -0.016f, 0), 30);
     }
 
     /// <param name="value">how far a finger has moved to the right</param>

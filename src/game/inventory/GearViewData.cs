@@ -66,6 +66,8 @@ public sealed class GearViewData : BaseItemViewData
 
     static int Rounded(float value) => (int)MathF.Round(value);
 
+    public void SetFavorite(bool value) => IsFavorite = value;
+    public void SetLock(bool value) => IsLocked = value;
 
     void AddItem(GearBase gear)
     {

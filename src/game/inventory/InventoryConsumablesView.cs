@@ -28,6 +28,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
     ItemShelf list = null!;
     string? shown;
     PackingState state;
+    bool isResting;
 
     public Action? OnBackButton { get; set; }
     public Action<int>? BagSlotButton { get; set; }
@@ -108,7 +109,16 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
             stage.Room = IsListLong ? new(12, 12, 488 - SmallStage, 12) : new(14, 18, 14, 92);
         });
 
-    PrimaryButton Pack() => new PrimaryButton("", () => (Data.State switch { PackingState.Packed => RemoveButton, PackingState.ForSale => UnlockButton, _ => EquipButton })?.Invoke()) { Id = "pack" }.Bind(button =>
+    /// <summary>The first press changes what the button offers. The second one of a double click isn't meant for that.</summary>
+    void Press()
+    {
+        if (isResting) return;
+        isResting = true;
+        this.Animate("rest", Theme.Time.Normal, _ => { }).Then(() => isResting = false);
+        (Data.State switch { PackingState.Packed => RemoveButton, PackingState.ForSale => UnlockButton, _ => EquipButton })?.Invoke();
+    }
+
+    PrimaryButton Pack() => new PrimaryButton("", Press) { Id = "pack" }.Bind(button =>
     {
         button.Visible = Data.SelectedConsumable != null;
         (button.Term, button.Enabled, button.Look) = Data.State switch

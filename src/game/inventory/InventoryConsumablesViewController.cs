@@ -62,13 +62,13 @@ public sealed class InventoryConsumablesViewController(
     void OnEquipButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
-        bag.Put(bag.FreePlace!.Value, bag.Selected!);
+        bag.Put(bag.FreePlace);
         Refresh();
     }
 
     void OnRemoveButtonClick()
     {
-        bag.TakeOut(bag.Selected!);
+        bag.TakeOut();
         bag.Place = null;
         Refresh();
     }

@@ -84,7 +84,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     {
         Children =
         [
-            new Column { Gap = Theme.Space.M, Children = [Chosen(), List(), Buttons()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            new Column { Gap = Theme.Space.M, Children = [new Fold(Chosen()).Bind(fold => (fold.IsFolded, fold.Grow) = (isExpanded && IsListLong, IsListLong ? 0 : 1)), List(), Buttons()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
             sparks,
         ],
     };
@@ -152,8 +152,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     {
         stage.Rarity = Data.SelectedGear.Rarity;
         (stage.Room, stage.Reach) = (Look == Tall && Data.Info.IsLure ? LongThing : Look.Room, Look.Light);
-        (stage.Grow, stage.Height) = IsListLong ? (0, SmallStage) : (1, float.NaN);
-        stage.Visible = !(isExpanded && IsListLong);
+        stage.Height = IsListLong ? SmallStage : float.NaN;
     });
 
     /// <summary>Who owns much sees more of it without the stage.</summary>

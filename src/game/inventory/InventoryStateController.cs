@@ -68,7 +68,7 @@ public sealed class InventoryStateController(
         isOpen = false;
         sounds.PlayAboveWater(trip.IsOnTrip);
         events.RemoveListener(EventType.Player_UpdateData, Reload);
-        here.Wanted = null; // whoever comes for another spot says so again
+        here.Goal = null; // whoever comes for another spot says so again
         sets.CloseView();
         gearList.CloseView();
         consumables.CloseView();
@@ -127,13 +127,13 @@ public sealed class InventoryStateController(
 
     void Leave()
     {
-        left = (tab, gearList.Selected, here.Wanted);
+        left = (tab, gearList.Selected, here.Goal);
         ExitState();
     }
 
     void Return()
     {
-        here.Wanted = left.Spot;
+        here.Goal = left.Spot;
         Enter(left.Tab, left.Piece);
     }
 
@@ -195,6 +195,9 @@ public sealed class InventoryStateController(
         return spot.Concat(lures.SelectMany(lure => lure.AllFishFamilies)).Distinct().ToDictionary(family => family, family => new FishFamilyViewData(
             family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Count == 0 || spot.Contains(family)));
     }
+
+    /// <summary>Away from a trip every lure will do.</summary>
+    public bool IsValidLureToSpot() => !here.IsUselessLureToSpot;
 
     // ---- what the player has marked: it stays on this device
 

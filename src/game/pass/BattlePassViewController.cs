@@ -144,7 +144,7 @@ public sealed class BattlePassViewController(
 
     async Task<bool> Collect(Func<Task<CollectBattlePassRewardResponse>> collect)
     {
-        var known = GearboxSlotsViewController.ItemsOf(session.PlayerData.Inventory);
+        var known = GearboxViewController.ItemsOf(session.PlayerData.Inventory);
         if (await Requests.Ask(collect) is not { } collected) return false;
         session.UpdatePlayerSeason(collected.PlayerSeason);
         Refresh();

@@ -31,9 +31,6 @@ public interface ICachedPlayerStats
     /// <summary>Takes over records that somebody else has read.</summary>
     void RefreshStats(PlayerRecordsDto? records);
 
-    /// <summary>A fish was landed.</summary>
-    void UpdateData(FinishFishingResponse response);
-
     /// <summary>The player has seen the end of the trip.</summary>
     void ClearFishSlotCached();
 
@@ -49,7 +46,7 @@ public sealed class CachedPlayerStats(
 
     void IBegins.Begin()
     {
-        progressionSystem.OnLateReport += UpdateData;
+        progressionSystem.OnLanded += UpdateData;
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
         trip.OnFishingTripChange += begins => { if (begins) ClearFishSlotCached(); };
     }
@@ -81,7 +78,7 @@ public sealed class CachedPlayerStats(
         records = new(read.CaughtFishes);
     }
 
-    public void UpdateData(FinishFishingResponse response)
+    void UpdateData(FinishFishingResponse response)
     {
         (LastFishingSlotList, FishingSlotList) = (FishingSlotList, response.FishingSlotList);
         FavoriteDestination = new PlayerRecordsDto { FavoriteDestinations = response.FavoriteDestinations }.GetFavoriteDestination();

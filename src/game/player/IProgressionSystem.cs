@@ -11,12 +11,12 @@ public interface IProgressionSystem
     event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
     /// <summary>The server has refused to count something, and says why. The player is as before.</summary>
     event Action<string>? OnAddXpErrorEvent;
-    /// <summary>A match has been reported after its results could be shown, such as at the next start.</summary>
-    event Action<FinishFishingResponse>? OnLateReport;
+    /// <summary>A fish was landed, and the server has counted it: now, or after a dead line or a power cut. Told before <see cref="EventType.Gameplay_FishingEnd"/>.</summary>
+    event Action<FinishFishingResponse>? OnLanded;
 
     PlayerData PlayerData { get; }
 
-    /// <summary>Gives the player the table of levels.</summary>
+    /// <summary>Gives the player the table of levels. Whoever wants to hear of matches is there by now.</summary>
     Task Initialize();
 
     Task<PlayerDataDto?> GetPlayerData(long id);
@@ -32,11 +32,13 @@ public interface IProgressionSystem
     /// <param name="timeSpent">seconds of the match; 0 if nothing was landed</param>
     void SetupFinishFishingData(EndGameStatus status, string fishId, int timeSpent, List<Consumable> usedConsumables, List<FishFamilyType> knownFishes);
 
-    /// <summary>Tells the server how the match ended. If that fails, the report waits: the next call sends the very same one again.</summary>
+    /// <summary>
+    /// Tells the server how the match ended, and with its answer everyone else. If that fails, the report waits: the next call sends the very same one again.
+    /// </summary>
     Task<(EndGameStatus Status, FinishFishingResponse Response)> FinishFishing();
 
-    /// <summary>A match has ended, and the server hasn't answered its report yet.</summary>
-    bool HasReportToSend { get; }
+    /// <summary>What the latest match has taught for the season pass, and the level that this has reached; 0 for none.</summary>
+    (int Xp, int NewLevel) SeasonGain { get; }
 
     /// <summary>
     /// Sends a report that still waits. To be called before the next cast, journey or end of a trip, because with them the match

@@ -1,6 +1,7 @@
 using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Player;
 
@@ -39,16 +40,12 @@ public interface INewItem
     string Id { get; }
 }
 
-public sealed class NotificationSystem : INotificationSystem
+public sealed class NotificationSystem(IPlayerService players, IEventSystem eventSystem, IBackendHost host) : INotificationSystem, IBegins
 {
-    readonly IPlayerService players;
-    readonly IEventSystem eventSystem;
-    readonly IBackendHost host;
     NotificationListDto viewed = new();
 
-    public NotificationSystem(IPlayerService players, IEventSystem eventSystem, IBackendHost host)
+    void IBegins.Begin()
     {
-        (this.players, this.eventSystem, this.host) = (players, eventSystem, host);
         On(EventType.Inventory_OnGearListTabClick, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(1)));
         On(EventType.Inventory_OnChangeSelectedGear, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));
         On(EventType.Inventory_OnChangeSelectedConsumable, news => SetItemAsViewed(lists => lists.Items, news.GetParam<INewItem>(0)));
@@ -124,11 +121,15 @@ public sealed class NotificationListData(NotificationListDto lists)
     public bool IsNewGear(GearType type, string id) => IsNew(Items, $"{type}", id);
     public bool IsNewConsumable(string id) => IsNew(Items, ConsumableType, id);
     public bool IsNewGearShop(StoreProductType type, string id) => IsNew(ShopItems, $"{type}", id);
+    /// <summary>For a badge on each helper in the store; its tab counts them together.</summary>
     public bool IsNewConsumableShop(string id) => IsNew(ShopItems, ConsumableType, id);
 
     public bool HasNewGearOfType(GearType type) => CountGearsOfType(type) > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewConsumable => GetNewConsumablesCount() > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewGearOfTypeShop(StoreProductType type) => CountGearsOfTypeShop(type) > 0;
+    /// <summary>For whoever needs no count.</summary>
     public bool HasNewConsumableShop => GetNewConsumablesCountShop() > 0;
     public bool HasNewBattlePassItem => BattlePassNotifications.Count > 0;
 

@@ -10,21 +10,29 @@ namespace Kestro.Runtime.Player;
 /// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
     IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem,
-    Store device, IFishpedia? fishpedia = null)
+    FishingData fishing, Store device, IFishpedia? fishpedia = null)
     : IProgressionSystem
 {
     readonly Pending<MatchReport> report = new(device, "MatchReport");
     Task<(EndGameStatus, FinishFishingResponse)>? sending;
+    Action? untold;
+    bool isHeard;
 
     public event Action<ProgressionSystemResponseDto>? OnChangeXpEvent;
     public event Action<ProgressionSystemResponseDto>? OnLevelUpEvent;
     public event Action<string>? OnAddXpErrorEvent;
-    public event Action<FinishFishingResponse>? OnLateReport;
+    public event Action<FinishFishingResponse>? OnLanded;
 
     public PlayerData PlayerData => sessionData.PlayerData;
-    public bool HasReportToSend => report.Value != null;
+    public (int Xp, int NewLevel) SeasonGain { get; private set; }
 
-    public async Task Initialize() => PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
+    public async Task Initialize()
+    {
+        PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
+        isHeard = true;
+        untold?.Invoke();
+        untold = null;
+    }
 
     public Task<PlayerDataDto?> GetPlayerData(long id) => playerService.GetPlayerData(id);
 
@@ -69,7 +77,8 @@ public sealed class ProgressionSystem(
         report.Value = new()
         {
             PlayerId = PlayerData.Id, RequestId = Guid.NewGuid().ToString("N"), Status = status, FishId = fishId, TimeSpent = timeSpent,
-            UsedConsumables = [.. usedConsumables], KnownFishes = [.. knownFishes],
+            UsedConsumables = [.. usedConsumables], KnownFishes = [.. knownFishes], Match = fishing.MatchData.Copy(),
+            Fish = fishing.HookedFish is { } fish ? new() { FishFamilyType = fish.FamilyType, FishRarity = fish.FishRarity, Weight = fish.Weight } : null,
         };
 
     /// <summary>Whoever asks while the report is on its way gets the same answer.</summary>
@@ -84,11 +93,9 @@ public sealed class ProgressionSystem(
             report.Value = null; // another player has fished with this device
             return;
         }
-        bool isLate = sending is not { IsCompleted: false }; // if not, its results are about to be shown
         try
         {
-            var (_, response) = await FinishFishing();
-            if (isLate && response.ProgressionSystemResponseDto.PlayerWon) OnLateReport?.Invoke(response);
+            await FinishFishing();
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
@@ -104,19 +111,54 @@ public sealed class ProgressionSystem(
         match.FishesToReplace = [.. gameWorldService.FishesToReplace];
         report.Value = match;
         var answer = await gameWorldService.FinishFishing(match.FishId, match.TimeSpent, match.UsedConsumables, match.KnownFishes, match.RequestId);
-        report.Value = null;
         fishpedia?.SetFishpediaStateToKnownInLocalData(match.KnownFishes);
-        if (answer.ProgressionSystemResponseDto.PlayerWon)
+        SeasonGain = default;
+        bool hasWon = answer.ProgressionSystemResponseDto.PlayerWon;
+        if (hasWon)
         {
             ApplyAddXp(answer.ProgressionSystemResponseDto);
-            if (sessionData.CurrentSeason is { HasActiveSeason: true } season && answer.PlayerSeason is { } learned && learned.Id == season.Season.Id)
-                sessionData.UpdatePlayerSeason(learned);
+            Learn(answer.PlayerSeason);
             sessionData.UpdateEventScoreResponse(answer.EventScore);
             sessionData.SetSeasonLeaderboardNeedToRefresh(Util.ConvertStringToInt(answer.DestinationStatus.DestinationId, 0),
                 answer.DestinationStatus.CurrentSpotIndex);
         }
         await playerService.DispatchUpdateEvent(answer.PlayerDataDto);
+        if (isHeard) Tell(match, answer);
+        else untold = () => Tell(match, answer); // the report of an earlier start goes out before there are quests and events to hear of it
         return (match.Status, answer);
+    }
+
+    /// <summary>A season that has begun since the game started is read when the pass is opened.</summary>
+    void Learn(PlayerSeasonDto? learned)
+    {
+        if (sessionData.CurrentSeason is not { HasActiveSeason: true } running || learned == null || learned.Id != running.Season.Id) return;
+        int level = learned.GetLevel(running.Season);
+        SeasonGain = (learned.Xp - running.PlayerSeason.Xp, level > running.PlayerSeason.GetLevel(running.Season) ? level : 0);
+        sessionData.UpdatePlayerSeason(learned);
+    }
+
+    /// <summary>
+    /// The one place where everyone hears how a match has ended: quests, the fish book, the season pass, live events and what is counted. Until then the
+    /// report stays on the device: after a power cut the server answers it once more.
+    /// </summary>
+    void Tell(MatchReport match, FinishFishingResponse answer)
+    {
+        report.Value = null;
+        if (answer.ProgressionSystemResponseDto.PlayerWon) OnLanded?.Invoke(answer);
+        var (xp, spot) = (answer.ProgressionSystemResponseDto, answer.DestinationStatus);
+        var caught = xp.PlayerWon ? answer.ResultFishingSlot : match.Fish;
+        var fish = caught == null ? null : new FishData(sessionData.FindFishFamily(caught.FishFamilyType), caught.FishRarity, caught.Weight);
+        eventSystem.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult
+        {
+            Status = match.Status, Xp = xp.PlayerWon ? xp.AmountXpEarned : 0, Score = xp.PlayerWon ? answer.ResultFishingSlot.Score : 0, TripId = spot.TripId,
+            Match = FishingData.Past(match.Status, fish, match.Match), Player = PlayerData, EventId = sessionData.FindEventAt(spot.DestinationId, spot.CurrentSpotIndex)?.EventId ?? 0,
+        });
+        if (SeasonGain.NewLevel > 0) eventSystem.Dispatch(EventType.BattlePass_Update, SeasonGain.NewLevel, sessionData.CurrentSeason!.PlayerSeason.Id);
+        var score = answer.EventScore.EventScoreItemList.FirstOrDefault();
+        var season = answer.LESeasonScore.LESeasonScoreItemList.FirstOrDefault();
+        if (score is not { EventId: > 0 } && season is not { SeasonId: > 0 }) return;
+        int unlocked = score?.RewardProgressList.Count(reward => reward.BasicRewardStats is MilestoneRewardState.Unlock or MilestoneRewardState.Claimed) ?? 0;
+        eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0, season?.CurrentScore ?? 0);
     }
 
     public async Task<PlayerLevelProgression> LoadAndSetProgressionLevel() =>
@@ -137,4 +179,8 @@ public sealed class MatchReport
     public List<Consumable> UsedConsumables = [];
     public List<FishFamilyType> KnownFishes = [];
     public List<string> FishesToReplace = [];
+    public MatchData Match = new();
+
+    /// <summary>The one that took the lure; null if none did.</summary>
+    public FishingSlotDto? Fish;
 }

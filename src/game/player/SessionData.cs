@@ -5,22 +5,20 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Player;
 
 /// <summary>What the whole game knows of this session without asking the server again: the player, the fish, the season, the running events.</summary>
-public sealed class SessionData : IMatchSession
+public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatchSession, IBegins
 {
     const string EventRanks = "LiveEventPlayerdata", SeasonRanks = "SeasonPlayerdata";
 
-    readonly IEventSystem eventSystem;
-    readonly Store device;
     PlayerData? player;
 
     /// <summary>It hears of every change of the player before the screens do.</summary>
-    public SessionData(IEventSystem eventSystem, Store device)
+    void IBegins.Begin()
     {
-        (this.eventSystem, this.device) = (eventSystem, device);
         eventSystem.AddListener(EventType.Player_UpdateData, news => UpdatePlayerData(news.ParseData<PlayerUpdateDataEventData>().PlayerData), EventPriority.High);
     }
 
@@ -57,6 +55,7 @@ public sealed class SessionData : IMatchSession
         eventSystem.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
     }
 
+    /// <summary>For lessons that look at the player's belongings alone.</summary>
     public PlayerInventory GetplayerInventory => PlayerData.Inventory;
 
     /// <summary>Throws if nothing of this type is equipped.</summary>
@@ -96,6 +95,15 @@ public sealed class SessionData : IMatchSession
             if (!known.Seasons.Exists(season => season.SeasonId == running.SeasonId))
                 known.Seasons.Add(new() { SeasonId = running.SeasonId, LeaderboardIdPrefix = running.LeaderboardIdPrefix });
         WriteRanks(SeasonRanks, known);
+    }
+
+    /// <summary>Null while events are closed to the player: nothing points to them then.</summary>
+    public EventResponse? OpenEvents => player?.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)) == true ? EventResponseDTO : null;
+
+    public EventResponseItem? FindEventAt(string destinationId, int spotIndex)
+    {
+        string spotId = $"{ContentIdFinder.FishingDestination(destinationId)}_Spot.{spotIndex}";
+        return OpenEvents?.EventList.Find(item => item.SpotId == spotId);
     }
 
     /// <summary>What a catch has done to the running events.</summary>

@@ -16,7 +16,10 @@ namespace Kestro.Runtime.Profile;
 /// Shows what a new level has brought: its rewards, then, page by page, what it opens, and last its gear box. That is after the results of the catch, or else
 /// in the main menu: a catch can be reported late, and the game can end before.
 /// </summary>
-public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelUpViewData>, ILaunchPopup
+public sealed class LevelUpViewController(
+    UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents,
+    ILocalizationService texts, IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression,
+    AchivementsController achievements) : ScreenController<LevelUpView, LevelUpViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), ILaunchPopup, IBegins
 {
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
@@ -25,28 +28,9 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         [UnlockableFeatureType.LiveEvent] = "trophy", [UnlockableFeatureType.LESeason] = "crown", [UnlockableFeatureType.MergeSlot] = "hammer-and-wrench",
     };
 
-    readonly GameLoop game;
-    readonly RewardTiles tiles;
-    readonly Wardrobe wardrobe;
-    readonly GearboxViewController boxes;
-    readonly GearBoxManager contents;
-    readonly ILocalizationService texts;
-    readonly IEventSystem events;
-    readonly NavigationRecorder navigation;
-    readonly ISoundController sounds;
-    readonly IProgressionSystem progression;
-    readonly AchivementsController achievements;
-    readonly Pending<UnseenLevels> unseen;
+    readonly Pending<UnseenLevels> unseen = new(game.Store, "UnseenLevels");
 
-    public LevelUpViewController(UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, ILocalizationService texts,
-        IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression, AchivementsController achievements) : base(uiManager, ViewType.View, ViewPresetType.Overlay)
-    {
-        (this.game, this.tiles, this.wardrobe, this.boxes, this.texts, this.events) = (game, tiles, wardrobe, boxes, texts, events);
-        (this.contents, this.navigation, this.sounds, this.progression) = (contents, navigation, sounds, progression);
-        this.achievements = achievements;
-        unseen = new(game.Store, "UnseenLevels");
-        progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
-    }
+    void IBegins.Begin() => progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
 
     /// <summary>Tells everyone of the level, and keeps what it has brought until the player has seen it.</summary>
     void ProgressionSystemOnOnLevelUpEvent(ProgressionSystemResponseDto answer)
@@ -54,7 +38,7 @@ public sealed class LevelUpViewController : ScreenController<LevelUpView, LevelU
         var reward = answer.Rewards;
         events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
         if (!reward.HasAnyReward()) return;
-        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxSlotsViewController.ItemsOf(progression.PlayerData.Inventory) };
+        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory) };
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
     }
 

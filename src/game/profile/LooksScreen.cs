@@ -34,6 +34,8 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
     public Action? OnWear { get; set; }
     public Action? OnStore { get; set; }
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new SafeArea
@@ -46,7 +48,7 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
             new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, SheetHeight + 24) },
             new Column
             {
-                Align = Align.BottomBar, Height = SheetHeight, Margin = new(12, 0, 12, 12), Padding = 14, Gap = Theme.Space.M, Skin = Theme.Sheet,
+                Align = Align.Bottom, Width = Stage.Width - 24, Height = SheetHeight, Margin = new(0, 0, 0, 12), Padding = 14, Gap = Theme.Space.M, Skin = Theme.Sheet,
                 Blocks = true,
                 Children =
                 [

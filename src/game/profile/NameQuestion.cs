@@ -2,21 +2,17 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Profile;
 
 /// <summary>Who takes part in events stands on boards that others read. So a guest who still has the name that all guests have is asked for his own, once.</summary>
-public sealed class NameQuestion : ILaunchPopup
+public sealed class NameQuestion(
+    GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events, FtueGeneralModule tutorial) : ILaunchPopup, IBegins
 {
-    readonly GameLoop game;
-    readonly SessionData session;
-    readonly ChangeNamePopViewController popup;
-    readonly FtueGeneralModule tutorial;
-
-    public NameQuestion(GameLoop game, SessionData session, ChangeNamePopViewController popup, IEventSystem events, FtueGeneralModule tutorial)
+    void IBegins.Begin()
     {
-        (this.game, this.session, this.popup, this.tutorial) = (game, session, popup, tutorial);
         events.AddListener(EventType.TutorialChangeName, _ =>
         {
             if (tutorial.ChangeNameSectionComplete) Ask(); // until then a lesson does

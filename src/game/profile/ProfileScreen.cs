@@ -41,6 +41,8 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
     /// <summary>The first visit is over.</summary>
     public Action? OnConfirm { get; set; }
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => Leave(OnBackButton);
 
     protected override Element Build() => new SafeArea
@@ -51,7 +53,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
             new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
             new Column
             {
-                Align = Align.BottomBar, Gap = 10,
+                Align = Align.Bottom, Width = Stage.Width, Gap = 10,
                 Children =
                 [
                     new SecondaryButton("PP_LOOKS", () => Leave(OnLooks)) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }

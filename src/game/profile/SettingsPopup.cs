@@ -11,6 +11,10 @@ public sealed record SettingsData(bool Music, bool Sound, bool Expert)
     public bool? FullScreen { get; init; }
     /// <summary>"low", "medium" or "high"</summary>
     public string Quality { get; init; } = "medium";
+    /// <summary>What the languages call themselves. With a single one there is nothing to choose.</summary>
+    public IReadOnlyList<string> Languages { get; init; } = [];
+    /// <summary>The place of the one that is read now.</summary>
+    public int Language { get; init; }
     /// <summary>Play data may be sent.</summary>
     public bool Statistics { get; init; }
     /// <summary>Expert mode was never looked at: its info button calls for attention.</summary>
@@ -30,6 +34,7 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
     static readonly (string Id, string Sign, string Name)[] Cards =
         [("achievements", "medal-fill", "SETTINGS_ACHIEVEMENTS"), ("support", "headset-fill", "SETTINGS_HELP"), ("credits", "heart-fill", "SETTINGS_CREDITS"), ("terms", "file-text-fill", "SETTINGS_TERMS")];
 
+    readonly DropDownController languages = new() { Id = "language", Width = 190, Height = 44, Skin = Theme.WhiteButton with { Radius = 14, Lip = 3 }, Padding = new(14, 0, 10, 3) };
     Label id = null!;
 
     public SettingsPopup() => (Modal, Transition) = (true, Transition.Pop);
@@ -38,13 +43,19 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
     /// <summary>Called with "music", "sound", "vibration", "fullScreen", "expert" or "statistics" and the new state.</summary>
     public Action<string, bool>? OnSwitch { get; set; }
     public Action<string>? OnQuality { get; set; }
+    /// <summary>Called with the place of the language.</summary>
+    public Action<int>? OnLanguage { get; set; }
     public Action? OnExpertInfo { get; set; }
     public Action<SignIn>? OnSignIn { get; set; }
     /// <summary>Called with one of the links.</summary>
     public Action<string>? OnOpen { get; set; }
     public Action? OnCopyId { get; set; }
 
-    public override void OnBackKey() => OnBackButton?.Invoke();
+    public override void OnBackKey()
+    {
+        if (languages.IsOpen) languages.Close();
+        else OnBackButton?.Invoke();
+    }
 
     protected override Element Build() => new PopupFrame("MM_SETTINGS", OnBackKey)
     {
@@ -57,6 +68,7 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
         Padding = new(16, 6), Skin = Theme.Card,
         Children =
         [
+            Language(),
             Switch("music", "music-notes-fill", "SETTINGS_MUSIC", () => Data.Music),
             Switch("sound", "speaker-high-fill", "SETTINGS_SOUND", () => Data.Sound),
             Switch("vibration", "vibrate-fill", "SETTINGS_VIBRATION", () => Data.Vibration),
@@ -91,6 +103,18 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
         {
             Id = "quality", Width = 222, Height = 42, OnSelect = chosen => OnQuality?.Invoke(chosen),
         }.Bind(tabs => tabs.Selected = Data.Quality));
+
+    Row Language()
+    {
+        languages.OnChange = chosen => OnLanguage?.Invoke(chosen);
+        languages.Bind(list => (list.Options, list.Value) = ([.. Data.Languages.Select(name => new DropDownOption(name))], Data.Language));
+        languages.Child = new Row
+        {
+            Gap = Theme.Space.S,
+            Children = [new Label(Theme.Strong.Sized(18)) { Grow = 1 }.Bind(label => label.Text = Data.Languages.ElementAtOrDefault(Data.Language) ?? ""), new Image("caret-down-bold", 20) { Tint = Theme.Ink }],
+        };
+        return Line("globe", "SETTINGS_LANGUAGE", languages).Bind(row => row.Visible = Data.Languages.Count > 1);
+    }
 
     Column Account() => new Column
     {

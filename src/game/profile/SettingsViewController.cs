@@ -16,9 +16,17 @@ public sealed class SettingsViewController(
     EventGate gate, SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
     IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
-    public void OpenView() => Open(GetData, view =>
+    public void OpenView()
+    {
+        if (IsAdvancedModeActive) // on another device, too
+            foreach (string known in (string[])[PlayerPrefsIdFinder.AdvancedModeInfoChecked, PlayerPrefsIdFinder.AdvancedModeTried]) game.Store.Set(known, 1);
+        Open(GetData, Prepare);
+    }
+
+    void Prepare(SettingsPopup view)
     {
         (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, OpenLink);
+        view.OnLanguage = ChangeLanguage;
         view.OnExpertInfo = ShowAdvancedModeInfo;
         view.OnSignIn = UIManager.Once<SignIn>(async way =>
         {
@@ -26,7 +34,7 @@ public sealed class SettingsViewController(
             Refresh();
         });
         view.OnCopyId = () => game.Platform.Clipboard = $"{session.PlayerData.Id}";
-    });
+    }
 
     // ---- what it shows
 
@@ -38,6 +46,7 @@ public sealed class SettingsViewController(
     SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, IsAdvancedModeActive)
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
+        Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
         Statistics = gate.HasConsent, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
         PlayerId = $"{session.PlayerData.Id}", Version = BuildInfo.Version,
     };
@@ -75,6 +84,12 @@ public sealed class SettingsViewController(
     {
         screen.Quality = quality;
         sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Refresh();
+    }
+
+    void ChangeLanguage(int chosen)
+    {
+        texts.ChangeLanguageCode(texts.GetAllLanguagesCode()[chosen]);
         Refresh();
     }
 

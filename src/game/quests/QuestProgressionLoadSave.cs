@@ -13,8 +13,7 @@ namespace Kestro.Runtime.Quests;
 /// arrived yet lies on the device and goes out with the next start.
 /// </summary>
 public sealed partial class QuestProgressionLoadSave(
-    GameLoop game, IPlayerService players, IGameWorldService worlds, SessionData session, IGameRemoteData numbers, IPushNotificationsSystem reminders, IProgressionSystem progression,
-    ZKServerTime time)
+    GameLoop game, IPlayerService players, IGameWorldService worlds, SessionData session, IGameRemoteData numbers, IPushNotificationsSystem reminders, ZKServerTime time)
 {
     sealed class Journal
     {
@@ -26,6 +25,7 @@ public sealed partial class QuestProgressionLoadSave(
     readonly Dictionary<QuestJournalType, Journal> journals = new() { [QuestJournalType.Daily] = new(), [QuestJournalType.Weekly] = new() };
 
     public QuestsProgress DailyQuestProgression => this[QuestJournalType.Daily];
+    /// <summary>For tools that read a player's week.</summary>
     public QuestsProgress WeeklyQuestProgression => this[QuestJournalType.Weekly];
 
     public QuestsProgress this[QuestJournalType journal]
@@ -97,7 +97,6 @@ public sealed partial class QuestProgressionLoadSave(
         while (journal.HasNews)
         {
             await Wait.Frame();
-            await Wait.Until(() => !progression.HasReportToSend); // the server believes in a fish when it has seen it
             journal.HasNews = false;
             var answer = await players.SetPlayerQuestsProgress(type, journal.Progress);
             if (!journal.HasNews) game.Store.Delete(OwnerKeyOf(type));

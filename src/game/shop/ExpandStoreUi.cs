@@ -8,26 +8,18 @@ namespace Kestro.Runtime.Shop;
 /// </summary>
 public sealed class ExpandStoreUi : Panel
 {
-    const float Seconds = 0.3f;
-
-    readonly Element details, line;
+    readonly Fold fold;
     readonly Image arrow;
-    float unfolded;
 
-    public ExpandStoreUi(Element details, Element line)
-    {
-        (this.details, this.line) = (details, line);
-        Children =
-        [
-            new Button(Toggle)
-            {
-                Id = "expand", Align = Align.Top, Width = 76, Height = 34, Margin = new(0, -21, 0, 0), Skin = Theme.Card with { Radius = 12 },
-                Child = arrow = new Image("caret-down-bold", 18) { Tint = Theme.InkSoft, Align = Align.Top, Margin = new(0, 2, 0, 0) },
-            },
-            new Panel { Clip = true, Children = [details, line] },
-        ];
-        Rest();
-    }
+    public ExpandStoreUi(Element details, Element line) => Children =
+    [
+        new Button(Toggle)
+        {
+            Id = "expand", Align = Align.Top, Width = 76, Height = 34, Margin = new(0, -21, 0, 0), Skin = Theme.Card with { Radius = 12 },
+            Child = arrow = new Image("caret-down-bold", 18) { Tint = Theme.InkSoft, Align = Align.Top, Margin = new(0, 2, 0, 0), Rotation = IsExpanded ? 180 : 0 },
+        },
+        fold = new Fold(details, line) { IsFolded = IsExpanded },
+    ];
 
     /// <summary>The goods have the room.</summary>
     public static bool IsExpanded { get; private set; }
@@ -37,14 +29,9 @@ public sealed class ExpandStoreUi : Panel
 
     void Toggle()
     {
-        IsExpanded = !IsExpanded;
+        fold.IsFolded = IsExpanded = !IsExpanded;
+        float from = arrow.Rotation, to = IsExpanded ? 180 : 0;
+        arrow.Animate("turn", Fold.Seconds, t => arrow.Rotation = from + (to - from) * t, Theme.Ease.InOut);
         OnToggle?.Invoke();
-        if (IsExpanded) unfolded = Size.Height;
-        float folded = line.Height, from = Size.Height, to = IsExpanded ? folded : unfolded;
-        (details.Visible, line.Visible) = (true, IsExpanded);
-        if (to == 0) Rest(); // it was never seen unfolded: nobody knows how high it will be
-        else this.Animate("fold", Seconds, t => (Height, arrow.Rotation, line.Alpha) = (from + (to - from) * t, 180 * (IsExpanded ? t : 1 - t), t), Theme.Ease.InOut).Then(Rest);
     }
-
-    void Rest() => (Height, details.Visible, line.Visible, line.Alpha, arrow.Rotation) = (float.NaN, !IsExpanded, IsExpanded, 1, IsExpanded ? 180 : 0);
 }

@@ -9,6 +9,8 @@ namespace Kestro.Runtime.Shop;
 /// <param name="Name">the term of its name</param>
 public sealed record NotEnoughCurrencyPopupViewData(string Icon, Term Name, int CurrencyDiff)
 {
+    /// <summary>Null: there is no way to the store from here.</summary>
+    public Action? StoreButtonAction { get; init; }
     public Action? NoThanksButtonAction { get; init; }
     public IReadOnlyList<EarningWay> Ways { get; init; } = [];
 }
@@ -33,7 +35,9 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
                 new EarningTiles(Data.Ways) { Align = Align.TopBar },
             ],
         },
-        Buttons = [new PrimaryButton("UI_GENERIC_OK_TEXT", OnBackKey) { Id = "ok" }],
+        Buttons = Data.StoreButtonAction == null
+            ? [new PrimaryButton("UI_GENERIC_OK_TEXT", OnBackKey) { Id = "ok" }]
+            : [new QuietButton("STR_NO_THANKS", OnBackKey) { Id = "no" }, new PrimaryButton("PC_STORE_POPUP_YES", Data.StoreButtonAction) { Id = "store" }],
     };
 
     Row Missing() => new()
@@ -51,13 +55,30 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
 public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons, EarningWays earning)
     : ScreenController<NotEnoughCurrencyPopupView, NotEnoughCurrencyPopupViewData>(uiManager, ViewType.PopUp)
 {
-    /// <summary>Ends when the player has read it, or goes where it leads.</summary>
-    public Task Show(KestroCurrency currency, int missing)
+    /// <param name="onGoToStoreCallBack">null hides the way to the store</param>
+    /// <param name="onCancelCallBack">whenever the popup closes, also on the way to the store</param>
+    public void OpenView(KestroCurrency currencyType, int moneyDiff, Action? onGoToStoreCallBack, Action? onCancelCallBack) => UIManager.Run(async () =>
     {
+        bool goes = await Show(currencyType, moneyDiff, onGoToStoreCallBack != null);
+        onCancelCallBack?.Invoke();
+        if (goes) onGoToStoreCallBack!();
+    });
+
+    /// <summary>True: the player wants to go to the store.</summary>
+    public async Task<bool> Show(KestroCurrency currency, int missing, bool canGoToStore = false)
+    {
+        bool goes = false;
         var data = new NotEnoughCurrencyPopupViewData(icons.GetCurrencyIcon(currency), LocalizationTexts.CurrencyKey(currency), Math.Abs(missing))
         {
-            NoThanksButtonAction = CloseView, Ways = earning.To(currency),
+            NoThanksButtonAction = () => Close(false), StoreButtonAction = canGoToStore ? () => Close(true) : null, Ways = earning.To(currency),
         };
-        return Open(() => data).HasClosed();
+        await Open(() => data).HasClosed();
+        return goes;
+
+        void Close(bool toStore)
+        {
+            goes = toStore;
+            CloseView();
+        }
     }
 }

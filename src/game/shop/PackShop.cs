@@ -81,7 +81,7 @@ public sealed class PackCard : View<PackData>
                 Align = Align.Top, Margin = new(0, 112, 0, 0),
             },
             Foot(),
-            Data is { BackIn: > 0, Videos: not "" } ? Back(new(-4, -8, 0, 0)) : null,
+            Data is { BackIn: > 0, Videos: not "" } ? Back(new(-4, -8, 0, 0), Align.TopLeft) : null,
             Data.Bonus > 0 ? new Burst($"+{Data.Bonus}%", 62) { Align = Align.TopRight, Margin = new(0, -8, -6, 0) } : null,
         ],
     };
@@ -89,16 +89,7 @@ public sealed class PackCard : View<PackData>
     Element Foot()
     {
         var place = new Edges(10, 0, 10, 12);
-        if (IsGone)
-            return new Column
-            {
-                Align = Align.BottomBar, Margin = place, Gap = 4, AlignItems = Align.Center,
-                Children =
-                [
-                    new Label((Term)"SV_BACK_IN", Theme.Small.OnDark),
-                    Back(default),
-                ],
-            };
+        if (IsGone) return new Panel { Align = Align.BottomBar, Margin = place, Height = 54, Child = Back(default, Align.Center, "UI_ADS_REFRESH_IN") };
         ActionButton button = Data.Videos != "" ? new SecondaryButton(new("SV_WATCH", Data.Videos), () => OnBuy?.Invoke(Data)) { Icon = "monitor-play-fill" }
             : Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
             : new PriceButton(Data.Price, () => OnBuy?.Invoke(Data));
@@ -108,5 +99,6 @@ public sealed class PackCard : View<PackData>
     }
 
     /// <summary>When the gift costs nothing again.</summary>
-    CountdownChip Back(Edges margin) => new() { Id = $"back-{Data.Id}", Align = Align.TopLeft, Margin = margin, SecondsLeft = Data.BackIn, OnEnd = OnGiftBack };
+    CountdownChip Back(Edges margin, Align align, string? sentence = null) =>
+        new() { Id = $"back-{Data.Id}", Align = align, Margin = margin, Sentence = sentence, SecondsLeft = Data.BackIn, OnEnd = OnGiftBack };
 }

@@ -12,7 +12,7 @@ public sealed class ShopInstaller : Module
             typeof(ContextualOfferViewController), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreBuyItemPopupViewController),
             typeof(StoreSortFilter), typeof(StoreSortController), typeof(StoreShelfServices), typeof(StoreLureViewController), typeof(StoreEquipmentViewController),
             typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController), typeof(StoreCurrenciesViewController),
-            typeof(StorePlayerLooksViewController)).SingleInstance();
+            typeof(StorePlayerLooksViewController), typeof(StoreTabs)).SingleInstance();
         builder.RegisterType<UnseenRewards>().As<Home.ILaunchPopup>().SingleInstance();
         builder.RegisterType<StoreViewController>().As<IShop>().SingleInstance();
     }

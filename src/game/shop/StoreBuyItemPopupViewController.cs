@@ -25,6 +25,7 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
         {
             view.Listen(events, EventType.Player_UpdateData, Refresh); // the balance, after a look at the converter
             (view.BuyButtonAction, view.CloseButtonAction) = (UIManager.Once<Price>(Buy), CloseButtonAction);
+            events.Dispatch(EventType.SendSortingOrder, nameof(StoreBuyItemPopupView), view.Order);
         });
     }
 
@@ -53,6 +54,9 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
             Refresh();
         }
     }
+
+    /// <summary>Hides it behind another popup, and shows it again.</summary>
+    public void ShowView(bool isShown) => View?.Visible = isShown;
 
     void CloseButtonAction()
     {

@@ -53,7 +53,7 @@ public sealed class StoreCurrenciesViewController(
 
     void PurchaseStoreItem(PackData pack)
     {
-        var model = packs.First(model => cards.Get(model).Id == pack.Id);
+        var model = packs.First(model => StoreProductCards.IdOf(model.StoreProduct) == pack.Id);
         sounds.PlayAudioClip(model.StoreProduct.ProductType switch
         {
             StoreProductType.HardCurrency => UISfxType.SND_BTN_KPLATINUM,

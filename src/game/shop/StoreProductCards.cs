@@ -13,12 +13,15 @@ public sealed class StoreProductCards(SessionData session, ILocalizationService 
 {
     PlayerInventory Inventory => session.PlayerData.Inventory;
 
+    /// <summary>The <see cref="ProductData.Id"/> of its card.</summary>
+    public static string IdOf(StoreProduct product) => product.ProductId.Split('.')[^1];
+
     public ProductData Get(StoreBaseModel model)
     {
         var product = model.StoreProduct;
         string? item = product.InventoryContent?.Id;
         int level = (model as GearModel)?.GearData is GearViewData gear ? gear.RequiredLevel : 0;
-        return new(product.ProductId.Split('.')[^1], model.Title, model.Rarity ?? Rarity.Common, [.. product.Prices.Values.Select(GetPrice)])
+        return new(IdOf(product), model.Title, model.Rarity ?? Rarity.Common, [.. product.Prices.Values.Select(GetPrice)])
         {
             Picture = model.ProductImg, Count = Math.Max(1, model.Amount), IsSelected = model.IsSelected,
             IsNew = badges.IsNewGearShop(product.ProductType, item ?? ""), IsOwned = item != null && Inventory.Cosmetics.Exists(cosmetic => cosmetic.Id == item),

@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Shop;
 /// </summary>
 public sealed class StorePurchaseHandler(
     IStoreService store, SessionData session, UniversalLoaderViewController loader, GenericPopupViewController popups, StoreRewardViewController rewards,
-    NotEnoughCurrencyPopupViewController lastWord, Lazy<NotEnoughCurrencyManager> notEnough)
+    NotEnoughCurrencyPopupViewController lastWord, StoreBuyItemPopupViewController buyPopup, IEventSystem events, Lazy<NotEnoughCurrencyManager> notEnough)
 {
     const int SilentError = 400;
 
@@ -59,5 +59,23 @@ public sealed class StorePurchaseHandler(
     {
         string words = error?.Code == StoreError.NoAnswer ? "ERROR_GENERIC_NOCONNECTION" : "ERROR_INTERNAL_SERVER_ERROR";
         popups.OpenView(new(GenericPopupType.Info, words + "_TITLE", words + "_MESSAGE") { PopupSprite = error?.Code == StoreError.NoAnswer ? "anchor" : "knot" }, autoClose: true);
+    }
+
+    /// <summary>Says what is missing in place of the buy popup, which comes back when the player has read it.</summary>
+    public void OpenNotEnoughCurrencyPopup(ProductPrice productPrice, int moneyDiff, Action? onGoToStoreCallBack, Action? onCancelCallBack)
+    {
+        buyPopup.ShowView(false);
+        lastWord.OpenView(productPrice.Symbol, moneyDiff, onGoToStoreCallBack, () =>
+        {
+            buyPopup.ShowView(true);
+            onCancelCallBack?.Invoke();
+        });
+    }
+
+    /// <summary>For that popup: an open store shows its currencies.</summary>
+    public void OnGoToStoreCallBack()
+    {
+        buyPopup.CloseView();
+        events.Dispatch(EventType.Store_ChangeTab, StoreProductType.Currencies);
     }
 }

@@ -1,4 +1,4 @@
-using Kestro.Runtime.Ui;
+using Kestro.Runtime.Home;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
@@ -14,7 +14,7 @@ public sealed record StoreData(string Tab, Purse Money)
 }
 
 /// <summary>The store: a tab for each kind of goods. What is in a tab is a view of its own.</summary>
-public sealed class StoreScreen : UIPrefabView<StoreData>
+public sealed class StoreScreen : HomeScreenView<StoreData>
 {
     static readonly Tab[] All =
     [
@@ -23,17 +23,13 @@ public sealed class StoreScreen : UIPrefabView<StoreData>
         new("looks", "SV_LOOKS", "t-shirt-fill"),
     ];
 
-    public Action? OnBackButton { get; set; }
-    public Action? OnHome { get; set; }
     public Action<string>? OnTab { get; set; }
     /// <summary>Makes the view for a tab's id.</summary>
     public Func<string, View> MakeTab { get; set; } = _ => throw new InvalidOperationException("Nobody fills the store.");
     /// <summary>Those that there are.</summary>
     public IReadOnlyCollection<string> Tabs { get; set; } = [.. All.Select(tab => tab.Id)];
 
-    public override void OnBackKey() => OnBackButton?.Invoke();
-
-    protected override Element Build() => new ScreenFrame("MM_STORE", OnBack, () => OnHome?.Invoke())
+    protected override Element Build() => new ScreenFrame("MM_STORE", OnBack, () => OnHomeButton?.Invoke())
     {
         Content =
         [

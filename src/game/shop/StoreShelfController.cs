@@ -68,7 +68,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     // ---- what the player does
 
-    StoreBaseModel Find(ProductData card) => shown.First(model => services.Cards.Get(model).Id == card.Id);
+    StoreBaseModel Find(ProductData card) => shown.First(model => StoreProductCards.IdOf(model.StoreProduct) == card.Id);
 
     void Select(StoreBaseModel model)
     {

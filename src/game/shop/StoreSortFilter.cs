@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
 
 namespace Kestro.Runtime.Shop;
@@ -28,19 +29,12 @@ public sealed record StoreSortFilterData
 }
 
 /// <summary>Turns all that a tab sells into what the player wants to see of it, in his order.</summary>
-public sealed class StoreSortFilter
+public sealed class StoreSortFilter(SessionData session, TripSpot here, IEventSystem events) : IBegins
 {
     /// <summary>Two rows: who wants to see more of what he can't use yet says so.</summary>
     const int FullShelf = 6;
 
-    readonly SessionData session;
-    readonly TripSpot here;
-
-    public StoreSortFilter(SessionData session, TripSpot here, IEventSystem events)
-    {
-        (this.session, this.here) = (session, here);
-        events.AddListener(EventType.Store_LureFilter, OnLureFilter);
-    }
+    void IBegins.Begin() => events.AddListener(EventType.Store_LureFilter, OnLureFilter);
 
     public StoreSortFilterData Current
     {

@@ -6,6 +6,7 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Shop;
 
@@ -13,26 +14,19 @@ namespace Kestro.Runtime.Shop;
 /// What was claimed or bought just before the power went out, or while the line was dead, is shown in the main menu if the server has handed it over. If it
 /// hasn't, nothing was paid, and the player can ask for it again.
 /// </summary>
-sealed class UnseenRewards : ILaunchPopup
+sealed class UnseenRewards(
+    LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards, GearboxViewController boxes,
+    SeasonRewards season, GearBoxOpener opener, Lazy<MainMenuViewController> menu, IBackendHost host) : ILaunchPopup, IBegins
 {
-    readonly LiveOpsContext context;
-    readonly IPlayerService players;
-    readonly IStoreService store;
-    readonly SessionData session;
-    readonly StoreRewardViewController rewards;
-    readonly GearboxViewController boxes;
-    readonly SeasonRewards season;
     bool isShowing;
 
-    public UnseenRewards(LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards,
-        GearboxViewController boxes, SeasonRewards season, GearboxSlotsViewController slots, Lazy<MainMenuViewController> menu, IBackendHost host)
+    void IBegins.Begin()
     {
-        (this.context, this.players, this.store, this.session, this.rewards, this.boxes, this.season) = (context, players, store, session, rewards, boxes, season);
         context.PlayerMayHaveChanged += () => host.Run(async () =>
         {
             await players.DispatchUpdateEvent(null);
             if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
-            await slots.Show(menu.Value);
+            await opener.ShowUnseen();
             await Show(menu.Value);
         });
     }

@@ -77,7 +77,7 @@ public sealed class FishingSpotSelectorViewController(
     /// <summary>The tackle box shows what is good for the chosen spot.</summary>
     void GotoInventory()
     {
-        here.Wanted = Card(spot);
+        here.Goal = Card(spot);
         Way.Enter(inventory);
     }
 

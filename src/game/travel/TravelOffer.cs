@@ -23,6 +23,7 @@ public enum TravelKind
 /// <param name="Weather">likewise</param>
 public sealed record TravelOffer(TravelKind Kind, TimeOfDay? TimeOfDay = null, WeatherCondition? Weather = null)
 {
+    /// <summary>The journey costs a ticket, whether the player has one or not.</summary>
     public bool IsPaid => Kind is TravelKind.Paid or TravelKind.NoTickets;
 
     /// <summary>The key of the button's text.</summary>

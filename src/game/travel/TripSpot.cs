@@ -15,17 +15,18 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
 
-    SpotInfoCardData? goal;
-
     /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
-    public SpotInfoCardData? Wanted { get => goal ?? Current?.Spot; set => goal = value; }
+    public SpotInfoCardData? Wanted => Goal ?? Current?.Spot;
+
+    /// <summary>Where the next journey goes, while the player packs for it.</summary>
+    public SpotInfoCardData? Goal { get; set; }
 
     /// <summary>
     /// Who bites there, fish of the lessons as the real ones; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
     /// is left with the others.
     /// </summary>
     public IReadOnlyList<FishFamilyType> FishFamilies =>
-        goal != null ? [.. goal.FishCards.Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType))] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
+        Goal != null ? [.. Goal.FishCards.Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType))] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
 
     IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamily)).Distinct()];
 

@@ -248,6 +248,7 @@ public sealed class FishingTripManager(
 
     bool IsBetweenResultLessons => !tutorial.FtueFinished && tutorial.FirstResultSectionComplete && !tutorial.SecondResultSectionComplete;
 
+    /// <summary>As the server names them. What the player is shown comes from <see cref="Travel.TripSpot"/>.</summary>
     public List<FishFamilyType> GetCurrentSpotFishFamilies() => gameWorldService.GetCurrentSpotFish();
 
     /// <summary>Another fish takes its place after the match.</summary>
@@ -255,18 +256,11 @@ public sealed class FishingTripManager(
 
     // ---- live events
 
-    /// <summary>Null while events are closed to the player: nothing points to them then.</summary>
-    EventResponse? Events => sessionData.HasFinishedLogin && sessionData.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)) ? sessionData.EventResponseDTO : null;
-
     /// <summary>The event at the trip's spot.</summary>
     public EventResponseItem? GetEventResponseItem =>
         gameWorldService.CurrentDestinationStatusDto is { } trip ? GetEventDataByDestinationId(trip.DestinationId, trip.CurrentSpotIndex) : null;
 
-    public EventResponseItem? GetEventDataByDestinationId(string destinationId, int spotIndex)
-    {
-        string spotId = $"{ContentIdFinder.FishingDestination(destinationId)}_Spot.{spotIndex}";
-        return Events?.EventList.Find(item => item.SpotId == spotId);
-    }
+    public EventResponseItem? GetEventDataByDestinationId(string destinationId, int spotIndex) => sessionData.FindEventAt(destinationId, spotIndex);
 
     public bool IsEventActiveAtDestination(string destinationId) => RunningEventPlace is { } place && place.Destination == destinationId;
 
@@ -275,5 +269,5 @@ public sealed class FishingTripManager(
     public string GetCurrentActiveEventSpotId() => RunningEventPlace?.Spot ?? "";
 
     (string Destination, string Spot)? RunningEventPlace =>
-        Events?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
+        sessionData.OpenEvents?.RunningEvent?.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : null;
 }

@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 
 namespace Kestro.Runtime.Tutorial;
@@ -6,16 +7,39 @@ namespace Kestro.Runtime.Tutorial;
 public sealed class FtueGameplayController : IMatchDisplay, IDisposable
 {
     readonly LurePhaseController lurePhase;
+    readonly TouchPlayerInput fightInput;
     readonly FtueGeneralSteps lessons;
 
-    public FtueGameplayController(LurePhaseController lurePhase, FtueGeneralSteps lessons)
+    public FtueGameplayController(LurePhaseController lurePhase, TouchPlayerInput fightInput, FtueGeneralSteps lessons)
     {
-        (this.lurePhase, this.lessons) = (lurePhase, lessons);
+        (this.lurePhase, this.fightInput, this.lessons) = (lurePhase, fightInput, lessons);
         lessons.Match = this;
     }
 
     /// <summary>Calls all fish, wherever they are, without any reeling.</summary>
     public void ForceAttentionWave(bool isRadial) => lurePhase.ForceWave(isRadial, forceAttention: true);
+
+    /// <summary>Only these can be called; all of them again for an empty list.</summary>
+    public void ChangeFishAttention(IReadOnlyList<FishFamilyType> families) => lurePhase.ChangeFtueFishAttention([.. families.Select(family => $"{family}")], useFtueFish: families.Count > 0);
+
+    public void LockReel(bool isLocked) => fightInput.LockReel(isLocked);
+
+    public void LockRod(bool isLocked) => fightInput.LockRod(isLocked);
+
+    /// <summary>The one that cares most for the lure; rather one that is seen well, beside the lure. Null where there is none.</summary>
+    public LurePhaseFish? FindAttractedFish()
+    {
+        LurePhaseFish? best = null;
+        float most = -1;
+        foreach (var fish in lurePhase.Phase.Fish)
+        {
+            float attention = fish.Attention / fish.MaxAttention;
+            if (attention <= most) continue;
+            (best, most) = (fish, attention);
+            if (fish.Position.X is > -2.5f and < 0) break;
+        }
+        return best;
+    }
 
     public void Dispose()
     {

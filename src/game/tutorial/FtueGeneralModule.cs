@@ -9,14 +9,23 @@ public sealed class FtueGeneralModule(Predicate<string> isCompleted, Predicate<s
     public FtueGeneralModule() : this(_ => true, _ => false) { }
 
     public bool FtueFinished => isCompleted(TutorialScript.Finish);
+    /// <summary>The game has found its way to the lessons.</summary>
+    public bool TutorialSectionsInitiated => isCompleted(TutorialScript.Started);
+    /// <summary>Has landed his first fish.</summary>
+    public bool FirstUnderwaterSectionCompleted => isCompleted(TutorialScript.FirstFish);
     public bool FirstResultSectionComplete => isCompleted(TutorialScript.FirstResult);
     public bool SecondResultSectionComplete => isCompleted(TutorialScript.SecondResult);
-    public bool FirstFreePlaySectionComplete => isCompleted(TutorialScript.FirstFreePlay);
-    public bool LureBuySectionComplete => isCompleted(TutorialScript.LureBuy);
+    public bool Time_Gear_BoxSectionComplete => isCompleted(TutorialScript.BoxOpened);
+    /// <summary>Knows the way to another place, and may see what tickets are for.</summary>
+    public bool FinishChangeDestinationSection => isCompleted(TutorialScript.Travelling);
     /// <summary>Has cast by himself, and needs his gear.</summary>
     public bool RaceSectionComplete => isCompleted(TutorialScript.TravellingPlay);
+    public bool FirstFreePlaySectionComplete => isCompleted(TutorialScript.FirstFreePlay);
     public bool InventoryUpgradeSectionComplete => isCompleted(TutorialScript.UpgradeLine);
+    public bool ThirdFishCatchSectionComplete => isCompleted(TutorialScript.ThirdFish);
+    public bool FourthFishCatchSectionComplete => isCompleted(TutorialScript.FourthFish);
     public bool ChangeNameSectionComplete => isCompleted(TutorialScript.ChangeName);
     public bool IsAskingForName => isStarted(TutorialScript.ChangeName) && !ChangeNameSectionComplete;
+    public bool LureBuySectionComplete => isCompleted(TutorialScript.LureBuy);
     public bool LureBuySectionStarted => isStarted(TutorialScript.LureBuy);
 }

@@ -12,16 +12,20 @@ public sealed class TutorialInstaller : Module
     {
         builder.RegisterType<FtueGameplayController>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario);
         builder.Register(services => services.Resolve<TutorialScript>().Data).As<ITutorialData>().SingleInstance();
+        builder.Register(services => new Database { Actors = [.. services.Resolve<TutorialScript>().Actors] }).SingleInstance();
         builder.RegisterType<StateSync>().As<IStateSync>().SingleInstance();
+        builder.RegisterType<TutorialManager>().AsSelf().As<ITutorialManager>().SingleInstance();
+        builder.RegisterType<DialogueManager>().As<IDialogueManager>().SingleInstance();
         builder.RegisterTypes(
-            typeof(TutorialManager), typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController),
-            typeof(SpecialRewardViewController)).SingleInstance();
+            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController), typeof(TutorialViewController), typeof(ReinforcementController),
+            typeof(SpecialRewardViewController), typeof(FtueRewardViewController), typeof(FTUEobjectivePopupViewController)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();
             return new FtueGeneralModule(lessons.HasCompletedSection, lessons.HasStartededSection);
         }).SingleInstance();
-        builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule))
+        builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule),
+                typeof(FtueQuestModule_V2))
             .AsSelf().As<ITutorialModule>().SingleInstance();
     }
 }

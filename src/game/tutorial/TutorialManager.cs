@@ -6,19 +6,17 @@ namespace Kestro.Runtime.Tutorial;
 /// Leads through the first lessons. It hears events as commands, moves the sections that wait for them, and tells everyone what they do. What a step does
 /// to the game is its listeners' business.
 /// </summary>
-public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : ISectionListener
+public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : ITutorialManager, ISectionListener
 {
     Dictionary<string, EnabledSectionState> enabled = [];
     List<Section> live = [];
     Action? onInitialized;
 
-    public event Action<string>? SectionStarted, SectionFinished, SectionFailed;
-    /// <summary>Section, its index, step, its index, whether it is a way back.</summary>
-    public event Action<string, int, string, int, bool>? StepStarted, StepFinished;
+    public event Action<string>? OnSectionStarted, OnSectionFinished, OnSectionFailed;
+    public event StepHandler? OnStepStarted, OnStepFinished;
     /// <summary>Section and step: it is over, whichever way.</summary>
-    public event Action<string, int>? StepLeft;
+    public event Action<string, int>? OnStepLeft;
 
-    /// <summary>Until then everything counts as finished, and nothing is heard.</summary>
     public bool IsInitialized { get; private set; }
 
     public ITutorialData GetTutorialData() => data;
@@ -33,22 +31,30 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
         onInitialized?.Invoke();
     });
 
-    /// <summary>Afterwards nobody is told any more.</summary>
     public void AddOnInitialize(Action callback)
     {
         if (!IsInitialized) onInitialized += callback;
     }
 
-    /// <summary>True also for a section that there isn't.</summary>
     public bool HasCompletedSection(string name) => !IsInitialized || !enabled.ContainsKey(name) || GetSectionData(name) == null || stateSync.SectionIsCompleted(name);
 
     public bool HasStartededSection(string name) =>
         !IsInitialized || !enabled.ContainsKey(name) || GetSectionData(name) == null || Find(name) is { Started: true };
 
-    /// <summary>The sections that run, with their steps.</summary>
     public IReadOnlyDictionary<string, int> GetActiveSections() => live.Where(section => section.Started).ToDictionary(section => section.Name, section => section.CurrentStepIndex);
 
-    /// <summary>An event, with its entries.</summary>
+    public IReadOnlyList<string> GetAllSectionsNames() => [.. data.Sections.Select(section => section.Name)];
+
+    public IReadOnlyList<SectionState> GetAllSectionsStates() => IsInitialized ? [.. data.Sections.Select(StateOf)] : [];
+
+    SectionState StateOf(SectionData section)
+    {
+        string[] steps = [.. section.Steps.Select(step => step.Name)];
+        if (!enabled.ContainsKey(section.Name)) return new(section.Name, Disabled: true, Started: false, Finished: false, 0, null, []);
+        if (stateSync.SectionIsCompleted(section.Name) || Find(section.Name) is not { } open) return new(section.Name, Disabled: false, Started: false, Finished: true, 0, null, steps);
+        return new(section.Name, Disabled: false, open.Started, open.Finished, open.CurrentStepIndex, steps, open.EnabledSteps);
+    }
+
     public void SendCommand(Enum command, params object?[] entries) => SendCommand(Convert.ToInt32(command), entries);
 
     /// <summary>A section that begins with an event doesn't hear it again: the fish that ends one lesson would end the next one, too.</summary>
@@ -67,6 +73,7 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
             if (i < live.Count) live[i].Tick(seconds);
     }
 
+    /// <summary>For developers, as are the next ones: a lesson is begun, passed over or gone back in by hand.</summary>
     public void StartSection(string name)
     {
         if (!HasCompletedSection(name)) Find(name)?.ForceStart();
@@ -79,10 +86,9 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
     public void CompleteSection(params string[] names)
     {
         stateSync.CompleteSection(names);
-        foreach (string name in names) SectionFinished?.Invoke(name);
+        foreach (string name in names) OnSectionFinished?.Invoke(name);
     }
 
-    /// <summary>They can be played once more.</summary>
     public void UncompleteSection(params string[] names)
     {
         foreach (string name in names)
@@ -101,12 +107,12 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
 
     // ---- what sections do
 
-    void ISectionListener.OnSectionStarted(Section section) => SectionStarted?.Invoke(section.Name);
+    void ISectionListener.OnSectionStarted(Section section) => OnSectionStarted?.Invoke(section.Name);
 
     void ISectionListener.OnSectionFailed(Section section)
     {
         if (section.Data.UncompleteSectionsOnFail.Count > 0) UncompleteSection([.. section.Data.UncompleteSectionsOnFail]);
-        SectionFailed?.Invoke(section.Name);
+        OnSectionFailed?.Invoke(section.Name);
     }
 
     void ISectionListener.OnSectionFinished(Section section)
@@ -121,10 +127,10 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
         if (section.Data.RequiredSectionToSave == "") stateSync.CompleteSection([.. done]);
         else stateSync.CompleteSectionWithRequired(section.Data.RequiredSectionToSave, [.. done]);
         if (section.Data.UncompleteSectionsOnFinish.Count > 0) UncompleteSection([.. section.Data.UncompleteSectionsOnFinish]);
-        SectionFinished?.Invoke(section.Name);
+        OnSectionFinished?.Invoke(section.Name);
     }
 
-    void ISectionListener.OnStepStarted(Section section, int step, bool isBack) => StepStarted?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
-    void ISectionListener.OnStepLeft(Section section, int step) => StepLeft?.Invoke(section.Name, step);
-    void ISectionListener.OnStepFinished(Section section, int step, bool isBack) => StepFinished?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+    void ISectionListener.OnStepStarted(Section section, int step, bool isBack) => OnStepStarted?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+    void ISectionListener.OnStepLeft(Section section, int step) => OnStepLeft?.Invoke(section.Name, step);
+    void ISectionListener.OnStepFinished(Section section, int step, bool isBack) => OnStepFinished?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
 }

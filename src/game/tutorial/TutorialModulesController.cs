@@ -24,8 +24,8 @@ public sealed class TutorialModulesController(TutorialManager lessons, IEnumerab
 
     void IBegins.Begin()
     {
-        lessons.StepStarted += (section, _, _, step, _) => Begin(section, lessons.GetStepData(section, step).DataModules);
-        lessons.StepLeft += (section, _) => Leave(section);
+        lessons.OnStepStarted += (section, _, _, step, _) => Begin(section, lessons.GetStepData(section, step).DataModules);
+        lessons.OnStepLeft += (section, _) => Leave(section);
     }
 
     void Begin(string section, TutorialDataModules step)

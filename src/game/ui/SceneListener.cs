@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Ui;
 
@@ -15,8 +16,8 @@ public sealed class UINavigationEventData : IEventDataType
 }
 
 /// <summary>Tells everybody of each view that opens.</summary>
-public sealed class SceneListener
+public sealed class SceneListener(UIManager uiManager, IEventSystem events) : IBegins
 {
-    public SceneListener(UIManager uiManager, IEventSystem events) => uiManager.OnUIOpen += view =>
+    void IBegins.Begin() => uiManager.OnUIOpen += view =>
         events.Dispatch(EventType.UI_Navigation, new UINavigationEventData { View = view, ViewComponent = view, ViewName = view.GetType().Name });
 }

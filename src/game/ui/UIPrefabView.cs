@@ -69,8 +69,10 @@ public abstract class UIPrefabView<TData, TResponse> : UIPrefabView<TData>, IVie
 
     object? IView.GetViewDataResponseTypeless => response;
 
+    /// <summary>For the view: what it will have answered when it is closed.</summary>
     public void UpdateResponseViewData(TResponse uiResponseData) => response = uiResponseData;
 
+    /// <summary>What it would answer now.</summary>
     public TResponse? GetViewDataResponse() => response;
 }
 

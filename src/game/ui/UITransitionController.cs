@@ -19,7 +19,9 @@ public static class UITransitionController
         await Wait.Frame();
     }
 
+    /// <summary>For a view that somebody else has opened: ends when it has come in.</summary>
     public static Task WaitOpenViewTransition(IView view) => WaitTransitionAnimation(view.ShowPlayable);
+    /// <summary>Likewise, when it has left.</summary>
     public static Task WaitCloseViewTransition(IView view) => WaitTransitionAnimation(view.HidePlayable);
 
     public static Task OpenViewTransition(IView view, float percent = 1) => PlayTransition(view.ShowPlayable, percent);

@@ -37,8 +37,9 @@ public sealed class LiveEvents
     {
         var answer = new EventResponse();
         if (days.Count == 0) return answer;
-        var (now, next) = (Now, Calendar.At(days, Now.End));
-        answer.EventList.Add(Tell(now, Mine() is { } mine ? PartOf(now, mine) : Choose(now), Mine()));
+        var (now, mine) = (Now, Mine());
+        var next = Calendar.At(days, now.End);
+        answer.EventList.Add(Tell(now, mine == null ? Choose(now) : PartOf(now, mine), mine));
         answer.EventListUpcoming.Add(Tell(next, Choose(next), null));
         foreach (var past in progress.Where(past => past.EventState >= LiveEventState.Expired))
             if (Calendar.Find(days, past.Id) is { } turn) answer.EventListExpired.Add(Tell(turn, PartOf(turn, past), past));

@@ -32,8 +32,14 @@ public sealed class GameContent
 
     public SeasonPassRules Pass { get; init; } = new();
 
+    /// <summary>What the tasks of the first lessons pay.</summary>
+    public IReadOnlyList<FtueRewardDto> TaskRewards { get; init; } = [];
+
     /// <summary>The file with every text of the game.</summary>
     public required string TermSheet { get; init; }
+
+    /// <summary>What translators still have to do, a sentence for each language. The game runs all the same.</summary>
+    public IReadOnlyList<string> Untranslated { get; init; } = [];
 
     /// <summary>
     /// Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.
@@ -69,7 +75,7 @@ public sealed class GameContent
         return new GameContent
         {
             Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
-            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TermSheet = terms.Path,
+            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TaskRewards = tutorial.Rewards, TermSheet = terms.Path, Untranslated = terms.Unfinished,
         };
     }
 

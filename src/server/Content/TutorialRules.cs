@@ -8,6 +8,7 @@ namespace Kestro.Server.Content;
 sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows, ILookup<string, Table.Row> stepRows)
 {
     const int MostTaps = 2;
+    const string Purse = "HARD_CURRENCY_200";
 
     /// <summary>Nobody sends these but in answer to what the step itself does.</summary>
     static readonly Dictionary<EventType, Func<TutorialDataModules, bool>> Answers = new()
@@ -15,6 +16,9 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
         [EventType.Conversation_Ended] = does => does.DialogueModule.ConversationData.Phrases.Count > 0,
         [EventType.Video_Tutorial_Close] = does => does.VideoModule.useVideoClip,
         [EventType.Ftue_ReceivedReward] = does => does.GeneralModule.Reward != "",
+        [EventType.FtueRewardView_Opening] = does => does.GeneralModule.Reward != "",
+        [EventType.FtueRewardView_Closing] = does => does.GeneralModule.Reward != "",
+        [EventType.Quest_Completed] = does => does.QuestModule.QuestId != "",
         [EventType.Gameplay_OnReceiveGearbox] = does => does.GeneralModule.AddTimeGearBox,
         [EventType.TutorialFinishedRewardCollect] = does => does.ViewsModule.ShowFTUEFinishedReward,
         [EventType.ChangeNameView_Closing] = does => does.ViewsModule.OpenChangeNamePop,
@@ -30,7 +34,7 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
     {
         if (sections.Length == 0) return; // told already
         foreach (string name in TutorialScript.KnownSections.Except(sections.Select(section => section.Name))) rows[0].Wrong($"the game asks for a section '{name}'");
-        if (sections[0].Name != TutorialScript.Started) rows[0].Wrong($"the first section is '{TutorialScript.Started}'");
+        if (sections is not [{ Name: TutorialScript.Started }, { Name: TutorialScript.FirstFish }, ..]) rows[0].Wrong($"the first sections are '{TutorialScript.Started}' and '{TutorialScript.FirstFish}'");
         for (int i = 0; i < sections.Length; i++)
         {
             CheckNames(sections[i], i);
@@ -100,6 +104,9 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
             if (Array.FindIndex(section.Steps, other => other.Name == step.Name) < i) place.Wrong($"'{section.Name}' has two steps '{step.Name}'");
             foreach (var wait in step.FinishTrigger.Commands)
                 if (Answers.TryGetValue(wait.Command, out var isAsked) && !isAsked(does)) place.Wrong($"it would wait for ever: nothing here leads to {wait.Command}");
+            if (IsPractice(does.QuestModule) && step.FinishTime == 0 && !Array.Exists(step.FinishTrigger.Commands, wait => wait is { Command: EventType.Gameplay_EndGame, Args: [] }))
+                place.Wrong("the match can end before that has been practised: wait for Gameplay_EndGame, too");
+            if (does.GeneralModule.Reward is not ("" or Purse) && !script.Rewards.Any(task => task.Id == does.GeneralModule.Reward)) place.Wrong($"no task pays '{does.GeneralModule.Reward}'");
             if (!HasEnd(step) && i < section.Steps.Length - 1) place.Wrong("the step after it never comes");
             if (AsksServer(does) && step.FinishTime == 0) place.Wrong("'Seconds' is empty, and the server may say no");
             if (does.GeneralModule.PauseGameplay && !IsDark(step)) place.Wrong("the match stands still, and nothing is lit that lets it go on");
@@ -109,6 +116,8 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
             if (IsDark(step) && IsDark(section.Steps[i - 1])) place.Wrong("it is dark twice in a row: let the player look around");
         }
     }
+
+    static bool IsPractice(TutorialQuestModuleData task) => task is { QuestId: not "", QuestType: QuestType.LurePhaseQuest or QuestType.ReelPhaseQuest };
 
     static bool AsksServer(TutorialDataModules does) => does.GeneralModule.Reward != "" || does.GeneralModule.AddTimeGearBox || does.SpotModule.ChangeSpot;
 

@@ -9,7 +9,9 @@ namespace Kestro.Server.Content;
 /// <summary>The first lessons: sections in their order, the steps of each, and who speaks.</summary>
 public static partial class TutorialTables
 {
-    const string Speakers = "tutorial/speakers.csv", Sections = "tutorial/sections.csv", Steps = "tutorial/steps.csv";
+    /// <summary>Arrows and lights, unless a step wants another colour.</summary>
+    const string Amber = "#FFB51F";
+    const string Speakers = "tutorial/speakers.csv", Sections = "tutorial/sections.csv", Steps = "tutorial/steps.csv", Tasks = "tutorial/tasks.csv";
 
     static readonly ILookup<string, (FieldInfo Module, FieldInfo Switch)> Switches = typeof(TutorialDataModules).GetFields()
         .SelectMany(module => module.FieldType.GetFields().Select(field => (module, field))).ToLookup(found => found.field.Name);
@@ -25,15 +27,25 @@ public static partial class TutorialTables
 
     internal static TutorialScript Read(Draft draft)
     {
+        var rewards = draft.Rows(Tasks).Select(row => ReadReward(draft, row)).ToList();
         var actors = draft.Rows(Speakers).Select(row => ReadActor(draft, row)).ToList();
         var sections = draft.Rows(Sections).Select(row => (Row: row, Data: ReadSection(row))).ToList();
         var steps = draft.Rows(Steps).Select(row => (Row: row, Section: row.Need("Section"), Data: ReadStep(draft, row, actors))).ToList();
         foreach (var (row, section, _) in steps)
             if (!sections.Exists(known => known.Data.Name == section)) row.Wrong($"there is no section '{section}'");
         foreach (var (_, section) in sections) section.Steps = [.. steps.Where(step => step.Section == section.Name).Select(step => step.Data)];
-        var script = new TutorialScript(new() { Sections = [.. sections.Select(section => section.Data)] }, actors);
+        var script = new TutorialScript(new() { Sections = [.. sections.Select(section => section.Data)] }, actors, rewards);
         new TutorialRules(script, sections.ConvertAll(section => section.Row), steps.ToLookup(step => step.Section, step => step.Row)).Check();
         return script;
+    }
+
+    /// <summary>One thing, or money: the popup shows the first of them.</summary>
+    static FtueRewardDto ReadReward(Draft draft, Table.Row row)
+    {
+        row.Need("Desc");
+        var reward = new FtueRewardDto { Id = row.Need("Id"), Xp = row.Amount("Xp"), Currency = row.Amount("Coins"), Tickets = row.Amount("Tickets") };
+        foreach (string item in Items.Read(draft, row, "Item")) reward.Gears.Add(new(item, row.One<GearType>("Item", Items.Kind(item))));
+        return reward;
     }
 
     static Actor ReadActor(Draft draft, Table.Row row)
@@ -62,8 +74,9 @@ public static partial class TutorialTables
         {
             Name = row.Need("Step"), FinishTime = row.Text("Seconds") == "" ? 0 : row.Number("Seconds"), FinishTrigger = ReadTrigger(row, "Until"), BackTrigger = ReadTrigger(row, "Back"),
         };
-        foreach (string word in row.Words("Does")) Set(step.DataModules, row, word);
         var overlay = step.DataModules.OverlayModule;
+        overlay.OverlayArrowColor = step.DataModules.GeneralModule.ShowGroupColor = Color(row, "Points", Amber);
+        foreach (string word in row.Words("Does")) Set(step.DataModules, row, word);
         if (row.Words("Points") is [var way, var target]) (overlay.ArrowDirection, overlay.OverlayArrowElement) = (row.One<ArrowDirection>("Points", way), row.One<UIElementIdentity>("Points", target));
         else if (row.Text("Points") != "") row.Wrong("'Points' is a way and an element, such as 'Down PlayButton'");
         if (row.Words("Lit") is [var shape, .. { Length: > 0 } lit])

@@ -28,6 +28,21 @@ public static class ContestLetters
         Rewards = ranks.ItemList.Aggregate(new RewardDto(), (all, item) => all.MergeReward(item.Rewards)),
     };
 
+    /// <summary>
+    /// Pays what a contest's end is worth. It may have ended before, while the clock was ahead: what came then counts, and a further letter brings what it
+    /// lacked, and says so.
+    /// </summary>
+    public static void SendPrize(this Letters letters, InboxMessageInfoDto letter)
+    {
+        string id = letter.Id;
+        for (int ends = 2; letters.BroughtBy(letter.Id) is { } brought; ends++)
+        {
+            letter.Rewards = letter.Rewards.Without(brought);
+            (letter.Id, letter.Message) = ($"{id}_{ends}", letter.MessageType == InboxMessageType.Seasonal_LB ? "INB_SEASON_REST" : "INB_EVENT_REST");
+        }
+        if (letter.Rewards.HasAnyReward()) letters.Send(letter);
+    }
+
     static ColorDto Coral => new() { r = 1, g = 0.42f, b = 0.33f, a = 1 };
     static ColorDto Blue => new() { r = 0.18f, g = 0.52f, b = 0.9f, a = 1 };
 }

@@ -39,18 +39,8 @@ public sealed class Letters(Call call, PlayerState player)
         return true;
     }
 
-    /// <summary>
-    /// The prize of something that may have ended before, while the clock was ahead. What came then counts, and what it lacks comes in one more letter.
-    /// </summary>
-    public void SendPrize(InboxMessageInfoDto letter)
-    {
-        string id = letter.Id;
-        for (int ends = 2; letter.Rewards.HasAnyReward() && !Send(letter); ends++)
-        {
-            letter.Rewards = letter.Rewards.Without(all.First(other => other.Id == letter.Id).Rewards);
-            letter.Id = $"{id}_{ends}";
-        }
-    }
+    /// <summary>What the letter with this id has brought, whatever became of it; null if none has arrived.</summary>
+    public RewardDto? BroughtBy(string id) => all.Find(letter => letter.Id == id)?.Rewards;
 
     public void Read(IEnumerable<string> ids)
     {

@@ -29,7 +29,7 @@ static class ObjectiveCount
         }
     }
 
-    static bool IsList(QuestObjectiveDto objective) => objective.ObjectiveType is ObjectiveType.OrderedFishList or ObjectiveType.CatchEachFamily;
+    static bool IsList(QuestObjectiveDto objective) => ObjectiveKind.Of(objective.ObjectiveType) is { IsList: true };
 
     static FishFamilyType[] Families(QuestObjectiveDto objective) =>
         [.. (objective.ParamsList.FirstOrDefault() ?? "").Split(',').Select(name => Enum.TryParse(name, out FishFamilyType family) ? family : default)];

@@ -75,7 +75,7 @@ sealed class QuestJournal
         var list = call.Catalogue.Get<QuestListContent>(ContentIdFinder.QuestLists(call.Rules().GetQuestListNameForCurrentLevel(type)));
         var shown = Progress.QuestQPList.Select(quest => Content(quest.Id)!.Title).ToHashSet();
         var fitting = list.Quests.Select(id => Content(id)!)
-            .Where(quest => !shown.Contains(quest.Title) && quest.ObjectiveList.All(objective => objective.ObjectiveType != ObjectiveType.PlayOnDifferentSpot)).ToList();
+            .Where(quest => !shown.Contains(quest.Title) && quest.ObjectiveList.All(objective => ObjectiveKind.Of(objective.ObjectiveType) is { IsDrawn: true })).ToList();
         if (fitting.All(quest => state.Used.Contains(quest.Title))) state.Used.Clear();
         fitting.RemoveAll(quest => state.Used.Contains(quest.Title));
         if (fitting.Count == 0) return null;
@@ -128,7 +128,8 @@ sealed class QuestJournal
     bool IsDone(QuestQP quest) => Objectives(quest).All(one =>
     {
         int done = ObjectiveCount.Done(one.Objective, one.Progress.ProgressData), target = ObjectiveCount.Target(one.Objective);
-        return target > 0 && done >= target && target <= deeds.Since(state.Before.GetValueOrDefault(quest.Id) ?? new(), one.Objective.ObjectiveType);
+        return target > 0 && done >= target && ObjectiveKind.Of(one.Objective.ObjectiveType) is { } kind
+            && target <= deeds.Since(state.Before.GetValueOrDefault(quest.Id) ?? new(), kind.Deed);
     });
 
     IEnumerable<(QuestObjectiveDto Objective, ObjectiveQP Progress)> Objectives(QuestQP quest) =>
@@ -230,12 +231,16 @@ public sealed class Deeds
 
     public Deeds Copy() => (Deeds)MemberwiseClone();
 
-    /// <summary>How often something has been done that counts for an objective. No fish has more than one hook.</summary>
-    public int Since(Deeds before, ObjectiveType objective) => objective switch
+#pragma warning disable CS8524 // every deed has a name
+
+    /// <summary>How much of it has been done.</summary>
+    public int Since(Deeds before, Deed deed) => deed switch
     {
-        ObjectiveType.OpenGearBox => Boxes - before.Boxes,
-        ObjectiveType.UpgradeTierGear or ObjectiveType.UpgradeAmountGear => Upgrades - before.Upgrades,
-        ObjectiveType.SpendTicket => PaidTrips - before.PaidTrips,
-        _ => Fishes - before.Fishes,
+        Deed.LandFish => Fishes - before.Fishes,
+        Deed.OpenBox => Boxes - before.Boxes,
+        Deed.UpgradeGear => Upgrades - before.Upgrades,
+        Deed.PayForTrip => PaidTrips - before.PaidTrips,
     };
+
+#pragma warning restore CS8524
 }

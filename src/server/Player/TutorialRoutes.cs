@@ -32,8 +32,20 @@ sealed class TutorialRoutes(Call call)
         Tutorial.SectionsOf(call).RemoveAll(section => uncompletedSections.Contains(section.Section) && (mayUndoTheEnd || section.Section != TutorialScript.Finish));
     }
 
-    public BackendResponse<CompleteTutorialQuestResponse> CompleteTutorialQuest(string questId) =>
-        throw new BackendException("There are no tutorial quests yet", ResponseStatusType.Not_Implemented);
+    /// <summary>A lesson's task pays once. Whoever asks again, after a power cut, hears that nothing has changed.</summary>
+    public BackendResponse<CompleteTutorialQuestResponse> CompleteTutorialQuest(string questId)
+    {
+        var reward = call.Content.TaskRewards.FirstOrDefault(task => task.Id == questId) ?? throw new BackendException($"There is no task {questId}", ResponseStatusType.Not_Found);
+        var paid = call.Player.Get<PresentsTaken>().Ids;
+        if (paid.Contains(questId)) return new CompleteTutorialQuestResponse { RewardDto = { Id = questId }, NewEntitiesListDto = Badges.Of(call.Player) };
+        paid.Add(questId);
+        Rewards.Give(call, reward.ToReward());
+        var progress = Rewards.AddXp(call, reward.Xp);
+        return new CompleteTutorialQuestResponse
+        {
+            RewardDto = reward, PlayerWasModified = true, PlayerDataDto = call.Rules().ToDto(), NewEntitiesListDto = Badges.Of(call.Player), ProgressionSystemResponseDto = progress,
+        };
+    }
 
     /// <summary>Small notes that the tutorial keeps for itself.</summary>
     public void UpdateFtueQuestStatus(string key, string value)

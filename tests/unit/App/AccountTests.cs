@@ -15,7 +15,7 @@ public sealed class AccountTests : AppTest
 {
     AchievementsDto Progress => Services.Resolve<LiveOpsStatsUtility>().GetStatObject("AchievementStats", new AchievementsDto());
 
-    void Land(EndGameStatus status) => Services.Resolve<IEventSystem>().Dispatch(EventType.Gameplay_EndGame, status);
+    void Land(EndGameStatus status) => Services.Resolve<IEventSystem>().Dispatch(EventType.Gameplay_FishingEnd, status);
 
     int Banners => Game.Stage.Views.OfType<AchievementBanner>().Count(banner => banner.Data.Id == nameof(Achivementtype.Catch_Fish));
 

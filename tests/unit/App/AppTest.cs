@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
+using Kestro.Server;
 using Kestro.Tests.Engine;
 using Xunit;
 
@@ -37,6 +38,7 @@ public abstract class AppTest : GameTest
     protected virtual void Replace(ContainerBuilder builder) { }
 
     protected IContainer Services => game.Services!;
+    protected EmbeddedServer Server => game.Server!;
 
     /// <summary>From the first step of the start to the shore.</summary>
     protected void Begin()

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Tests.Backend;
 using Xunit;
 
@@ -16,6 +17,7 @@ public sealed class NotificationSystemTests : IDisposable
     public NotificationSystemTests()
     {
         badges = new(game.Player, game.Events, game.Host);
+        ((IBegins)badges).Begin();
         game.Events.AddListener(EventType.NewEntities_OnChange, _ => changes++);
         game.Events.Dispatch(EventType.Player_UpdateNewEntities, Lists());
     }

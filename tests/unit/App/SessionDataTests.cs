@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
 using Kestro.Tests.Engine;
 using Xunit;
 
@@ -13,7 +14,11 @@ public class SessionDataTests : GameTest
     readonly EventSystem events = new();
     readonly SessionData session;
 
-    public SessionDataTests() => session = new(events, Game.Store);
+    public SessionDataTests()
+    {
+        session = new(events, Game.Store);
+        ((IBegins)session).Begin();
+    }
 
     [Fact]
     public void A_new_record_of_the_player_keeps_the_level_table_and_is_there_before_any_screen_hears_of_it()

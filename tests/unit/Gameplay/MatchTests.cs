@@ -63,7 +63,7 @@ public sealed class MatchTests : GameTest
         Play(Cast, Bite, Hook, Land);
         Assert.Equal(
         [
-            "Gameplay_OnPhaseChange Lure", "OnConsumablesUse LurePhase", "Gameplay_EnterUnderwater", "Gameplay_LureFinishCameraAnimation", "Gameplay_OnMaxAttentionReached", "Gameplay_OnHookFish",
+            "OnConsumablesUse LurePhase", "Gameplay_EnterUnderwater", "Gameplay_LureFinishCameraAnimation", "Gameplay_OnMaxAttentionReached", "Gameplay_OnHookFish",
             "Gameplay_OnPhaseChange Catch", "OnConsumablesUse HookPhase", "Gameplay_OnPhaseChange Reel", "OnConsumablesUse ReelPhase",
             "OnStartPrecisionFeedback", "OnReceiveDistanceBonus", "OnFinishApplyDistanceBonus",
             "Gameplay_OnCatchFish", "Gameplay_EndGame Win", "Gameplay_UnloadUnderwater", "Gameplay_OnPhaseChange None", "Gameplay_OnPhaseChange Lure",

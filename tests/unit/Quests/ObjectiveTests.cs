@@ -26,10 +26,6 @@ public sealed class ObjectiveTests : GameTest
 
     // ---- what happens in the game
 
-    void Hook(int precision) => events.Dispatch(EventType.OnStartPrecisionFeedback, precision);
-
-    void Choose(int shoal) => events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, shoal);
-
     void Travel(bool withTicket) => events.Dispatch(EventType.OnFishingTripStart, withTicket, "Clear", "Day");
 
     void OpenBox(string id) => events.Dispatch(EventType.GearBox_Opening, new GearboxViewData("", []) { ReceivedGearbox = new(id) });
@@ -37,16 +33,12 @@ public sealed class ObjectiveTests : GameTest
     void Upgrade(Rarity rarity) => events.Dispatch(EventType.OnGearUpgrade, new GearUpgradeEventData { Gear = new(new Lure { Rarity = rarity }) });
 
     void Fish(FishFamilyType family = Perch, FishRarityType rarity = FishRarityType.Common, int weight = 500, int score = 100, string lure = "Spoon",
-        EndGameStatus end = EndGameStatus.Win)
-    {
-        var match = new FishingData(events, Game.Clock) { HookedFish = new(new(new() { FishFamilyType = family }), rarity, weight) };
-        var player = new PlayerData(new() { Level = 1, CustomSetSlots = new() { CustomSets = [new()] } });
-        player.Inventory.AddGear(new Lure { Id = lure, InstanceId = 1 });
-        player.EquipItemToCurrentSet(GearType.Lure, lure, 1);
-        events.Dispatch(EventType.Gameplay_EndGame, end, match);
-        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, -1);
-        events.Dispatch(EventType.Gameplay_FishingEnd, end, 10, score, "trip", match, player, 0L);
-    }
+        int shoal = 0, HookPrecision hook = HookPrecision.Great, EndGameStatus end = EndGameStatus.Win) =>
+        events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult
+        {
+            Status = end, Score = score, Match = FishingData.Past(end, new(new(new() { FishFamilyType = family }), rarity, weight),
+                new() { LureId = lure, ShoalIndex = shoal, CatchPhaseGrade = (int)hook, DestinationId = spot }),
+        });
 
     void Lose() => Fish(end: EndGameStatus.LineBreaks);
 
@@ -63,18 +55,11 @@ public sealed class ObjectiveTests : GameTest
         [CatchFishBySpecificLure] = (["Jig", "2"], Jig, Jig, game => game.Fish(lure: "Spoon")),
         [HitPerfectHooks] = (["2"], Perfect, Perfect, game =>
         {
-            game.Hook(1);
-            game.Fish();
-            game.Hook(2);
-            game.Lose();
-            game.Fish();
+            game.Fish(hook: HookPrecision.Great);
+            game.Fish(hook: HookPrecision.Perfect, end: EndGameStatus.LineBreaks);
         }),
         [OpenGearBox] = (["ID_Gearbox_A,ID_Gearbox_B", "2"], game => game.OpenBox("A"), game => game.OpenBox("B"), game => game.OpenBox("C")),
-        [CatchFishInSpecficShoals] = (["Center", "2"], Center, Center, game =>
-        {
-            game.Choose(2);
-            game.Fish();
-        }),
+        [CatchFishInSpecficShoals] = (["Center", "2"], Center, Center, game => game.Fish(shoal: 2)),
         [UpgradeTierGear] = (["Epic", "2"], game => game.Upgrade(Rarity.Epic), game => game.Upgrade(Rarity.Epic), game => game.Upgrade(Rarity.Rare)),
         [UpgradeAmountGear] = (["2"], game => game.Upgrade(Rarity.Epic), game => game.Upgrade(Rarity.Common), game => game.Fish()),
         [CatchFishSpecificFamily] = (["YellowPerch", "2"], game => game.Fish(Perch), game => game.Fish(Perch), game => game.Fish(Bass)),
@@ -84,19 +69,12 @@ public sealed class ObjectiveTests : GameTest
 
     static void Jig(ObjectiveTests game) => game.Fish(lure: "Jig");
 
-    static void Perfect(ObjectiveTests game)
-    {
-        game.Hook(2);
-        game.Fish();
-    }
+    static void Perfect(ObjectiveTests game) => game.Fish(hook: HookPrecision.Perfect);
 
-    static void Center(ObjectiveTests game)
-    {
-        game.Choose(1);
-        game.Fish();
-    }
+    static void Center(ObjectiveTests game) => game.Fish(shoal: 1);
 
-    public static TheoryData<ObjectiveType> AllKinds => [.. Kinds.Keys];
+    /// <summary>All that can come as a quest: one that has no line above fails.</summary>
+    public static TheoryData<ObjectiveType> AllKinds => [.. Enum.GetValues<ObjectiveType>().Where(type => ObjectiveKind.Of(type) is { IsDrawn: true })];
 
     (IQuestObjective Objective, List<string> Heard) Begin(ObjectiveType kind, string stored = "")
     {
@@ -136,6 +114,7 @@ public sealed class ObjectiveTests : GameTest
     public void What_designers_have_written_wrongly_is_an_error_and_no_quest_that_is_done_at_once(ObjectiveType kind)
     {
         var parameters = Kinds[kind].Parameters;
+        Assert.True(ObjectiveKind.Of(kind)!.Fits(parameters));
         foreach (string[] wrong in (string[][])[[], [.. parameters, "1", "1"]])
             Assert.Throws<FormatException>(() => factory.Make(new() { ObjectiveType = kind, ParamsList = [.. wrong] }));
     }
@@ -143,7 +122,7 @@ public sealed class ObjectiveTests : GameTest
     [Fact]
     public void Another_spot_is_played_at_however_the_match_ends()
     {
-        var objective = new PlayOnDifferentSpotQuestObjective(events, () => spot, "Jetty");
+        var objective = new PlayOnDifferentSpotQuestObjective(events, match => match.DestinationId, "Jetty");
         objective.Start();
         Fish();
         Assert.False(objective.IsCompleted);

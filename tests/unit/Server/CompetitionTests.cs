@@ -154,7 +154,7 @@ public sealed class CompetitionTests : TripStory
         var letter = Assert.Single(await Letters(), letter => letter.MessageType == InboxMessageType.Seasonal_LB);
         var lines = WireJson.Read<LESeasonRankRewardResponse>(letter.MessageParams[0]).ItemList;
         Assert.Equal(($"{season.SeasonId}_S_L", season.Title), (letter.Id, letter.MessageParams[1]));
-        Assert.Equal([(Meadow, 0), (Forest, 1)], lines.Select(line => (line.DestId, line.SpotId)).OrderByDescending(place => place.DestId));
+        Assert.Equal([(Meadow, 0), (Forest, 1)], lines.Select(line => (line.DestId, line.SpotId)).OrderBy(place => place.DestId));
         Assert.Equal((lines.Sum(line => line.Rewards.HC), lines.Sum(line => line.Rewards.Tickets)), (letter.Rewards.HC, letter.Rewards.Tickets));
     }
 
@@ -167,6 +167,7 @@ public sealed class CompetitionTests : TripStory
         long season = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!.SeasonId;
         var start = Server.Now;
         int platinum = 0;
+        var words = new List<string>();
         await CatchAt(item);
         foreach (int score in new[] { before, after, after })
         {
@@ -177,7 +178,9 @@ public sealed class CompetitionTests : TripStory
                 return true;
             });
             Server.Now += TimeSpan.FromDays(40);
-            string[] ids = [.. (await Letters()).Where(letter => letter.MessageType != InboxMessageType.FF_MS_Unclaimed).Select(letter => letter.Id)];
+            var letters = Array.FindAll(await Letters(), letter => letter.MessageType != InboxMessageType.FF_MS_Unclaimed);
+            words.AddRange(letters.Select(letter => letter.Message).Order());
+            string[] ids = [.. letters.Select(letter => letter.Id)];
             platinum += (await Inbox("UpdateMessagesState", new { messageIdListToRead = (string[]?)null, messageIdListToClaim = ids })).Rewards.HC;
             await Inbox("DeleteMessagesState", new { messageIdListToDelete = ids });
             Server.Now = start;
@@ -185,6 +188,8 @@ public sealed class CompetitionTests : TripStory
         }
         int best = new[] { "Event", "Season" }.Sum(kind => RankRewardDto.Find(Content.Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(kind)).RankRewardList, 1).HC);
         Assert.Equal(before + after > 0 ? best : 0, platinum);
+        string[] later = before == 0 && after > 0 ? ["INB_EVENT_REST", "INB_SEASON_REST"] : []; // only what brings a rest says so
+        Assert.Equal(["INB_EVENT_MESSAGE", "INB_SEASON_MESSAGE", .. later], words);
 
         async Task<InboxMessagesUpdateResponse> Inbox(string route, object ids) =>
             (await Player.Ask<BackendResponse<InboxMessagesUpdateResponse>>("PlayerMicroService", route, ids)).Result!;

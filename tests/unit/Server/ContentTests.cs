@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
@@ -49,6 +50,25 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void ALanguageMayBeUnfinished()
+    {
+        CopyContent();
+        Replace("terms.csv", "Key,Type,Desc,English", "Key,Type,Desc,English,German,pl");
+        Replace("terms.csv", "UI_TRY_AGAIN,Text,,Try again", "UI_TRY_AGAIN,Text,,Try again,,Jeszcze raz");
+        var left = GameContent.Load(copy).Untranslated;
+        Assert.Collection(left, german => Assert.StartsWith("German: ", german), polish => Assert.StartsWith("pl: ", polish));
+        Assert.Equal(1, Count(left[0]) - Count(left[1]));
+
+        Replace("terms.csv", "English,German,pl", "English,Gorman,pl");
+        int row = Replace("terms.csv", ",,Jeszcze raz", ",,{0} raz");
+        var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
+        Assert.Contains(mistakes, mistake => mistake.StartsWith("terms.csv: 'Gorman' over a column is no language"));
+        Assert.Contains(mistakes, mistake => mistake.StartsWith($"terms.csv row {row}: 'UI_TRY_AGAIN' has other places for values in pl"));
+
+        static int Count(string sentence) => int.Parse(sentence.Split(' ')[1], CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
     public void EveryMistakeIsNamedAtOnceWithItsRow()
     {
         CopyContent();
@@ -63,6 +83,7 @@ public sealed class ContentTests : IDisposable
         Replace("gear/upgrades.csv", "3,25,", "2,25,");
         Replace("new-player.json", "\"SC\": 500", "\"SC\": -500");
         Replace("configuration/GlobalConfigs.json", "\"DestinationCooldown\": ", "\"DestinationCooldown\": -");
+        int vague = Replace("quests.csv", "CatchFishSize,700 3", "CatchFishSize,700"), lesson = Replace("quests.csv", "SpendTicket,1", "EmitWave,1");
         int free = Replace("levels.csv", "2,70,100,", "2,70,-100,");
         Replace("configuration/StoreOffers.json", "ID_bundle_picnic", "ID_bundle_picknick");
         Replace("configuration/HookPhaseConfigs.json", "\"Precision\": 2", "\"Precision\": 1");
@@ -80,6 +101,8 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("new-player.json: 'SC' is -500, and can't be below 0", mistakes);
         Assert.Contains(mistakes, mistake => mistake.StartsWith("configuration/GlobalConfigs.json: 'DestinationSystem.DestinationCooldown' is -"));
         Assert.Contains($"levels.csv row {free}: 'Coins' should be a number, not '-100'", mistakes);
+        Assert.Contains($"quests.csv row {vague}: '700' doesn't say what CatchFishSize wants", mistakes);
+        Assert.Contains($"quests.csv row {lesson}: EmitWave is nothing for a daily or weekly quest", mistakes);
         Assert.Contains("configuration/GlobalConfigs.json: there is no setting 'DestinationSystem.PlayerCasts'", mistakes);
     }
 

@@ -20,7 +20,8 @@ sealed class ServerProgram : IDisposable
             Address = new($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}");
         }
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "kestro-server.dll")]) { RedirectStandardOutput = true };
-        foreach (var (name, value) in settings.Append(("ASPNETCORE_URLS", $"{Address}"))) start.Environment[name] = value;
+        (string, string)[] own = [("ASPNETCORE_URLS", $"{Address}"), ("DOTNET_EnableDiagnostics", "0")]; // its pipes for debuggers would outlive a power cut
+        foreach (var (name, value) in settings.Concat(own)) start.Environment[name] = value;
         process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) => { lock (Log) if (line.Data != null) Log.Add(line.Data); };
         process.BeginOutputReadLine();

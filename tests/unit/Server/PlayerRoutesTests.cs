@@ -287,6 +287,18 @@ public sealed class PlayerRoutesTests : IDisposable
     }
 
     [Fact]
+    public async Task A_lessons_task_pays_once()
+    {
+        await Join();
+        var task = Content.TaskRewards[0];
+        var paid = await Open<CompleteTutorialQuestResponse>("CompleteTutorialQuest", new { questId = task.Id });
+        var asked = await Open<CompleteTutorialQuestResponse>("CompleteTutorialQuest", new { questId = task.Id });
+        Assert.Equal((true, task.Currency, task.Xp, false, 0), (paid.PlayerWasModified, paid.RewardDto.Currency, paid.ProgressionSystemResponseDto.AmountXpEarned, asked.PlayerWasModified, asked.RewardDto.Currency));
+        Assert.Equal(Content.NewPlayer.SC + task.Currency, await Balance(KestroCurrency.Soft));
+        await Refused(ResponseStatusType.Not_Found, () => Open<object>("CompleteTutorialQuest", new { questId = "Task_Nonsense" }));
+    }
+
+    [Fact]
     public async Task A_lesson_pays_once_and_only_what_it_costs()
     {
         await Join(developer: true);

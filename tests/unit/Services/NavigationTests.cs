@@ -19,6 +19,7 @@ public sealed class NavigationTests : GameTest
             told.Add($"{step.CameFrom}>{step.WentTo} {step.TimeInSeconds:0} {step.ItemTimesClicked}");
         });
         var recorder = new NavigationRecorder(Game, events, new FPSMeasurerUtility(Game));
+        ((IBegins)recorder).Begin();
         recorder.Record("Menu");
         Step(20);
         events.Dispatch(EventType.Store_Item_Click);

@@ -13,6 +13,12 @@ public sealed class ServerTimeTests : GameTest
 {
     readonly TestGame road = TestGame.Start();
 
+    public override void Dispose()
+    {
+        road.Dispose();
+        base.Dispose();
+    }
+
     ZKServerTime Start()
     {
         ZKServerTime time = null!;

@@ -16,7 +16,7 @@ namespace Kestro.Tests.Services;
 /// <summary>The services that every screen uses, in a game without a window.</summary>
 public sealed class ServiceTests : GameTest
 {
-    const string Sheet = "Key,Type,Desc,English,German\nUI_PLAY,Text,,Play,Spielen\nUI_ODD,Text,,{0} of {1,{0} von {1\n";
+    const string Sheet = "Key,Type,Desc,English,German,pl\nUI_PLAY,Text,,Play,Spielen\nUI_ODD,Text,,{0} of {1,{0} von {1,{0} z {1\nSETTINGS_LANGUAGE_NAME,Text,,English,,Polski\n";
 
     sealed class Answers(Func<string, byte[]?> answer) : HttpMessageHandler
     {
@@ -65,6 +65,16 @@ public sealed class ServiceTests : GameTest
         Assert.Equal("NO_SUCH_KEY", texts.GetTranslation("NO_SUCH_KEY"));
         Assert.Equal("{0} von {1", new Term("UI_ODD", 1, 2).In(texts.GetTranslation));
         Assert.Equal("de", Localization(new(_ => null)).CurrentLanguageCode); // the next start remembers
+    }
+
+    [Fact]
+    public void What_a_language_lacks_is_shown_in_English()
+    {
+        var texts = Localization(new(_ => "Key,Type,Desc,English,Polish\nUI_NEW,Text,,New,\n"u8.ToArray()));
+        Assert.Equal(["en", "de", "pl"], texts.GetAllLanguagesCode());
+        Assert.Equal(["English", "de", "Polski"], texts.GetAllLanguagesCode().Select(texts.NameOf));
+        Assert.True(texts.ChangeLanguageCode("pl"));
+        Assert.Equal(["Play", "{0} z {1", "New"], new[] { "UI_PLAY", "UI_ODD", "UI_NEW" }.Select(texts.GetTranslation));
     }
 
     [Fact]

@@ -1,33 +1,79 @@
 using Autofac;
 using Kestro.Core;
+using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Quests;
 using Kestro.Runtime.Trip;
 using Kestro.Tests.App;
 using Xunit;
 
 namespace Kestro.Tests.Trip;
 
+/// <summary>A landed fish counts once and everywhere, whenever and however its report gets through.</summary>
 public sealed class LateReportTests : AppTest
 {
+    FishSpawnDataDto fish = null!;
+
+    /// <summary>Lands a fish from the first shoal after a perfect hook, up to the moment before the report.</summary>
+    void Land()
+    {
+        var (trip, fishing, session) = (Services.Resolve<FishingTripManager>(), Services.Resolve<FishingData>(), Services.Resolve<SessionData>());
+        Finish(async () =>
+        {
+            await trip.ChangeDestination("2", 0);
+            await trip.DoPlayerCast([]);
+        });
+        fish = trip.GetTripFishes(0)[0];
+        fishing.MatchData.SetPlace(trip.CurrentSpotStatusDto, 0, session.GetEquippedGear(GearType.Lure).Id);
+        fishing.MatchData.SetCatchPhaseData(0, (int)HookPrecision.Perfect, 1, 0, 60, 60);
+        Services.Resolve<GameManager>().EndGame(EndGameStatus.Win, fish.FishId, 20);
+    }
+
     [Fact]
     public void A_catch_that_is_reported_late_counts_for_records_and_season_all_the_same()
     {
         Begin();
-        var (trip, progression, records) = (Services.Resolve<FishingTripManager>(), Services.Resolve<IProgressionSystem>(), Services.Resolve<ICachedPlayerStats>());
-        var session = Services.Resolve<SessionData>();
+        var (records, session) = (Services.Resolve<ICachedPlayerStats>(), Services.Resolve<SessionData>());
         int learned = session.CurrentSeason!.PlayerSeason.Xp;
-        FishSpawnDataDto fish = null!;
-        Finish(async () =>
-        {
-            await trip.ChangeDestination("2", 0);
-            fish = trip.GetTripFishes(-1)[0];
-            await trip.DoPlayerCast([]);
-            progression.SetupFinishFishingData(EndGameStatus.Win, fish.FishId, 20, [], [fish.FishFamily]);
-            await progression.FinishPendingFishing(); // as before the next cast, when the results could not be shown
-        });
+        Land();
+        Finish(Services.Resolve<IProgressionSystem>().FinishPendingFishing); // as before the next cast, when the results could not be shown
         Assert.Equal(20, records.GetCurrentBestRecord(fish.FishFamily, fish.FishRarity).Seconds);
         Assert.Single(records.FishingSlotList);
         Assert.True(session.CurrentSeason.PlayerSeason.Xp > learned);
+    }
+
+    public enum Report { AtOnce, WithoutAnswer, Late }
+
+    /// <summary>What designers write for a quest that wants two such catches.</summary>
+    (ObjectiveType Kind, string[] Parameters)[] Wanted(string lure) =>
+    [
+        (ObjectiveType.CatchFish, ["2"]), (ObjectiveType.CatchFishSize, [$"{fish.Weight}", "2"]), (ObjectiveType.CatchFishSpecificTier, [$"{fish.FishRarity}", "2"]),
+        (ObjectiveType.CatchFishWorthScore, ["0", "2"]), (ObjectiveType.OrderedFishList, [$"{fish.FishFamily},Ftue"]), (ObjectiveType.CatchEachFamily, [$"Ftue,{fish.FishFamily}"]),
+        (ObjectiveType.CatchFishBySpecificLure, [lure, "2"]), (ObjectiveType.HitPerfectHooks, ["2"]), (ObjectiveType.CatchFishInSpecficShoals, ["Left", "2"]),
+        (ObjectiveType.CatchFishSpecificFamily, [$"{fish.FishFamily}", "2"]), (ObjectiveType.PlayOnDifferentSpot, ["Elsewhere"]),
+    ];
+
+    [Theory]
+    [InlineData(Report.AtOnce)]
+    [InlineData(Report.WithoutAnswer)]
+    [InlineData(Report.Late)]
+    public void Every_objective_hears_of_a_catch_once(Report report)
+    {
+        Begin();
+        Land();
+        var (progression, fishing, events) = (Services.Resolve<IProgressionSystem>(), Services.Resolve<FishingData>(), Services.Resolve<IEventSystem>());
+        var objectives = Wanted(fishing.MatchData.LureId).Select(wanted =>
+            Services.Resolve<ObjectiveFactory>().Make(new() { ObjectiveType = wanted.Kind, ParamsList = [.. wanted.Parameters] })!).ToList();
+        foreach (var objective in objectives) objective.Start();
+        int told = 0;
+        events.AddListener(EventType.Gameplay_FishingEnd, _ => told++);
+
+        if (report == Report.WithoutAnswer) Services.Resolve<GameServer>().Embedded!.Faults.LoseAnswer(1, "FinishFishingWithKnownFishes");
+        if (report == Report.Late) fishing.ResetData(); // the player is home, and nothing but the report knows of the match
+        Finish(report == Report.Late ? progression.FinishPendingFishing : progression.FinishFishing);
+
+        Assert.Equal(1, told);
+        Assert.All(objectives, objective => Assert.True(objective.Progress == 1, $"{objective.GetObjectiveType} has counted {objective.Progress}"));
     }
 }

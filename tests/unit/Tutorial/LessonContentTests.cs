@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Server.Content;
@@ -72,22 +73,16 @@ public sealed class LessonContentTests : IDisposable
             }
     }
 
-    /// <summary>Switches of parts that the game doesn't have yet: the lessons' own screen with its hands, and the hints of the phases.</summary>
-    static readonly string[] Waiting = ["ScreenName", "StopReinforcement"];
+    /// <summary>For films, which the game doesn't show yet.</summary>
+    static readonly string[] Waiting = ["useVideoClip", "VideoClipName", "Title", "Description"];
 
-    /// <summary>A switch that no module reads would do nothing, and nobody would notice.</summary>
+    /// <summary>A switch that nobody reads would do nothing, and no designer would know why.</summary>
     [Fact]
-    public void TheGameReadsWhatLessonsSwitch()
+    public void TheGameReadsEverySwitch()
     {
-        string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial/modules")).Select(File.ReadAllText));
-        var switched = from section in TutorialTables.Read(Content).Data.Sections
-                       from step in section.Steps
-                       from module in step.DataModules.AllModules
-                       let untouched = Activator.CreateInstance(module.GetType())
-                       from field in module.GetType().GetFields()
-                       where WireJson.Write(field.GetValue(module)) != WireJson.Write(field.GetValue(untouched))
-                       select field.Name;
-        Assert.Equal(Waiting, switched.Distinct().Where(name => !modules.Contains($".{name}", StringComparison.Ordinal)).Order());
+        string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        var switches = new TutorialDataModules().AllModules.SelectMany(module => module.GetType().GetFields()).Select(field => field.Name);
+        Assert.All(switches.Except(Waiting), name => Assert.True(Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: "), $"nobody reads {name}"));
     }
 
     /// <summary>Changes a text that stands once in a file, and says in which row.</summary>

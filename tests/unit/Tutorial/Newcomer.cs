@@ -60,13 +60,13 @@ sealed class Newcomer
         (lessons, talk, popup, endsTrip) = (new(server, data), null, null, false);
         waiting.Clear();
         running.Clear();
-        lessons.StepStarted += (section, _, _, step, _) => Begin(section, step);
-        lessons.StepLeft += (section, step) =>
+        lessons.OnStepStarted += (section, _, _, step, _) => Begin(section, step);
+        lessons.OnStepLeft += (section, step) =>
         {
             waiting.Remove((section, step));
             running.Remove(section);
         };
-        lessons.SectionFinished += name => Send(EventType.TutorialSectionFinished, name, 0, "", 0, false);
+        lessons.OnSectionFinished += name => Send(EventType.TutorialSectionFinished, name, 0, "", 0, false);
         _ = lessons.Initialize();
         if (!lessons.HasCompletedSection(data.Sections[1].Name))
         {

@@ -13,7 +13,7 @@ public sealed class StateSyncTests
     public void A_refused_request_holds_up_none_of_those_behind_it()
     {
         var server = new Server();
-        var progress = new StateSync(server, new TestHost());
+        var progress = new StateSync(server, new TestHost(), null!, null!, null!);
         foreach (string lesson in (string[])["first", "second", "third"]) progress.CompleteSection(lesson);
         Assert.Equal(["first"], server.Asked);
 

@@ -28,6 +28,22 @@ public sealed class WidgetTests : GameTest
         protected override Element Build() => button;
     }
 
+    sealed class Words(params Label[] labels) : View
+    {
+        protected override Element Build() => new Row { Children = [.. labels] };
+    }
+
+    /// <summary>What a font lacks is drawn as a box, and all boxes are as wide.</summary>
+    [Theory]
+    [InlineData("Ш", "І"), InlineData("Ń", "Ł"), InlineData("Я\n·", "І\n·"), InlineData("Я ∑ Ω ♜", "І ∑ Ω ♜")]
+    public void Titles_have_the_letters_of_other_languages(string wide, string narrow)
+    {
+        Label[] labels = [new(Theme.Title) { Text = wide }, new(Theme.Title) { Text = narrow }];
+        Game.Stage.Show(new Words(labels), Transition.None);
+        Step();
+        Assert.True(labels[0].StageBounds.Width > labels[1].StageBounds.Width + 2);
+    }
+
     /// <summary>Another finger may have taken away what it was for.</summary>
     [Fact]
     public void A_button_that_goes_while_it_is_held_is_not_pressed()

@@ -1,20 +1,18 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The consumables that the player took along. Each takes effect once, when the phase begins for which it is made, and is shown as it does.</summary>
-public sealed class ConsumablesManager : Owner
+public sealed class ConsumablesManager(IEventSystem events, ConsumablesNotificationViewController notification) : Owner, IBegins
 {
-    readonly IEventSystem events;
-    readonly ConsumablesNotificationViewController notification;
     readonly List<Consumable> pending = [];
     Job? notifying;
 
-    public ConsumablesManager(IEventSystem events, ConsumablesNotificationViewController notification)
+    void IBegins.Begin()
     {
-        (this.events, this.notification) = (events, notification);
         events.AddListener(EventType.OnConsumablesSet, SetBag);
         events.AddListener(EventType.OnConsumablesClear, Clear);
         events.AddListener(EventType.OnConsumablesUse, Use);

@@ -1,19 +1,16 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Says that the match waits while the window hasn't the focus. Where it stands still anyway, such as behind a question, there is nothing to say.</summary>
-public sealed class AwayViewController : MatchViewController<AwayView>
+public sealed class AwayViewController(
+    UIManager uiManager, IEventSystem events, GameLoop game, GameManager match, MatchCards cards) : MatchViewController<AwayView>(uiManager, events), IBegins
 {
-    readonly GameLoop game;
-    readonly GameManager match;
-    readonly MatchCards cards;
-
-    public AwayViewController(UIManager uiManager, IEventSystem events, GameLoop game, GameManager match, MatchCards cards) : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.game, this.match, this.cards) = (game, match, cards);
         game.FocusChanged += Show;
         Listen(EventType.Gameplay_EnterUnderwater, _ => Show(game.HasFocus));
     }

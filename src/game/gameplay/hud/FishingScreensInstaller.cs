@@ -11,7 +11,7 @@ public sealed class FishingScreensInstaller : Module
         builder.RegisterType<ShoalSelectionViewController>().SingleInstance();
 
         const SceneName water = SceneName.UnderwaterScenario;
-        builder.RegisterType<MatchCards>().InstancePerScene(water);
+        builder.RegisterTypes(typeof(MatchCards), typeof(RetryOffer)).InstancePerScene(water);
         builder.RegisterTypes(
                 typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController),
                 typeof(CatchHUDViewController), typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController),

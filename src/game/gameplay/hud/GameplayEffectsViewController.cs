@@ -1,13 +1,14 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Effects over the water, from its first moment to the end of the match.</summary>
-public sealed class GameplayEffectsViewController : MatchViewController<GameplayEffectsView>
+public sealed class GameplayEffectsViewController(UIManager uiManager, IEventSystem events) : MatchViewController<GameplayEffectsView>(uiManager, events), IBegins
 {
-    public GameplayEffectsViewController(UIManager uiManager, IEventSystem events) : base(uiManager, events)
+    void IBegins.Begin()
     {
         Open(ViewPresetType.Overlay, view => view.UpdateData(default));
         Listen(EventType.Gameplay_OnBreakLine, _ => View?.Shout("UW_SNAP", Theme.Ember.Top, 104, 1.3f));

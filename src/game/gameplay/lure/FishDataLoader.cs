@@ -5,12 +5,14 @@ using Kestro.LiveOpsContents;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>Where a fish's strength and behaviour come from.</summary>
+/// <summary>Where a fish's strength, behaviour and place come from.</summary>
 public interface IFishDataLoader
 {
     float GetStaminaMultiplier(FishRarityType fishRarity);
     Task<FishActionProfilesContent> GetFishActionProfile(FishFamilyType fishFamilyType, int selectedProfileIndex);
     Task<FishActionsContent[]> GetFishActions(FishActionProfilesContent profile);
+    /// <summary>The rings around the lure in which fish can begin.</summary>
+    Task<ZoneInfoDto[]> GetZones();
 }
 
 /// <summary>The game's: the server's documents and catalogue.</summary>
@@ -22,6 +24,8 @@ public sealed class FishDataBackendLoader(IGameRemoteData gameRemoteData, ILiveO
         contentService.GetFishActionProfile(fishFamilyType, selectedProfileIndex);
 
     public Task<FishActionsContent[]> GetFishActions(FishActionProfilesContent profile) => contentService.GetFishActions(profile);
+
+    public async Task<ZoneInfoDto[]> GetZones() => (await contentService.GetContent<ZoneSystemContent>(ContentIdFinder.ZoneSystem())).ZoneInfos;
 }
 
 /// <summary>For a match without a server: everything is at hand, so a fish is loaded at once.</summary>
@@ -37,6 +41,8 @@ public sealed class FishDataLocalLoader(ICatalogue catalogue, FishStaminaMultipl
 
     public Task<FishActionsContent[]> GetFishActions(FishActionProfilesContent profile) =>
         Task.FromResult<FishActionsContent[]>([.. profile.Actions.Select(action => catalogue.Get<FishActionsContent>(ContentIdFinder.FishAction(action.Id)))]);
+
+    public Task<ZoneInfoDto[]> GetZones() => Task.FromResult(catalogue.Get<ZoneSystemContent>(ContentIdFinder.ZoneSystem()).ZoneInfos);
 }
 
 static class RarityMultipliers

@@ -7,27 +7,16 @@ using Kestro.Runtime.Tutorial;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The first phase of a match: the player steers the lure and calls the fish around it, until one of them bites.</summary>
-public sealed class LurePhaseController : PhaseControllerBase, IDisposable
+public sealed class LurePhaseController(
+    PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine, LureCameraController phaseCameraController,
+    LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects,
+    ReinforcementController reinforcements) : PhaseControllerBase(services), IDisposable, IBegins
 {
-    readonly UnderwaterScenario scene;
-    readonly IPlayerInput playerInput;
-    readonly ILineConnectors fishingLine;
-    readonly LureCameraController phaseCameraController;
-    readonly LurePhaseBulletTime lurePhaseBulletTime;
-    readonly IBoostController boostController;
-    readonly LurePhaseEffects effects;
-    readonly ILocalizationService texts;
-    readonly ReinforcementController reinforcements;
     readonly ReinforcementObject radialHint = new(), directedHint = new();
     bool wasReeling;
 
-    public LurePhaseController(PhaseServices services, UnderwaterScenario scene, GesturePlayerInput playerInput, ILineConnectors fishingLine,
-        LureCameraController phaseCameraController, LurePhaseBulletTime lurePhaseBulletTime, IBoostController boostController, LurePhaseEffects effects,
-        ILocalizationService texts, ReinforcementController reinforcements) : base(services)
+    void IBegins.Begin()
     {
-        (this.scene, this.playerInput, this.fishingLine, this.phaseCameraController) = (scene, playerInput, fishingLine, phaseCameraController);
-        (this.lurePhaseBulletTime, this.boostController, this.effects) = (lurePhaseBulletTime, boostController, effects);
-        (this.texts, this.reinforcements) = (texts, reinforcements);
         boostController.SetBoost(BoostType.Shield, 0);
         EventSystem.AddListener(EventType.Gameplay_LureCameraMove, ResetReinforcemenet);
         EventSystem.AddListener(EventType.OnShieldConsumableUsed, OnShieldConsumableUsed);
@@ -73,9 +62,9 @@ public sealed class LurePhaseController : PhaseControllerBase, IDisposable
 
     void ArmHints()
     {
-        radialHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITRADIAL"), PhaseControllerData.GameRemoteData.GlobalConfigsDto.ReinforcementSystem.RadialWaveTime,
+        radialHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_EMITRADIAL"), PhaseControllerData.GameRemoteData.GlobalConfigsDto.ReinforcementSystem.RadialWaveTime,
             () => { }, "finger_right");
-        directedHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_EMITDIRECTIONAL"), 10, GoOnWithRadialHint);
+        directedHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_EMITDIRECTIONAL"), 10, GoOnWithRadialHint);
         directedHint.Pause = true;
         reinforcements.ActiveReinforcement(radialHint);
     }

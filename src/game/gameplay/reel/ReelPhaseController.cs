@@ -10,7 +10,10 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
-public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
+public sealed class ReelPhaseController(
+    PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
+    ToggleableSystem features, LiveOpsStatsUtility statistics, ReinforcementController reinforcements, FtueGeneralModule tutorial)
+    : PhaseControllerBase(services), IDisposable, IBegins
 {
     /// <summary>Who is no further may read what to do before the fish makes off.</summary>
     const int NewcomersLevel = 2;
@@ -22,18 +25,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         GameplaySfxType.SND_NTF_LINETENSION,
     ];
 
-    readonly UnderwaterScenario water;
-    readonly WaterShow show;
-    readonly CatenaryLine line;
-    readonly IPlayerInput input;
-    readonly LurePhaseBulletTime bulletTime;
-    readonly ToggleableSystem features;
-    readonly LiveOpsStatsUtility statistics;
-    readonly IHapticFeedbackController haptics;
-    readonly ILocalizationService texts;
-    readonly ReinforcementController reinforcements;
-    readonly FtueGeneralModule tutorial;
-    readonly ReinforcementObject tensionHint = new(), distanceHint = new();
+    ReinforcementObject tensionHint = null!, distanceHint = null!;
     FishBehaviour? hookedFish;
     ReelPhase? fight;
     ReelPhaseStage? stage;
@@ -41,13 +33,10 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
     float? initialDistance;
     bool? wasReeling;
 
-    public ReelPhaseController(PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
-        ToggleableSystem features, LiveOpsStatsUtility statistics, IHapticFeedbackController haptics, ILocalizationService texts, ReinforcementController reinforcements,
-        FtueGeneralModule tutorial)
-        : base(services)
+    void IBegins.Begin()
     {
-        (this.water, this.show, this.line, this.input, this.bulletTime, this.features) = (water, show, line, input, bulletTime, features);
-        (this.statistics, this.haptics, this.texts, this.reinforcements, this.tutorial) = (statistics, haptics, texts, reinforcements, tutorial);
+        tensionHint = new() { Answer = HintAnswer.LetGo, OnShown = StandStill };
+        distanceHint = new() { Answer = HintAnswer.Hold, OnShown = StandStill };
         foreach (var (type, listener) in Listeners) EventSystem.AddListener(type, listener);
     }
 
@@ -102,8 +91,8 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ReelPhase);
-        tensionHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
-        distanceHint.ActiveReinforcement(texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
+        tensionHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_TENSION"), 1, () => GoOn(tensionHint));
+        distanceHint.ActiveReinforcement(Texts.GetTranslation("REINFORCEMENT_DISTANCE"), 1, () => GoOn(distanceHint));
     }
 
     public override void PerformUpdate()
@@ -116,7 +105,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         wasReeling = isReeling;
         SoundController.StopClip(isReeling ? GameplaySfxType.SND_NTF_NOTREELING : GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         SoundController.PlayAudioClip(isReeling ? GameplaySfxType.SND_FX_REELING : GameplaySfxType.SND_NTF_NOTREELING);
-        if (isReeling) haptics.TriggerTaptic(HapticType.HEAVY);
+        if (isReeling) Haptics.TriggerTaptic(HapticType.HEAVY);
     }
 
     /// <summary>The same fish once more, after the line broke or it got away.</summary>
@@ -254,7 +243,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         Sound(GameplaySfxType.SND_NTF_HIGHTENSION, rises && state == TensionState.Dangerous);
         Sound(GameplaySfxType.SND_NTF_LINETENSION, rises && state == TensionState.High);
         if (rises && state == TensionState.High && tutorial.FirstResultSectionComplete) Remind(tensionHint);
-        else if (state < TensionState.High) tensionHint.Reset();
+        else if (state < TensionState.High) Calm(tensionHint);
     }
 
     void SoundDistance(EventData data)
@@ -262,6 +251,7 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         var state = data.GetParam<DistanceState>(0);
         if (state == DistanceState.Bad) Remind(distanceHint);
         else Sound(GameplaySfxType.SND_NTF_ALERTESCAPE, state == DistanceState.Critical);
+        if (state is not (DistanceState.Bad or DistanceState.Critical)) Calm(distanceHint);
     }
 
     void SoundCombo(EventData data)
@@ -281,12 +271,22 @@ public sealed class ReelPhaseController : PhaseControllerBase, IDisposable
         foreach (var loop in Loops) SoundController.StopClip(loop, forceStopLoop: true);
     }
 
-    /// <summary>While a hint is read, the fight stands still.</summary>
+    // ---- hints for who doesn't react in time: while one is read, the fight stands still
+
     void Remind(ReinforcementObject hint)
     {
-        if (!hint.ReinforcementActived) return;
-        reinforcements.ActiveReinforcement(hint);
-        if (!hint.ReinforcementActived) return;
+        hint.Pause = false;
+        if (hint is { ReinforcementActived: true, IsHandedOver: false }) reinforcements.ActiveReinforcement(hint);
+    }
+
+    static void Calm(ReinforcementObject hint)
+    {
+        hint.Reset();
+        hint.Pause = true;
+    }
+
+    void StandStill()
+    {
         GameManager.Paused = true;
         input.LockReel(true);
     }

@@ -1,6 +1,5 @@
 using Autofac;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Gameplay;
 
@@ -9,7 +8,6 @@ public sealed class ReelPhaseInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterType<ReinforcementController>().SingleInstance();
         builder.RegisterType<ReelPhaseController>().AsSelf().As<IController>().InstancePerScene(SceneName.UnderwaterScenario);
     }
 }

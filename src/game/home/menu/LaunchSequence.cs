@@ -16,44 +16,23 @@ namespace Kestro.Runtime.Home;
 /// Greets the player in the main menu: tells the server that he is here today, then shows one popup after the other. The menu is free when those that
 /// concern him most are done, or have failed: none of them can keep him from fishing.
 /// </summary>
-public sealed class LaunchSequence
+public sealed class LaunchSequence(
+    DailyVisit visit, SessionData session, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host, FishingTripManager trip,
+    GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings) : IBegins
 {
-    const int LoginTries = 3;
-    const double PauseBetweenTries = 0.5, Patience = 5;
-
-    readonly GameLoop game;
-    readonly SessionData session;
-    readonly IPlayerService playerService;
-    readonly IPushNotificationsSystem reminders;
-    readonly IBackendHost host;
-    readonly ZKServerTime time;
-    readonly UniversalLoaderViewController loader;
-    readonly FishingTripManager trip;
-    readonly GearBoxManager boxes;
-    readonly FtueGeneralModule tutorial;
-    readonly IEventSystem events;
-    readonly Winnings winnings;
-    readonly IReadOnlyList<ILaunchPopup> popups;
+    readonly IReadOnlyList<ILaunchPopup> popups = [.. popups.OrderBy(popup => popup.Turn)];
 
     bool isGameFullLoadComplete;
-    /// <summary>The day on which the server last heard that the player is here.</summary>
-    DateTime toldOn;
 
-    public LaunchSequence(
-        GameLoop game, SessionData session, IPlayerService playerService, IPushNotificationsSystem reminders, ZKServerTime time,
-        UniversalLoaderViewController loader, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host,
-        FishingTripManager trip, GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings)
-    {
-        (this.game, this.session, this.playerService, this.reminders) = (game, session, playerService, reminders);
-        (this.time, this.loader, this.popups, this.host) = (time, loader, [.. popups.OrderBy(popup => popup.Turn)], host);
-        (this.trip, this.boxes, this.events, this.tutorial, this.winnings) = (trip, boxes, events, tutorial, winnings);
-        events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
-    }
+    /// <summary>The player's own day: with a new one he is greeted again.</summary>
+    public DateTime Today => visit.Today;
+
+    void IBegins.Begin() => events.AddListener(EventType.GameFullLoadComplete, _ => isGameFullLoadComplete = true);
 
     public async Task CheckLaunchPopups(MainMenuViewController menu)
     {
         await Wait.Until(() => isGameFullLoadComplete && tutorial.FtueFinished); // lessons greet in their own way
-        if (toldOn != time.LocalTime.Date) await loader.Behind(() => Try("The daily login", CheckDailyLogin));
+        await Try("The daily login", visit.Tell);
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
         foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.Name)) await Show(popup, menu);
         if (session.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent)))
@@ -77,28 +56,6 @@ public sealed class LaunchSequence
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             host.LogError($"{what} is passed over", failure);
-        }
-    }
-
-    async Task CheckDailyLogin()
-    {
-        double end = game.Clock.RealSeconds + Patience;
-        int streak = session.PlayerData.DailyLogin.Streak;
-        for (int i = 0; i < LoginTries && game.Clock.RealSeconds < end; i++)
-        {
-            var request = playerService.DailyLogin();
-            await Wait.Until(() => request.IsCompleted || game.Clock.RealSeconds >= end);
-            if (!request.IsCompleted) return;
-            var today = (await request)?.PlayerDataDto.DailyLogin;
-            if (today is not { Streak: > 0 })
-            {
-                await Wait.RealSeconds(PauseBetweenTries);
-                continue;
-            }
-            reminders.RegisterNotification(NotificationType.DailyLogin, today.LastLoginAtDate.AddDays(1) - time.ServerTimeNow, id: 1);
-            if (streak != today.Streak) await playerService.DispatchUpdateEvent(null);
-            toldOn = time.LocalTime.Date;
-            return;
         }
     }
 }

@@ -17,21 +17,10 @@ namespace Kestro.Runtime.Home;
 /// The main menu: shows how the player stands, and opens the doors that other subsystems have bound. It stays up to date by itself while it is open.
 /// </summary>
 public sealed class MainMenuViewController(
-    UIManager uiManager, GameLoop game, SessionData session, FishingTripManager trip, IGameRemoteData numbers, ILocalizationService texts,
-    ISoundController sounds, ZKServerTime time, GenericPopupViewController popups, Wallet wallet, ToggleableSystem features, FtueGeneralModule tutorial,
-    IEventSystem events, LaunchSequence launch, TripSpot spot, LureEquippedWarningViewController lureWarning, Character character,
-    Lazy<IReadOnlyList<IMainMenuDoor>> doors, GearboxSlotsViewController boxes, FishingSlotsReceiveRewardsViewController tripEnd,
-    FishingSlotScaleViewController tripScore, Lazy<IShop>? shop = null) : ScreenController<MainMenuView, MainMenuViewData>(uiManager), IBegins
+    HomeScreenServices services, SessionData session, FtueGeneralModule tutorial, LaunchSequence launch, Character character, MainMenuDoors doors,
+    RunningTrip trip, Outfitter outfitter, GearboxSlotsViewController boxes, GenericPopupViewController popups)
+    : ScreenController<MainMenuView, MainMenuViewData>(services.UIManager), IBegins
 {
-    /// <summary>What can be switched off as a whole, with its door.</summary>
-    static readonly Dictionary<MainMenuButton, FeatureType> Switches = new()
-    {
-        [MainMenuButton.Inventory] = FeatureType.Inventory, [MainMenuButton.Store] = FeatureType.Store, [MainMenuButton.Event] = FeatureType.Event,
-    };
-
-    /// <summary>Where the first lures are bought, with a lesson about it.</summary>
-    const string LureLessonPlace = "3";
-
     /// <summary>What can change the menu while it stands, its doors included.</summary>
     static readonly EventType[] News =
     [
@@ -42,10 +31,12 @@ public sealed class MainMenuViewController(
     IHomeState? state;
     bool isCastForced;
 
+    IEventSystem Events => services.Events;
+
     void IBegins.Begin()
     {
-        trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
-        foreach (var news in News) events.AddListener(news, _ => Refresh());
+        services.Texts.OnUpdateLocalization += Refresh;
+        foreach (var news in News) Events.AddListener(news, _ => Refresh());
     }
 
     /// <summary>The shore gives its state for the main menu once it stands.</summary>
@@ -63,9 +54,9 @@ public sealed class MainMenuViewController(
     {
         while (true)
         {
-            var today = time.LocalTime.Date;
+            var today = launch.Today;
             await launch.CheckLaunchPopups(this);
-            await Wait.Until(() => time.LocalTime.Date != today);
+            await Wait.Until(() => launch.Today != today);
             await Wait.RealSeconds(2); // he may be about to press something
             await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
             Refresh();
@@ -82,8 +73,8 @@ public sealed class MainMenuViewController(
     public override void Refresh()
     {
         if (View is not { } view || !session.HasFinishedLogin) return;
-        if (!trip.IsOnTrip) events.Dispatch(EventType.OnMainMenuWithoutTrip);
-        else if (CastsLeft == 1) events.Dispatch(EventType.Ftue_EnterOnMainMenuWithLastCast);
+        if (!trip.IsOn) Events.Dispatch(EventType.OnMainMenuWithoutTrip);
+        else if (trip.CastsLeft == 1) Events.Dispatch(EventType.Ftue_EnterOnMainMenuWithLastCast);
         base.Refresh();
         boxes.PlaceNewGearBox(view, Refresh);
     }
@@ -93,98 +84,50 @@ public sealed class MainMenuViewController(
         var player = session.PlayerData;
         return new(player.Name, player.Level, player.PlayerIsOnMaxLevel ? 1 : player.GetNormalizedXp(), character.Portrait)
         {
-            Money = wallet.Money, IsInFtue = !tutorial.FtueFinished,
-            Trip = trip.IsOnTrip ? Trip : null,
-            Boxes = boxes.GetData(Refresh),
-            Doors = [.. OpenDoors.Select(door => new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt))],
-            OnPlayButton = Play, OnQuitTripButton = OnQuitTripButton, OnTripScore = tripScore.OpenView, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
+            Money = services.Wallet.Money, IsInFtue = !tutorial.FtueFinished,
+            Trip = trip.Data, Boxes = boxes.GetData(Refresh), Doors = doors.Shown,
+            OnPlayButton = Play, OnQuitTripButton = () => trip.AskToFinish(Refresh), OnTripScore = trip.OpenScore, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
         };
     }
 
-    /// <summary>The map has a button of its own only during a trip: without one, the play button leads there.</summary>
-    IEnumerable<IMainMenuDoor> OpenDoors => doors.Value.Where(door =>
-        IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished));
-
-    /// <summary>In the lessons the menu grows with what the player knows.</summary>
-    bool IsKnown(MainMenuButton button) => tutorial.FtueFinished
-        || button is MainMenuButton.Cast or MainMenuButton.WorldMap or MainMenuButton.Settings || button == MainMenuButton.Inventory && tutorial.RaceSectionComplete;
-
-    bool IsOpen(IMainMenuDoor door) => door.IsOpen && IsKnown(door.Button) && (!Switches.TryGetValue(door.Button, out var feature) || features.GetFeature(feature))
-        && (door.Button != MainMenuButton.Offer || Offer is { IsActive: true });
-
-    double SecondsLeft(IMainMenuDoor door) => door switch
-    {
-        { Button: MainMenuButton.Offer } => Offer!.GetRemainingTime(time.ServerTimeInSeconds),
-        { Until: { } moment } => Math.Max(0, (moment - time.ServerTimeNow).TotalSeconds),
-        _ => 0,
-    };
-
     /// <summary>What the offer button leads to; null while there is no offer, and no button.</summary>
-    public OfferStateDto? Offer { get; private set; }
+    public OfferStateDto? Offer => doors.Offer;
 
     /// <summary>Another offer, or the same after a purchase.</summary>
     public void UpdateOfferButton(OfferStateDto? offer)
     {
-        Offer = offer;
+        doors.Offer = offer;
         Refresh();
-    }
-
-    int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
-
-    TripPanelData Trip
-    {
-        get
-        {
-            var status = trip.CurrentSpotStatusDto;
-            return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
-                texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
-                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot) { SpotInfo = spot.Current, Score = tripScore.Summary };
-        }
     }
 
     // ---- doors
 
-    /// <summary>Who has a lure on that nobody at the spot wants is asked first, if there is a better one to be had.</summary>
     void Play()
     {
-        var anyway = new LureOption(Button_Type.Play_anyway, () => OpenDoor(MainMenuButton.Cast));
-        if (!trip.IsOnTrip) OpenDoor(MainMenuButton.WorldMap);
-        else if (!tutorial.FtueFinished || !spot.IsUselessLureToSpot) OpenDoor(MainMenuButton.Cast);
-        else if (spot.IsLureToSpotAvailable) lureWarning.OpenView(new(Button_Type.To_Gear, () => OpenDoor(MainMenuButton.Inventory)), anyway);
-        else if (!wallet.CanShop) OpenDoor(MainMenuButton.Cast);
-        else if (spot.CanAffordLure && trip.CurrentSpotStatusDto.DestinationId == LureLessonPlace && !tutorial.LureBuySectionComplete) events.Dispatch(EventType.LureBuyTutorial);
-        else lureWarning.OpenView(new(Button_Type.To_Shop, () => OpenStore(StoreProductType.Lure)), anyway);
+        if (!trip.IsOn) OpenDoor(MainMenuButton.WorldMap);
+        else outfitter.Ask(cast: () => OpenDoor(MainMenuButton.Cast), toGear: () => OpenDoor(MainMenuButton.Inventory));
     }
 
     /// <summary>Null while nothing is behind the button.</summary>
-    public IMainMenuDoor? FindDoor(MainMenuButton button) => doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door));
+    public IMainMenuDoor? FindDoor(MainMenuButton button) => doors.Find(button);
 
     void OpenDoor(MainMenuButton button)
     {
         if (FindDoor(button) is not { } found) return;
-        if (button == MainMenuButton.Cast) sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
+        if (button == MainMenuButton.Cast) services.Sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
         found.Open(this);
     }
 
     /// <summary>The store takes the place of the screen that is open, whichever that is; back leads there again. Does nothing while there is no store.</summary>
-    public void OpenStore(StoreProductType tab = StoreProductType.None)
-    {
-        if (shop == null) return;
-        if (tutorial.LureBuySectionStarted && spot.IsUselessLureToSpot) shop.Value.Open(StoreProductType.Lure); // the lesson is about nothing else
-        else
-        {
-            shop.Value.Open(tab);
-            if (tab == StoreProductType.Lure) events.Dispatch(EventType.Store_LureFilter, false);
-        }
-    }
+    public void OpenStore(StoreProductType tab = StoreProductType.None) => outfitter.OpenStore(tab);
 
     /// <summary>To where money is sold.</summary>
-    public void OpenCurrenies() => shop?.Value.Open(StoreProductType.Currencies);
+    public void OpenCurrenies() => outfitter.OpenStore(StoreProductType.Currencies);
 
     // ---- for the first lessons
 
     /// <summary>The lessons have ended a trip: the menu shows it, and what points at it looks again.</summary>
-    public void FtueOnFishingTripEnd(EventData _) => events.Dispatch(EventType.Ftue_UpdateMainmenuUI);
+    public void FtueOnFishingTripEnd(EventData _) => Events.Dispatch(EventType.Ftue_UpdateMainmenuUI);
 
     public void SetPlayButtonAnimActive(bool active) => View?.SetPlayButtonAnimActive(active);
 
@@ -196,27 +139,8 @@ public sealed class MainMenuViewController(
 
     // ---- questions
 
-    void OnQuitTripButton() => UIManager.Run(AskToFinishTrip, key: "finish trip");
-
-    async Task AskToFinishTrip()
-    {
-        if (await tripScore.GetPrize() is not { } prize) return;
-        string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
-        string outcome = prize == "" ? "WMV_FINISH_TRIP_EMPTY_DESC" : "WMV_FINISH_TRIP_DESC";
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, rest, CastsLeft, prize))
-        {
-            PopupSprite = "sailboat", MainButtonText = "WMV_FINISH_TRIP_BUTTON", MainButtonAction = _ => UIManager.Run(FinishTrip, key: "finish trip"),
-        }, autoClose: true);
-    }
-
-    async Task FinishTrip()
-    {
-        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
-        await tripEnd.FinishTrip(Refresh);
-    }
-
     void ShowGameQuitPopup() => popups.OpenView(new(GenericPopupType.ConfirmWarning, "UI_GAME_QUIT_TITLE", "UI_GAME_QUIT_DESC")
     {
-        PopupSprite = "crescent-moon", MainButtonText = "UI_QUIT", MainButtonAction = _ => game.Quit(),
+        PopupSprite = "crescent-moon", MainButtonText = "UI_QUIT", MainButtonAction = _ => UIManager.Game.Quit(),
     }, autoClose: true);
 }

@@ -1,21 +1,20 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Edits the filters of the gear that is listed. Each change is kept at once, and told to the list.</summary>
-public sealed class InventoryFilterViewController : ScreenController<InventoryFilterView, InventoryFilterViewData>
+public sealed class InventoryFilterViewController(
+    UIManager uiManager, FilterUtil filter, InventoryGearListViewController gearList, IEventSystem events)
+    : ScreenController<InventoryFilterView, InventoryFilterViewData>(uiManager, ViewType.PopUp), IBegins
 {
-    readonly FilterUtil filter;
-    readonly IEventSystem events;
     GearType gearType;
     IReadOnlyList<(FishFamilyType, FishCardData)> families = [];
 
-    public InventoryFilterViewController(UIManager uiManager, FilterUtil filter, InventoryGearListViewController gearList, IEventSystem events)
-        : base(uiManager, ViewType.PopUp)
+    void IBegins.Begin()
     {
-        (this.filter, this.events) = (filter, events);
         events.AddListener(EventType.Inventory_DataLoaded, OnDataLoad);
         events.AddListener(EventType.Inventory_OnGearListTabClick, news =>
         {

@@ -1,4 +1,5 @@
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -32,7 +33,7 @@ public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoVi
 }
 
 /// <summary>Gear that isn't needed is melted down and makes another piece stronger. All that would change is shown before.</summary>
-public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData>
+public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewData>
 {
     const float FillSeconds = 1;
 
@@ -41,19 +42,20 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
     Showcase stage = null!;
     float preview = -1;
 
-    public Action? CancelButtonClick { get; set; }
-    public Action? OnHome { get; set; }
     public Action<int>? OnMergeSlotClick { get; set; }
     public Action<ItemData>? OnMaterialSlotClick { get; set; }
     public Action? EnhanceButtonClick { get; set; }
+    /// <summary>To the gear boxes in the store: the main button leads there while there is nothing to melt down. Null where there is no store.</summary>
+    public Action? OnGearBoxes { get; set; }
 
-    public override void OnBackKey() => CancelButtonClick?.Invoke();
+    bool HasNothingToSpare => Data.Materials.Count == 0 && !Data.IsMaxLevel;
+    bool IsBoxNeeded => HasNothingToSpare && OnGearBoxes != null;
 
     protected override Element Build() => new Panel
     {
         Children =
         [
-            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHome?.Invoke()) { Content = [Item(), Slots(), Below(), Footer()] }
+            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke()) { Content = [Item(), Slots(), Below(), Footer()] }
                 .Bind(frame => frame.Money = Data.Money),
             sparks,
         ],
@@ -125,7 +127,8 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
     Meter Points() => progress.Bind(meter =>
     {
         meter.Value = Data.ProgressOf(Data.Points);
-        meter.Text = Data.IsMaxLevel ? "" : Data.NewPoints > Data.Points ? $"{Data.Points:N0} +{Data.NewPoints - Data.Points:N0} / {Data.Goal:N0}" : $"{Data.Points:N0} / {Data.Goal:N0}";
+        int gained = Data.NewPoints - Data.Points;
+        meter.Text = Data.IsMaxLevel ? "" : $"{Data.Points - Data.From:N0}{(gained > 0 ? $" +{gained:N0}" : "")} / {Data.Goal - Data.From:N0}"; // as the bar: from the last level
     });
 
     Grid Stats() => new Grid { Id = "stats", Columns = 2, Gap = 6 }.Each(() => Data.Info.Stats, stat => new Row
@@ -177,16 +180,17 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
                 new Panel
                 {
                     Padding = new(16, 12), Touchable = false,
-                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom }.Bind(label =>
-                        label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : Data.Materials.Count == 0 ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
+                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom, Wrap = true }.Bind(label =>
+                        label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
                 }) { Reach = 300 }
-                .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, Data.Slot < 0, Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34))),
+                .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, Data.Slot < 0,
+                    HasNothingToSpare ? new(14, 10, 14, 62) : Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34))),
             new ListView<ItemData, ItemCard>
             {
                 Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
             }
                 .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
-            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }.Bind(empty => empty.Visible = Data.Slot >= 0 && Data.Materials.Count == 0),
+            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }.Bind(empty => empty.Visible = Data.Slot >= 0 && HasNothingToSpare),
         ],
     };
 
@@ -196,14 +200,14 @@ public sealed class InventoryUpgradeView : UIPrefabView<InventoryUpgradeViewData
         Children =
         [
             new QuietButton("IUV_CANCEL", OnBackKey) { Id = "cancel", Width = 160 },
-            new PrimaryButton("IUV_ENHANCE", () => EnhanceButtonClick?.Invoke())
+            new PrimaryButton("IUV_ENHANCE", () => (IsBoxNeeded ? OnGearBoxes : EnhanceButtonClick)?.Invoke())
             {
                 Id = "enhance", Grow = 1, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
             }.Bind(button =>
             {
-                button.Enabled = Data.Cost > 0 && !Data.IsMaxLevel;
-                (button.Look, button.Cost) = (Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
-                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_ENHANCE";
+                button.Enabled = IsBoxNeeded || Data.Cost > 0 && !Data.IsMaxLevel;
+                (button.Look, button.Cost) = (IsBoxNeeded ? Theme.BlueButton : Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
+                button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : IsBoxNeeded ? "IUV_GET_BOXES" : "IUV_ENHANCE";
             }),
         ],
     };

@@ -37,7 +37,16 @@ public sealed class FishpediaController(IGameWorldService world, SessionData ses
 
     public bool IsFishpediaModified(FishFamilyType family) => GetFishPediaRecord(family)?.IsModified == true;
 
-    public int GetTotalModifiedCount() => records?.FishPediaRecords?.Count(record => record.IsModified) ?? 0;
+    /// <summary>What stands at a spot that isn't open yet can't be looked at, so it isn't new before that.</summary>
+    public IEnumerable<FishFamilyType> GetNewFish(DestinationMapDto place, int spot) =>
+        IsLocked(place, spot) ? [] : world.GetAllFamiliesFromSpot(place.FishingSpots[spot]).Where(IsFishpediaModified);
+
+    /// <summary>The new fish of all open spots. One that lives at several counts once.</summary>
+    public int GetTotalModifiedCount() =>
+        GetDestinationData.SelectMany(place => Enumerable.Range(0, place.FishingSpots.Count).SelectMany(spot => GetNewFish(place, spot))).Distinct().Count();
+
+    public bool IsLocked(DestinationMapDto place, int spot) => place.DestinationStatusType == DestinationStatusType.Locked
+        || FishingTripUtility.IsLockedSpot(session.PlayerData.UnlockedFeatures, place.DestinationID, $"{spot}");
 
     /// <summary>The best of the rarest catches; null if the family was never landed. Fish of the first lessons stand in for those that they look like.</summary>
     public PlayerFishRecordDto? GetFishRecord(FishFamilyType family) => Best([family]) ?? Best(PlayerRecordsDto.GetMappedFishFamilyTypeReverse(family));

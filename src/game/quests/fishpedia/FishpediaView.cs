@@ -20,7 +20,7 @@ public sealed record FishpediaViewData(IReadOnlyList<DropDownOption> Spots, int 
 {
     /// <summary>Large, for the head of the page.</summary>
     public SKImage? Picture { get; init; }
-    /// <summary>New fish at all spots.</summary>
+    /// <summary>At all spots, as the journal's badge counts them.</summary>
     public int NewFish { get; init; }
     public bool IsInfoOpen { get; init; }
 }
@@ -46,7 +46,8 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     }
 
     protected override Element Build() =>
-        new JournalPage(Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] }, new Panel().Switch(() => Data.Fish[Data.Selected], Details));
+        new JournalPage(Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] },
+            new Panel().Switch(() => Data.Fish[Data.Selected], Details).Bind(details => details.Visible = !Data.IsInfoOpen));
 
     Panel Spot()
     {

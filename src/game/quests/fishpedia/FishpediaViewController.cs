@@ -59,16 +59,11 @@ public sealed class FishpediaViewController(
 
     // ---- spots
 
-    bool IsLocked((DestinationMapDto Place, int Spot) spot) => spot.Place.DestinationStatusType == DestinationStatusType.Locked
-        || FishingTripUtility.IsLockedSpot(session.PlayerData.UnlockedFeatures, spot.Place.DestinationID, $"{spot.Spot}");
-
-    IEnumerable<FishFamilyType> FamiliesOf((DestinationMapDto Place, int Spot) spot) => world.GetAllFamiliesFromSpot(spot.Place.FishingSpots[spot.Spot]);
-
-    int NewFishAt((DestinationMapDto Place, int Spot) spot) => IsLocked(spot) ? 0 : FamiliesOf(spot).Count(fishpedia.IsFishpediaModified);
+    bool IsLocked((DestinationMapDto Place, int Spot) spot) => fishpedia.IsLocked(spot.Place, spot.Spot);
 
     void Choose(int spot)
     {
-        (current, fish) = (spot, [.. FamiliesOf(spots[spot])]);
+        (current, fish) = (spot, [.. world.GetAllFamiliesFromSpot(spots[spot].Place.FishingSpots[spots[spot].Spot])]);
         selected = Math.Max(0, fish.FindIndex(family => fishpedia.GetFishpediaState(family) == FishpediaStateEnum.Caught));
         events.Dispatch(EventType.OnFishpediaDestinationChange, int.Parse(spots[spot].Place.DestinationID));
     }
@@ -109,13 +104,13 @@ public sealed class FishpediaViewController(
 
     FishpediaViewData GetData() => new([.. spots.Select(OptionOf)], current, [.. fish.Select(Show)], selected)
     {
-        Picture = art.Spot(spots[current].Place.DestinationID, spots[current].Spot), NewFish = spots.Sum(NewFishAt), IsInfoOpen = isInfoOpen,
+        Picture = art.Spot(spots[current].Place.DestinationID, spots[current].Spot), NewFish = GetNotificationCount(), IsInfoOpen = isInfoOpen,
     };
 
     DropDownOption OptionOf((DestinationMapDto Place, int Spot) spot) => new(LocalizationTexts.GetSpotName(spot.Place.DestinationID, $"{spot.Spot}"))
     {
         Note = LocalizationTexts.GetDestinationName(spot.Place.DestinationID), Picture = art.Spot(spot.Place.DestinationID, spot.Spot),
-        Badge = $"{NewFishAt(spot)}", IsEnabled = !IsLocked(spot),
+        Badge = $"{fishpedia.GetNewFish(spot.Place, spot.Spot).Count()}", IsEnabled = !IsLocked(spot),
     };
 
     FishpediaFish Show(FishFamilyType family)

@@ -25,7 +25,7 @@ public sealed class CatchFishSizeQuestObjective(IEventSystem events, int size, i
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
     protected override object[] DescriptionArguments => [size, Target];
-    protected override bool IsWanted(FishData fish) => fish.Weight >= size;
+    protected override bool IsWanted(Catch caught) => caught.Fish.Weight >= size;
 }
 
 /// <summary>Fish of a rarity.</summary>
@@ -37,7 +37,7 @@ public sealed class CatchFishSpecificTierObjective(IEventSystem events, FishRari
 
     protected override ref int Count => ref Progression.progressionAmount;
     protected override object[] DescriptionArguments => [rarity, Target];
-    protected override bool IsWanted(FishData fish) => fish.FishRarity == rarity;
+    protected override bool IsWanted(Catch caught) => caught.Fish.FishRarity == rarity;
 }
 
 /// <summary>Fish of a family.</summary>
@@ -55,65 +55,43 @@ public sealed class CatchFishSpecificFamilyQuestObjective(IEventSystem events, F
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
     protected override object[] DescriptionArguments => [Translate(session?.FindFishFamily(family).DisplayName ?? $"{family}"), Target];
-    protected override bool IsWanted(FishData fish) => fish.FamilyType == family;
+    protected override bool IsWanted(Catch caught) => caught.Fish.FamilyType == family;
 }
 
 /// <summary>Fish that are worth more than a score.</summary>
 public sealed class CatchFishWorthScoreObjective(IEventSystem events, int score, int amount)
-    : CountingObjective<CatchFishWorthScoreQP>(events, ObjectiveType.CatchFishWorthScore, amount)
+    : CatchObjective<CatchFishWorthScoreQP>(events, ObjectiveType.CatchFishWorthScore, amount)
 {
     public CatchFishWorthScoreObjective(IEventSystem events, ILocalizationService texts, IReadOnlyList<string> parameters)
         : this(events, parameters.Need(2).Whole(0), parameters.Whole(1)) => Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
     protected override object[] DescriptionArguments => [score, Target];
-
-    public override void Start() => ListenToResults(result =>
-    {
-        if (result.Status == EndGameStatus.Win && result.Score > score) CountOne();
-    });
+    protected override bool IsWanted(Catch caught) => caught.Score > score;
 }
 
 /// <summary>Fish with a certain lure on the line.</summary>
 public sealed class CatchFishBySpecificLureQuestObjective(IEventSystem events, string lureId, int amount)
-    : CountingObjective<CatchFishBySpecificLureQP>(events, ObjectiveType.CatchFishBySpecificLure, amount)
+    : CatchObjective<CatchFishBySpecificLureQP>(events, ObjectiveType.CatchFishBySpecificLure, amount)
 {
     public CatchFishBySpecificLureQuestObjective(IEventSystem events, ILocalizationService texts, IReadOnlyList<string> parameters)
         : this(events, parameters.Need(2)[0], parameters.Whole(1)) => Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.progressionAmount;
     protected override object[] DescriptionArguments => [Translate(lureId), Target];
-
-    public override void Start() => ListenToResults(result =>
-    {
-        if (result.Status == EndGameStatus.Win && result.Player?.GetEquippedGear(GearType.Lure)?.Id == lureId) CountOne();
-    });
+    protected override bool IsWanted(Catch caught) => caught.Match.LureId == lureId;
 }
-
-/// <summary>As they stand before the player.</summary>
-public enum Shoalsenum { Left, Center, Right }
 
 /// <summary>Fish from one of the shoals at a spot.</summary>
 public sealed class CatchFishInSpecficShoalsQuestObjective(IEventSystem events, Shoalsenum shoal, int amount)
-    : CountingObjective<CatchFishInSpecficShoalsQP>(events, ObjectiveType.CatchFishInSpecficShoals, amount)
+    : CatchObjective<CatchFishInSpecficShoalsQP>(events, ObjectiveType.CatchFishInSpecficShoals, amount)
 {
-    int currentShoal = -1;
-
     public CatchFishInSpecficShoalsQuestObjective(IEventSystem events, ILocalizationService texts, IReadOnlyList<string> parameters)
         : this(events, parameters.Need(2).One<Shoalsenum>(0), parameters.Whole(1)) => Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.progressionAmount;
     protected override object[] DescriptionArguments => [Translate($"{shoal}"), Target];
-
-    public override void Start()
-    {
-        // The shore forgets the shoal before the catch is told: here it counts until another one is chosen.
-        Listen(EventType.OnShoalsVisualizationStateChanged, news => currentShoal = news.GetParam(1, -1) is >= 0 and var chosen ? chosen : currentShoal);
-        ListenToResults(result =>
-        {
-            if (result.Status == EndGameStatus.Win && currentShoal == (int)shoal) CountOne();
-        });
-    }
+    protected override bool IsWanted(Catch caught) => caught.Match.ShoalIndex == (int)shoal;
 }
 
 /// <summary>Fish that were hooked perfectly.</summary>
@@ -121,22 +99,14 @@ public sealed class CatchFishInSpecficShoalsQuestObjective(IEventSystem events, 
 public sealed class PerfectHooksQuestObjective(IEventSystem events, int amount, bool afterWinState = true)
     : CountingObjective<PerfectHooksQP>(events, ObjectiveType.HitPerfectHooks, amount)
 {
-    const int None = -1, Perfect = 2;
-    int grade = None;
-
     public PerfectHooksQuestObjective(IEventSystem events, ILocalizationService texts, IReadOnlyList<string> parameters)
         : this(events, parameters.Need(Math.Max(parameters.Count, 1) > 1 ? 2 : 1).Whole(parameters.Count - 1), parameters.Count == 1 || bool.Parse(parameters[0])) =>
         Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
 
-    public override void Start()
+    public override void Start() => ListenToMatches((result, match) =>
     {
-        Listen(EventType.OnStartPrecisionFeedback, news => grade = news.GetParam(0, None));
-        ListenToResults(result =>
-        {
-            if (grade == Perfect && (result.Status == EndGameStatus.Win || !afterWinState)) CountOne();
-            grade = None; // each hook counts once, whatever comes of it
-        });
-    }
+        if (match.CatchPhaseGrade == (int)HookPrecision.Perfect && (result.Status == EndGameStatus.Win || !afterWinState)) CountOne();
+    });
 }

@@ -15,12 +15,12 @@ public abstract class FamilyListObjective<TProgress>(IEventSystem events, Object
 
     protected abstract ref List<FishFamilyType> Caught { get; }
 
-    protected abstract bool IsWanted(FishFamilyType family);
+    protected abstract bool IsWanted(Catch caught);
 
-    public override void Start() => ListenToCatches(fish =>
+    public override void Start() => ListenToCatches(caught =>
     {
-        if (!IsWanted(fish.FamilyType)) return;
-        Caught.Add(fish.FamilyType);
+        if (!IsWanted(caught)) return;
+        Caught.Add(caught.Fish.FamilyType);
         Tell();
     });
 
@@ -57,12 +57,12 @@ public sealed class OrderedFishListObjective(IEventSystem events, IReadOnlyList<
     public override bool IsOrdered => true;
     protected override ref List<FishFamilyType> Caught => ref Progression.progressioncatchfish;
 
-    protected override bool IsWanted(FishFamilyType family) => Caught.Count < Families.Count && Families[Caught.Count] == family;
+    protected override bool IsWanted(Catch caught) => Caught.Count < Families.Count && Families[Caught.Count] == caught.Fish.FamilyType;
 }
 
 /// <summary>One of each of these fish.</summary>
-/// <param name="isThere">whether the player is where they have to be caught; null for anywhere</param>
-public sealed class CatchEachFamilyQuestObjective(IEventSystem events, IReadOnlyList<FishFamilyType>? families, bool ftueObjective, Func<bool>? isThere = null)
+/// <param name="destinationId">where they have to be caught; empty for anywhere</param>
+public sealed class CatchEachFamilyQuestObjective(IEventSystem events, IReadOnlyList<FishFamilyType>? families, bool ftueObjective, string destinationId = "")
     : FamilyListObjective<CatchEachFamilyQP>(events, ObjectiveType.CatchEachFamily, families ?? [], ftueObjective)
 {
     public CatchEachFamilyQuestObjective(IEventSystem events, ILocalizationService texts, IReadOnlyList<string> parameters)
@@ -70,7 +70,8 @@ public sealed class CatchEachFamilyQuestObjective(IEventSystem events, IReadOnly
 
     protected override ref List<FishFamilyType> Caught => ref Progression.FishFamilyCaptured;
 
-    protected override bool IsWanted(FishFamilyType family) => Families.Contains(family) && !Caught.Contains(family) && isThere?.Invoke() != false;
+    protected override bool IsWanted(Catch caught) => Families.Contains(caught.Fish.FamilyType) && !Caught.Contains(caught.Fish.FamilyType)
+        && (destinationId == "" || caught.Match.DestinationId == destinationId);
 }
 
 /// <summary>For the first lessons: a number of fish of some families; none for any.</summary>
@@ -79,7 +80,7 @@ public sealed class CatchFishQuestObjectiveFTUE(IEventSystem events, int amount,
 {
     protected override ref int Count => ref Progression.ProgressionCatchamount;
 
-    protected override bool IsWanted(FishData fish) => families is not { Count: > 0 } || families.Contains(fish.FamilyType);
+    protected override bool IsWanted(Catch caught) => families is not { Count: > 0 } || families.Contains(caught.Fish.FamilyType);
 
     public override string GetState() => ftueObjective ? $"{Progress}" : base.GetState();
 
@@ -102,5 +103,5 @@ public sealed class CatchFishSizeQuestObjectiveFTUE(IEventSystem events, int siz
     protected override ref int Count => ref Progression.ProgressionCatchamount;
     protected override object[] DescriptionArguments => [size, Target];
 
-    protected override bool IsWanted(FishData fish) => fish.Weight >= size && (families is not { Count: > 0 } || families.Contains(fish.FamilyType));
+    protected override bool IsWanted(Catch caught) => caught.Fish.Weight >= size && (families is not { Count: > 0 } || families.Contains(caught.Fish.FamilyType));
 }

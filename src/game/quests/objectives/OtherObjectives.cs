@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Quests;
@@ -72,15 +73,15 @@ public sealed class UpgradeSpecficTierEquipmentQuestObjective(IEventSystem event
 }
 
 /// <summary>A match at another spot than this one, however it ends. A spot goes by the name of its scenery.</summary>
-/// <param name="currentSpot">where the player is; null while there is no trip</param>
-public sealed class PlayOnDifferentSpotQuestObjective(IEventSystem events, Func<string?> currentSpot, string spotName)
+/// <param name="spotOf">where a match was; null if nobody knows that place</param>
+public sealed class PlayOnDifferentSpotQuestObjective(IEventSystem events, Func<MatchData, string?> spotOf, string spotName)
     : CountingObjective<PlayOnDifferentSpotQP>(events, ObjectiveType.PlayOnDifferentSpot, 1)
 {
     protected override ref int Count => ref Progression.progressionAmount;
 
-    public override void Start() => Listen(EventType.Gameplay_EndGame, _ =>
+    public override void Start() => ListenToMatches((_, match) =>
     {
-        if (currentSpot() is { } spot && spot != spotName) CountOne();
+        if (spotOf(match) is { } spot && spot != spotName) CountOne();
     });
 
     public override string GetState() => $"{Progress}";

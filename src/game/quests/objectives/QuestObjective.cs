@@ -46,16 +46,16 @@ public abstract class QuestObjective<TProgress>(IEventSystem events, ObjectiveTy
         listeners.Add((type, listener));
     }
 
-    /// <summary>A fish was landed.</summary>
-    protected void ListenToCatches(Action<FishData> landed) => Listen(EventType.Gameplay_EndGame, news =>
+    /// <summary>A match has ended, and the server knows how. Who leaves before a cast ends none.</summary>
+    protected void ListenToMatches(Action<MatchResult, MatchData> ended) => Listen(EventType.Gameplay_FishingEnd, news =>
     {
-        if (news.GetParam<EndGameStatus>(0) == EndGameStatus.Win && news.GetParam<FishingData>(1)?.HookedFish is { } fish) landed(fish);
+        if (news.ParseData<MatchResult>() is { Match.MatchData: var match } result) ended(result, match);
     });
 
-    /// <summary>The server knows how a match has ended. Who leaves before a cast ends none.</summary>
-    protected void ListenToResults(Action<MatchResult> told) => Listen(EventType.Gameplay_FishingEnd, news =>
+    /// <summary>A fish was landed, and the server has counted it.</summary>
+    protected void ListenToCatches(Action<Catch> landed) => ListenToMatches((result, match) =>
     {
-        if (news.ParseData<MatchResult>() is { Match: not null } result) told(result);
+        if (result is { Status: EndGameStatus.Win, Match.HookedFish: { } fish }) landed(new(fish, result.Score, match));
     });
 
     /// <summary>The progress has grown.</summary>
@@ -127,13 +127,16 @@ public abstract class CountingObjective<TProgress>(IEventSystem events, Objectiv
 public abstract class CatchObjective<TProgress>(IEventSystem events, ObjectiveType type, int amount) : CountingObjective<TProgress>(events, type, amount)
     where TProgress : class, new()
 {
-    public override void Start() => ListenToCatches(fish =>
+    public override void Start() => ListenToCatches(caught =>
     {
-        if (IsWanted(fish)) CountOne();
+        if (IsWanted(caught)) CountOne();
     });
 
-    protected virtual bool IsWanted(FishData fish) => true;
+    protected virtual bool IsWanted(Catch caught) => true;
 }
+
+/// <summary>All that an objective can ask of a catch.</summary>
+public readonly record struct Catch(FishData Fish, int Score, MatchData Match);
 
 /// <summary>Reads what designers have written for an objective. What can't be read is an error: a quest that asks for nothing would pay at once.</summary>
 static class ObjectiveParameters

@@ -64,6 +64,7 @@ public abstract class QuestList(IReadOnlyList<IQuest> quests, IReadOnlyList<IQue
     protected abstract void OnQuestFail();
     protected abstract void OnStartNextIteration();
 
+    /// <summary>For lists that are open for a while only: their time runs from here.</summary>
     public void DefineStartTime(DateTime utcNow)
     {
         StartTime = utcNow;

@@ -11,7 +11,9 @@ public sealed partial class QuestProgressionLoadSave
     readonly Dictionary<QuestJournalType, QuestJournalQP> lines = new() { [QuestJournalType.Daily] = new(), [QuestJournalType.Weekly] = new() };
     readonly HashSet<QuestJournalType> collecting = [];
 
+    /// <summary>For tools that read or set how far a player's journal is.</summary>
     public QuestJournalQP DailyJournalProgression { get => lines[QuestJournalType.Daily]; set => lines[QuestJournalType.Daily] = value; }
+    /// <summary>Likewise for the week.</summary>
     public QuestJournalQP WeeklyJournalProgression { get => lines[QuestJournalType.Weekly]; set => lines[QuestJournalType.Weekly] = value; }
 
     /// <summary>Begins a journal: nothing of it is done yet.</summary>

@@ -34,6 +34,7 @@ public sealed class ZKServerTime : Owner
     public DateTime ServerTimeNow => IsInitialized ? Game.Clock.Now.UtcDateTime : default;
     public double ServerTimeInSeconds => ConvertToUnixTimestamp(ServerTimeNow);
     public DateTime PSTNow => IsInitialized ? ServerTimeNow + PacificOffset : default;
+    /// <summary>For whatever changes with the day of the makers' office.</summary>
     public DateTime PSTMidnight => PSTNow.Date;
     /// <summary>The player's own time.</summary>
     public DateTime LocalTime => IsInitialized ? ServerTimeNow.AddHours(TimeZoneOffset) : default;
@@ -43,6 +44,7 @@ public sealed class ZKServerTime : Owner
     /// <summary>The last second of the server's day.</summary>
     public DateTime MidnightTime => ServerTimeNow.Date.AddDays(1).AddSeconds(-1);
 
+    /// <summary>For times that come from outside as seconds.</summary>
     public static DateTime ConvertFromUnixTimestamp(double seconds) => DateTime.UnixEpoch.AddMilliseconds(Math.Round(seconds * 1000));
     public static double ConvertToUnixTimestamp(DateTime date) => Math.Floor((date - DateTime.UnixEpoch).TotalSeconds);
 

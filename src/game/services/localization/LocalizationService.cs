@@ -1,3 +1,4 @@
+using Kestro.Core;
 using Kestro.Engine;
 
 namespace Kestro.Runtime.Services;
@@ -15,6 +16,9 @@ public interface ILocalizationService
     List<string> GetAllTranslations();
     List<string> GetAllLanguagesCode();
 
+    /// <summary>What the language calls itself; its code as long as nobody has written that.</summary>
+    string NameOf(string code);
+
     /// <summary>False if there is no such language.</summary>
     bool ChangeLanguageCode(string code);
 
@@ -27,7 +31,7 @@ public interface ILocalizationService
 
 public sealed class LocalizationService : ILocalizationService
 {
-    const string LanguageKey = "Language", English = "en";
+    const string LanguageKey = "Language";
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     readonly GameLoop game;
@@ -50,17 +54,18 @@ public sealed class LocalizationService : ILocalizationService
     string StoredSheet => Path.Combine(game.Settings.Data, "localization_dynamic.csv");
 
     public bool IsReady { get; private set; }
-    public string CurrentLanguageCode => CodeOf(language);
+    public string CurrentLanguageCode => language;
 
     public List<string> GetAllTranslations() => [.. terms.Keys];
-    public List<string> GetAllLanguagesCode() => [.. terms.Languages.Select(CodeOf)];
+    public List<string> GetAllLanguagesCode() => [.. terms.Languages];
+    public string NameOf(string code) => terms.FindIn(code, "SETTINGS_LANGUAGE_NAME") ?? code;
     public string GetTranslation(string key) => terms.Find(key, language) ?? key;
 
     public bool ChangeLanguageCode(string code)
     {
-        if (terms.Languages.Find(name => CodeOf(name).Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } wanted) return false;
+        if (terms.Languages.Find(known => known.Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } wanted) return false;
         language = wanted;
-        game.Store.Set(LanguageKey, CodeOf(wanted));
+        game.Store.Set(LanguageKey, wanted);
         Log($"Set the language to: {code}");
         Tell();
         return true;
@@ -82,9 +87,8 @@ public sealed class LocalizationService : ILocalizationService
     void ChooseLanguage()
     {
         string wanted = game.Store.Get(LanguageKey, game.Platform.Language);
-        language = Find(wanted) ?? terms.Languages.Find(name => CodeOf(name).Split('-')[0] == wanted.Split('-')[0]) ?? Find(English) ?? terms.Languages[0];
-
-        string? Find(string code) => terms.Languages.Find(name => CodeOf(name) == code);
+        language = terms.Languages.Find(code => code == wanted) ?? terms.Languages.Find(code => code.Split('-')[0] == wanted.Split('-')[0])
+            ?? terms.Languages.Find(code => code == LanguageCode.English) ?? terms.Languages[0];
     }
 
     void Tell()
@@ -127,13 +131,4 @@ public sealed class LocalizationService : ILocalizationService
     }
 
     void Log(string message) => game.Log.Info("[LocalizationService] " + message);
-
-    /// <summary>A column is headed "German" or "de".</summary>
-    static string CodeOf(string name) => KnownCodes.GetValueOrDefault(name, name);
-
-    static readonly Dictionary<string, string> KnownCodes = new()
-    {
-        ["English"] = "en", ["German"] = "de", ["French"] = "fr", ["Spanish"] = "es", ["Italian"] = "it", ["Portuguese"] = "pt", ["Dutch"] = "nl", ["Polish"] = "pl",
-        ["Russian"] = "ru", ["Ukrainian"] = "uk", ["Czech"] = "cs", ["Turkish"] = "tr", ["Swedish"] = "sv", ["Danish"] = "da", ["Norwegian"] = "no", ["Finnish"] = "fi",
-    };
 }

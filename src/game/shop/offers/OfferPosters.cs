@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Finds the bundle behind an offer, and makes what all screens show of it: <c>await posters.Make(bundle, offer)</c>.</summary>
 public sealed class OfferPosters(
-    IStoreService store, StoreLoadDataService products, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info)
+    IStoreService store, StoreLoadDataService products, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info,
+    ILocalizationService texts)
 {
     /// <summary>Reads them anew: which of them the player can buy depends on what he is offered.</summary>
     public async Task<StoreBaseModel[]> LoadBundles()
@@ -38,11 +39,13 @@ public sealed class OfferPosters(
         {
             Poster = await GetPicture(popupImage != "" ? popupImage : product.PopupImage, icons.GetStorePromotionalImage, "PromotionalImage/{0}"),
             Picture = await GetPicture(storeImage != "" ? storeImage : product.StoreImage, icons.GetStoreOfferImage, "OfferImage/{0}"),
-            Seal = product.Discount > 0 ? $"−{product.Discount}%" : product.Bonus > 0 ? $"+{product.Bonus}%" : "",
+            Seal = product.Discount > 0 ? GetSeal($"−{product.Discount}") : product.Bonus > 0 ? GetSeal($"+{product.Bonus}") : "",
             EndsIn = offer.startTime < 1 ? 0 : Math.Max(1, offer.GetRemainingTime(time.ServerTimeNow.Ticks)), // in its last moment it still has an end
             OnReward = info.OpenView,
         };
     }
+
+    string GetSeal(string percent) => string.Format(texts.GetTranslation("STR_DISCOUNT"), percent);
 
     /// <summary>Shipped with the game, kept from an earlier download, or fetched.</summary>
     async Task<SKImage?> GetPicture(string name, Func<string, Task<SKImage?>> find, string folder) =>

@@ -19,8 +19,6 @@ public abstract class ResultStateController : HomeState
     readonly IEventSystem eventSystem;
     readonly ISoundController sounds;
     readonly IProgressionSystem progressionSystem;
-    readonly FishingTripManager trip;
-    readonly SessionData sessionData;
     readonly ResultsViewController results;
     readonly IErrorUtility errors;
     readonly UniversalLoaderViewController loader;
@@ -29,8 +27,8 @@ public abstract class ResultStateController : HomeState
 
     /// <summary>What a result asks of the rest of the game.</summary>
     public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
-        IProgressionSystem ProgressionSystem, FishingTripManager Trip, SessionData SessionData, ResultsViewController Results, IErrorUtility Errors,
-        UniversalLoaderViewController Loader, Lazy<HomeController> HomeController, NavigationRecorder Navigation);
+        IProgressionSystem ProgressionSystem, ResultsViewController Results, IErrorUtility Errors, UniversalLoaderViewController Loader,
+        Lazy<HomeController> HomeController, NavigationRecorder Navigation);
 
     /// <summary>The angler in the upper half, above the results.</summary>
     protected static Home.Shot Portrait(HomePlan plan)
@@ -41,10 +39,8 @@ public abstract class ResultStateController : HomeState
 
     protected ResultStateController(Surroundings around, SpotCamera camera, Timeline timeline) : base(camera)
     {
-        (fishingData, eventSystem, sounds) = (around.FishingData, around.EventSystem, around.Sounds);
-        (progressionSystem, trip) = (around.ProgressionSystem, around.Trip);
-        (sessionData, results, errors, loader, home, Timeline) = (around.SessionData, around.Results, around.Errors, around.Loader, around.HomeController, timeline);
-        navigation = around.Navigation;
+        (fishingData, eventSystem, sounds, progressionSystem) = (around.FishingData, around.EventSystem, around.Sounds, around.ProgressionSystem);
+        (results, errors, loader, home, navigation, Timeline) = (around.Results, around.Errors, around.Loader, around.HomeController, around.Navigation, timeline);
         camera.BlendSeconds = 0;
         timeline.Marks.On("ShowFish", ShowFish);
         timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
@@ -67,35 +63,17 @@ public abstract class ResultStateController : HomeState
 
     protected abstract void ShowFish();
 
-    /// <summary>The fish was landed, before anything is shown of it.</summary>
-    protected virtual void Reported(FinishFishingResponse response) { }
-
     /// <summary>
-    /// Reports the match, tells everyone, and shows the results. If the server can't be told, the player goes home: the report waits, and the fish
+    /// Reports the match and shows the results. If the server can't be told, the player goes home: the report waits, and the fish
     /// isn't lost.
     /// </summary>
     async Task ShowUI()
     {
         try
         {
-            var season = sessionData.CurrentSeason is { HasActiveSeason: true } running ? running : null;
-            var before = season?.PlayerSeason;
-            var (status, response) = await loader.Behind(progressionSystem.FinishFishing);
-            var xp = response.ProgressionSystemResponseDto;
-            int slots = FishingTripUtility.FishingSlotsUnlocked(sessionData.PlayerData.UnlockedFeaturesAmount);
-            fishingData.MatchData.AvailableFishingSlots = slots - trip.FishingSlotList.Count;
-            eventSystem.Dispatch(EventType.Gameplay_FishingEnd, MatchResult.Of(status, response, fishingData, progressionSystem.PlayerData, trip.GetEventResponseItem));
+            var (_, response) = await loader.Behind(progressionSystem.FinishFishing);
             eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
-            (int Xp, int NewLevel) learned = default;
-            if (season != null && before != null && response.PlayerSeason is { } now && now.Id == season.Season.Id) // another one is read when the pass is opened
-            {
-                int level = now.GetLevel(season.Season);
-                bool isNew = level > before.GetLevel(season.Season);
-                learned = (now.Xp - before.Xp, isNew ? level : 0);
-                if (xp.PlayerWon && isNew) eventSystem.Dispatch(EventType.BattlePass_Update, level, now.Id);
-            }
-            Reported(response);
-            results.OpenView(response, learned);
+            results.OpenView(response, progressionSystem.SeasonGain);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {

@@ -28,7 +28,6 @@ public sealed class ResultsViewController(
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
         var data = GetData(response) with { SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel };
-        ReportLiveEvents(response);
         Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
         if (data.HasSlots) slots.OpenView(response, isBrief: !data.IsSpecial);
     }
@@ -66,17 +65,6 @@ public sealed class ResultsViewController(
     /// <summary>The latest catch is the first of its kind in any rarity.</summary>
     bool IsNewSpecies(FishFamilyType family, FishRarityType latest) => Enum.GetValues<FishRarityType>()
         .All(rarity => (rarity == latest ? cachedPlayerStats.GetLastBestRecord(family, rarity) : cachedPlayerStats.GetCurrentBestRecord(family, rarity)).Weight <= 0);
-
-    /// <summary>Tells what the catch has done to a running event or leaderboard season.</summary>
-    void ReportLiveEvents(FinishFishingResponse response)
-    {
-        var score = response.EventScore.EventScoreItemList.FirstOrDefault();
-        var season = response.LESeasonScore.LESeasonScoreItemList.FirstOrDefault();
-        if (score is not { EventId: > 0 } && season is not { SeasonId: > 0 }) return;
-        int unlocked = score?.RewardProgressList.Count(reward => reward.BasicRewardStats is MilestoneRewardState.Unlock or MilestoneRewardState.Claimed) ?? 0;
-        eventSystem.Dispatch(EventType.LiveEvent_Event, score?.EventId ?? 0, unlocked, 0, score?.CurrentScore ?? 0, season?.SeasonId ?? 0,
-            season?.CurrentScore ?? 0);
-    }
 
     /// <summary>A new level is celebrated before the way home.</summary>
     async Task GoOn()

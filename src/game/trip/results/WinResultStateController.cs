@@ -19,7 +19,6 @@ public sealed class WinResultStateController : ResultStateController
     readonly CharacterRotator characterRotator;
     readonly CharacterAnimatorController animator;
     readonly FishingRod rod;
-    readonly ICachedPlayerStats cachedPlayerStats;
     readonly IHapticFeedbackController haptics;
     FishInHand? fish;
     float held;
@@ -27,13 +26,13 @@ public sealed class WinResultStateController : ResultStateController
 
     public WinResultStateController(
         Surroundings around, Character character, CharacterRotator characterRotator, CharacterAnimatorController animator, FishingRod rod,
-        ICachedPlayerStats cachedPlayerStats, IHapticFeedbackController haptics)
+        IHapticFeedbackController haptics)
         : base(around, new SpotCamera("Win", around.Scenery, Portrait), new Timeline(JumpSeconds + 1.2f)
             .Mark(0, "PlayCharacterAnimation").Mark(JumpSeconds, "ShowFish").Mark(JumpSeconds + 0.1f, "ShowUISignal")
             .Mark(JumpSeconds + 1, "EnableFishRotation"))
     {
         (this.character, this.characterRotator, this.animator, this.rod) = (character, characterRotator, animator, rod);
-        (this.cachedPlayerStats, this.haptics) = (cachedPlayerStats, haptics);
+        this.haptics = haptics;
         around.Results.OnTurnFish += Turn;
         Timeline.Marks.On("PlayCharacterAnimation", () => animator.SetTrigger(CharacterAnimatorController.Win));
         Timeline.Marks.On("EnableFishRotation", () => canTurn = true);
@@ -81,8 +80,6 @@ public sealed class WinResultStateController : ResultStateController
         float struggle = MathF.Exp(-held * 1.1f), breath = MathF.Sin(held * 2.6f);
         fish?.Bend(0.5f * struggle * MathF.Sin(held * 15) + 0.06f * breath, jaw: 0.25f + 0.2f * breath, flap: 0.1f + 0.9f * struggle);
     }
-
-    protected override void Reported(FinishFishingResponse response) => cachedPlayerStats.UpdateData(response);
 
     void Turn(float by)
     {

@@ -9,34 +9,17 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows what the trip is worth, and ends it when the player takes the reward.</summary>
-public sealed class FishingSlotScaleViewController : ScreenController<FishingSlotScaleView, FishingSlotScaleViewData>
+public sealed class FishingSlotScaleViewController(
+    UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
+    GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards, Requests requests, ISoundController sounds,
+    IEventSystem eventSystem) : ScreenController<FishingSlotScaleView, FishingSlotScaleViewData>(uiManager), IBegins
 {
     /// <summary>The score to which the screen counted last, so that the next catch is seen to add to it.</summary>
     const string LastSavedScore = nameof(LastSavedScore);
 
-    readonly GameLoop game;
-    readonly SlotViews slotViews;
-    readonly ILiveOpsContentService contents;
-    readonly ILocalizationService texts;
-    readonly FishingTripManager trip;
-    readonly GenericPopupViewController popups;
-    readonly IGameRemoteData numbers;
-    readonly FishingSlotsReceiveRewardsViewController rewards;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly Action open;
+    Action ShowOnce => field ??= UIManager.Once(Show);
 
-    public FishingSlotScaleViewController(
-        UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
-        GenericPopupViewController popups, IGameRemoteData numbers, FishingSlotsReceiveRewardsViewController rewards,
-        Requests requests, ISoundController sounds, IEventSystem eventSystem)
-        : base(uiManager)
-    {
-        (this.game, this.slotViews, this.contents, this.texts, this.trip) = (game, slotViews, contents, texts, trip);
-        (this.popups, this.numbers, this.rewards, this.requests, this.sounds) = (popups, numbers, rewards, requests, sounds);
-        open = uiManager.Once(Show);
-        eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
-    }
+    void IBegins.Begin() => eventSystem.AddListener(EventType.OnFishingTripEnd, _ => game.Store.Delete(LastSavedScore));
 
     /// <summary>For the button that leads here; null while there is nothing to show.</summary>
     public FishingSlotsViewData? Summary
@@ -66,7 +49,7 @@ public sealed class FishingSlotScaleViewController : ScreenController<FishingSlo
     /// <summary>Does nothing while the screen is open or on its way.</summary>
     public void OpenView()
     {
-        if (!IsViewOpen()) open();
+        if (!IsViewOpen()) ShowOnce();
     }
 
     async Task Show()

@@ -13,8 +13,9 @@ namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The cast, the match, and what of the screen is hidden.</summary>
 public sealed class FtueGeneralSteps(
-    GameLoop game, GameManager match, CastController cast, MainMenuStateController menu, IEventSystem events, ISoundController sounds, IGameWorldService world,
-    IPlayerService players, SessionData session, StoreRewardViewController rewards) : TutorialModule<TutorialGeneralModuleData>, IBegins
+    GameLoop game, GameManager match, CastController cast, MainMenuStateController menu, ISceneManager scenes, BubblesLoadingViewController bubbles, IEventSystem events,
+    ISoundController sounds, IGameWorldService world, IPlayerService players, SessionData session, StoreRewardViewController rewards, TutorialViewController screen,
+    ReinforcementController hints, ITutorialService tasks, IProgressionSystem progression, FtueRewardViewController taskRewards) : TutorialModule<TutorialGeneralModuleData>, IBegins
 {
     const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27";
     const int FullPurse = 164;
@@ -31,16 +32,22 @@ public sealed class FtueGeneralSteps(
     bool IsPaused { get; set { if (field != value) match.Paused = field = value; } }
     bool IsSafe { get; set { if (field != value) match.InfinityMode = field = value; } }
     bool IsSilent { get; set { if (field != value) match.StopInput = field = value; } }
+    bool IsReelLocked { get; set { if (field != value) Match?.LockReel(field = value); } }
+    bool IsRodLocked { get; set { if (field != value) Match?.LockRod(field = value); } }
+    bool IsWithoutHints { get; set { if (field != value) hints.EnableReinforcement = !(field = value); } }
+    TutorialViewData Screen { get; set { if (!field.Shows(value)) Show(field, field = value); } } = new("");
 
     protected override void Do(TutorialGeneralModuleData step, string section)
     {
         if (step.PauseGameplay) sounds.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         if (step.SetInfinityEndurance) events.Dispatch(EventType.Ftue_InfinityEndurance);
         if (step.ForceCast) game.App.Run(ForceCast);
+        if (step.EnterUnderwater) game.App.Run(Dive);
+        if (step.ChangeFishAttention) Match?.ChangeFishAttention(step.FishToAttract);
         if (step.ForceRadialWave) Match?.ForceAttentionWave(isRadial: true);
         if (step.ForceDirectionalWave) Match?.ForceAttentionWave(isRadial: false);
         if (step.AddTimeGearBox) game.App.Run(AddGearbox);
-        if (step.Reward == Purse) game.App.Run(FillPurse);
+        if (step.Reward != "") game.App.Run(() => step.Reward == Purse ? FillPurse() : PayTask(step.Reward));
         if (!step.EnterCastPash) return;
         menu.ExitState();
         cast.ForceCastEnterstate();
@@ -48,11 +55,28 @@ public sealed class FtueGeneralSteps(
 
     protected override void Hold()
     {
-        unwanted = [.. Running.SelectMany(step => step.HideElements)];
+        unwanted = [.. Running.SelectMany(step => step.HideElements).Except(Running.SelectMany(step => step.ShowElements))];
         (IsPaused, IsSafe, IsSilent) = (Any(step => step.PauseGameplay), Any(step => step.InfinityMode), Any(step => step.StopLureInput));
+        (IsReelLocked, IsRodLocked, IsWithoutHints) = (Any(step => step.LockReel), Any(step => step.LockRod), Any(step => step.StopReinforcement));
+        Screen = new(string.Join(';', Running.Select(step => step.ScreenName).Where(name => name != "")), Any(step => step.BlockerFullscreenButton))
+        {
+            Lights = [.. from step in Running from element in step.ShowElements select (element, Colors.Of(step.ShowGroupColor))],
+        };
         if (Any(step => step.NeverWin) == neverWins) return;
         neverWins = !neverWins;
         events.Dispatch(EventType.Gameplay_ForceNeverWin, neverWins);
+    }
+
+    void Show(TutorialViewData before, TutorialViewData now)
+    {
+        screen.CloseView(before);
+        if (!now.IsEmpty) screen.OpenView(now);
+    }
+
+    async Task Dive()
+    {
+        await bubbles.StartWaiting(entering: true);
+        await scenes.LoadScene(SceneName.UnderwaterScenario);
     }
 
     async Task ForceCast()
@@ -71,6 +95,17 @@ public sealed class FtueGeneralSteps(
         await players.AddPlayerCurrencies(0, missing, 0);
         events.Dispatch(EventType.Ftue_ReceivedReward);
         rewards.OpenView(new() { HC = missing });
+    }
+
+    /// <summary>Once: after a power cut the main menu shows what nobody has seen.</summary>
+    async Task PayTask(string task)
+    {
+        var paid = await tasks.CompleteTutorialQuest(task);
+        events.Dispatch(EventType.Ftue_ReceivedReward);
+        if (!paid.PlayerWasModified) return;
+        await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
+        await taskRewards.OpenView(paid.RewardDto);
+        progression.ApplyAddXp(paid.ProgressionSystemResponseDto);
     }
 
     /// <summary>Screens come and go while a step runs, each with elements of its own.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestro.Core;
 using Kestro.Runtime.Ui;
 using SkiaSharp;
@@ -5,20 +6,27 @@ using SkiaSharp;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The dark layer, what is lit in it, and the arrow, which waits while somebody speaks large. The latest step that wants one has it.</summary>
-public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueViewController dialogue) : TutorialModule<TutorialOverlayModuleData>
+public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueViewController dialogue, FtueGeneralSteps lessons) : TutorialModule<TutorialOverlayModuleData>
 {
+    static readonly SKSize Fish = new(230, 170);
+
     string shownFor = "";
 
     public override bool IsSeen => true;
 
     protected override void Do(TutorialOverlayModuleData step, string section)
     {
-        if (step.HoleType == HoleType.None && step.OverlayArrowElement == UIElementIdentity.None) return;
+        bool isWanted = step.OverlayHoleElements.Count > 0 || step.OverlayHighlightElements.Count > 0 || step.OverlayArrowElement != UIElementIdentity.None || step.HoleType == HoleType.Empty || step.FindFish;
+        if (!isWanted) return;
         shownFor = section;
+        OverlayTarget[] fish = step.FindFish && lessons.Match?.FindAttractedFish() is { } found ? [OverlayTarget.InWorld(() => found.Fish.WorldPosition, Fish)] : [];
         overlay.ShowView(new()
         {
-            HoleType = step.HoleType, HoleTargets = [.. step.OverlayHoleElements.Select(element => new OverlayTarget(() => PlaceOf(element)))],
-            ArrowTarget = step.OverlayArrowElement == UIElementIdentity.None ? null : new(() => dialogue.IsLarge ? null : PlaceOf(step.OverlayArrowElement)), ArrowDirection = step.ArrowDirection,
+            HoleType = step.HoleType, HoleTargets = [.. fish, .. step.OverlayHoleElements.Select(element => new OverlayTarget(() => PlaceOf(element)))],
+            HoleOffsetPos = Point(step.OverlayHoleOffsetPos), HoleOffsetSize = new(Point(step.OverlayHoleExtraSize)),
+            HighlightTargets = [.. step.OverlayHighlightElements.SelectMany(overlay.Find).Distinct()],
+            ArrowTarget = step.OverlayArrowElement == UIElementIdentity.None ? null : new(() => dialogue.IsLarge ? null : PlaceOf(step.OverlayArrowElement)),
+            ArrowDirection = step.ArrowDirection, ArrowOffsetPos = Point(step.ArrowOffsetPos), ArrowAngle = step.ArrowAngle, ArrowColor = Colors.Of(step.OverlayArrowColor),
         });
     }
 
@@ -31,4 +39,6 @@ public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueVie
 
     /// <summary>The place of whatever bears the number at the moment.</summary>
     SKRect? PlaceOf(UIElementIdentity element) => overlay.Find(element) is [var found, ..] ? found.StageBounds : null;
+
+    static SKPoint Point(Vector2 place) => new(place.X, place.Y);
 }

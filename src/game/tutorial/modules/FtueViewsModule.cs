@@ -1,18 +1,42 @@
 using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Profile;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Tutorial;
 
-/// <summary>The results of a catch, and the way that leads on from them.</summary>
-public sealed class FtueViewsModule(ResultsViewController results, SpecialRewardViewController reward, ChangeNamePopViewController name) : TutorialModule<TutorialViewsModuleData>
+/// <summary>The screens of the shore, as lessons need them.</summary>
+public sealed class FtueViewsModule(
+    ResultsViewController results, FishingTripManager trip, MainMenuViewController menu, CustomizationStateController mirror, CustomizationBaseViewController wardrobe,
+    PlayerProfileViewController profile, StoreCurrenciesViewController money, StoreSortController filter, InventoryUpgradeViewController upgrade,
+    SpecialRewardViewController reward, ChangeNamePopViewController name) : TutorialModule<TutorialViewsModuleData>
 {
+    bool IsMoneyHeld { get; set { if (field != value) money.LockScroll(field = value); } }
+    bool IsUpgradeHeld { get; set { if (field != value) upgrade.LockScroll(field = value); } }
+
+    protected override void Hold() =>
+        (IsMoneyHeld, IsUpgradeHeld) = (Any(step => step is { ChangeStoreScrollLock: true, LockScroll: true }), Any(step => step is { ChangeUpgradeScrollLock: true, LockUpgradeScroll: true }));
+
     protected override void Do(TutorialViewsModuleData step, string section)
     {
         if (step.CloseResultsView) results.CloseAndResetData(openMainMenu: true);
         if (step.CloseResultsIgnoringMainMenu) results.CloseAndResetData(openMainMenu: false);
+        if (step.ForceEditName) profile.ForceStartEditName();
+        if (step.OverrideCustomizationHomeButtonWithBack) wardrobe.OverrideHomeButtonWithBack();
+        if (step.OpenCustomizationView || step.OpenProfileView) mirror.ForceEnterState(inCustomization: step.OpenCustomizationView);
         if (step.ForceEndTripOnHomeButtonAtResults) results.ChangeForceEndTripOnHomeButton(forceEnd: true, ignoreFishSlot: false);
+        if (step.CancelForceEndTripOnHomeButtonAtResults) results.ChangeForceEndTripOnHomeButton(forceEnd: false, ignoreFishSlot: false);
+        if (step.ForceEndTripOnHomeButtonAtResultsIgnoringFishSlots)
+        {
+            trip.ForceEndTrip();
+            results.ChangeForceEndTripOnHomeButton(forceEnd: true, ignoreFishSlot: true);
+        }
+        if (step.RefreshMainMenu) menu.FtueOnFishingTripEnd(new([]));
         if (step.ShowFTUEFinishedReward) reward.OpenView();
+        if (step.PlayButtonAnim) menu.SetPlayButtonAnimActive(true);
+        if (step.CloseStoreFilter) filter.CloseView();
         if (step.OpenChangeNamePop) name.OpenView();
     }
 }

@@ -24,6 +24,7 @@ public sealed class GenericLoadingViewController(UIManager uiManager) : BaseView
         return opening.View;
     }
 
+    /// <summary>The other half of <see cref="ShowLoading"/>.</summary>
     public void HideLoading() => CloseView();
 
     public void CloseView()

@@ -14,15 +14,18 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
-    UIManager uiManager, GameLoop game, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IEventSystem events, Requests requests, ISoundController sounds, IHapticFeedbackController haptics, FtueGeneralModule tutorial,
-    TripSpot spot, ICastBag castBag, ShoalsController shoals) : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(uiManager)
+    HomeScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
+    IHapticFeedbackController haptics, FtueGeneralModule tutorial, TripSpot spot, ICastBag castBag, ShoalsController shoals)
+    : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(services.UIManager)
 {
     double openedAt;
     /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
     List<ConsumableViewData?> bag = [];
     bool isPacking;
 
+    IEventSystem Events => services.Events;
+    ISoundController Sounds => services.Sounds;
+    GameLoop Game => UIManager.Game;
     ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
     long LiveEventId => trip.GetEventResponseItem?.EventId ?? 0;
 
@@ -38,15 +41,15 @@ public sealed class ShoalSelectionViewController(
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
             OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
-            CastButtonOnClick = shoal => game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
-            OnNeedleTurn = () => { if (tutorial.FtueFinished) sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
+            CastButtonOnClick = shoal => Game.App.Run(() => Cast(shoal, onCast, onHome)), HomeButtonOnClick = () => GoHome(onHome),
+            OnNeedleTurn = () => { if (tutorial.FtueFinished) Sounds.PlayAudioClip(UISfxType.SND_FX_RODRADAR); },
             OnAim = shoals.PointTo,
         }, _ =>
         {
-            openedAt = game.Clock.Seconds;
-            if (bag.Exists(item => item != null)) events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
-            events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, 0);
-            events.Dispatch(EventType.Gameplay_StartGame, trip.CurrentSpotStatusDto.TripId, LiveEventId);
+            openedAt = Game.Clock.Seconds;
+            if (bag.Exists(item => item != null)) Events.Dispatch(EventType.Ftue_EnterInCastWithConsumables);
+            Events.Dispatch(EventType.OnShoalsVisualizationStateChanged, true, 0);
+            Events.Dispatch(EventType.Gameplay_StartGame, trip.CurrentSpotStatusDto.TripId, LiveEventId);
         });
     }
 
@@ -78,38 +81,47 @@ public sealed class ShoalSelectionViewController(
     {
         if (item == null) return new(null);
         var rarity = (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3);
-        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = game.Art.Helper(item.Consumable) });
+        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = Game.Art.Helper(item.Consumable) });
     }
 
     async Task Cast(int shoal, Action onCast, Action onHome)
     {
-        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, shoal);
+        Events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, shoal);
         trip.SelectedShoal = shoal;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
         haptics.TriggerTaptic(HapticType.HEAVY);
         var selected = bag.OfType<ConsumableViewData>().ToList();
         CloseView();
-        if (!await requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
+        if (!await services.Requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
         {
             GoHome(onHome);
             return;
         }
         fishingData.MatchData.SetCastPhaseData(openedAt);
-        events.Dispatch(EventType.OnConsumablesSet, selected);
+        Events.Dispatch(EventType.OnConsumablesSet, selected);
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, [.. selected.Select(item => (item.Id, item.Count))]);
         fishingData.MatchData.SetUseConsumablesData(selected.Select(item => item.Id));
-        events.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.CastPhase);
+        Events.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.CastPhase);
         onCast();
+    }
+
+    /// <summary>The lessons cast for the player, and have told the server.</summary>
+    public void CloseWithEmptyBag()
+    {
+        Events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>());
+        fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
+        fishingData.MatchData.SetUseConsumablesData([]);
+        CloseView();
     }
 
     void GoHome(Action onHome)
     {
-        events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
+        Events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
         fishingData.MatchData.SetCastPhaseData(openedAt);
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
         fishingData.MatchData.SetUseConsumablesData([]);
         fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
-        events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { EventId = LiveEventId });
+        Events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { EventId = LiveEventId });
         CloseView();
         onHome();
     }

@@ -1,12 +1,14 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Lure and fish, from the bite until the player has decided.</summary>
-public sealed class CatchHUDViewController : MatchViewController<CatchHUDView>
+public sealed class CatchHUDViewController(
+    UIManager uiManager, IEventSystem events, MatchCards cards) : MatchViewController<CatchHUDView>(uiManager, events), IBegins
 {
-    public CatchHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : base(uiManager, events)
+    void IBegins.Begin()
     {
         void Show(CatchHUDView view) => view.UpdateData(new(cards.Lure, cards.HookedFish));
 

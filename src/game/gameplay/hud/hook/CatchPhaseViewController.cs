@@ -11,26 +11,18 @@ namespace Kestro.Runtime.Gameplay;
 /// The bar of the bite and its two answers: hook the fish, or let it go. The cursor waits until the line above it can have been read, and until the hand that
 /// steered the lure has let go: it can't press before.
 /// </summary>
-public sealed class CatchPhaseViewController : MatchViewController<CatchPhaseView>
+public sealed class CatchPhaseViewController(
+    UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData, MatchCards cards,
+    ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts)
+    : MatchViewController<CatchPhaseView>(uiManager, events), IBegins
 {
     /// <summary>For one short line. A beginner's is longer.</summary>
     const float ReadingTime = 0.7f, BeginnersReadingTime = 1.6f;
 
-    readonly CatchPhaseController catchPhase;
-    readonly HookPhaseConfigsDto config;
-    readonly GameLoop game;
-    readonly MatchCards cards;
-    readonly ISoundController sounds;
-    readonly IHapticFeedbackController haptics;
-    readonly LiveOpsStatsUtility statistics;
-    readonly ILocalizationService texts;
+    readonly HookPhaseConfigsDto config = remoteData.HookPhaseConfigsDto;
 
-    public CatchPhaseViewController(UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData,
-        MatchCards cards, ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts)
-        : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.game, this.catchPhase, config, this.cards) = (game, catchPhase, remoteData.HookPhaseConfigsDto, cards);
-        (this.sounds, this.haptics, this.statistics, this.texts) = (sounds, haptics, statistics, texts);
         catchPhase.OnEnable += ShowView;
         catchPhase.OnMoveIndicator += () => View?.UpdateSlider(catchPhase.IndicatorPosition);
         catchPhase.OnLoseAllEndurance += ShowLureLost;

@@ -1,18 +1,13 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Celebrates the hook. The fight begins when that is over, so everything after the hook waits for its word.</summary>
-public sealed class HookPrecisionFeedback : Owner, IMatchDisplay
+public sealed class HookPrecisionFeedback(IEventSystem events) : Owner, IMatchDisplay, IBegins
 {
-    readonly IEventSystem events;
-
-    public HookPrecisionFeedback(IEventSystem events)
-    {
-        this.events = events;
-        events.AddListener(EventType.OnStartPrecisionFeedback, OnFeedbackStart);
-    }
+    void IBegins.Begin() => events.AddListener(EventType.OnStartPrecisionFeedback, OnFeedbackStart);
 
     void OnFeedbackStart(EventData news)
     {

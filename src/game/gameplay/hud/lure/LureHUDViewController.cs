@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -8,22 +9,16 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The lure, the fish of the shoal and the way home, from the start of each lure phase until a fish goes for the lure.</summary>
-public sealed class LureHUDViewController : MatchViewController<LureHUDView>
+public sealed class LureHUDViewController(
+    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match, IGameWorldService world,
+    MatchCards cards, FtueGeneralModule tutorial) : MatchViewController<LureHUDView>(uiManager, events), IBegins
 {
-    readonly LurePhaseController lurePhase;
-    readonly PhaseControllerData match;
-    readonly IGameWorldService world;
-    readonly MatchCards cards;
-    readonly FtueGeneralModule tutorial;
     List<PlayerFishPediaDto> records = [];
     (float Min, float Max) camera = (-1, 1);
     bool isLearning;
 
-    public LureHUDViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match,
-        IGameWorldService world, MatchCards cards, FtueGeneralModule tutorial)
-        : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.lurePhase, this.match, this.world, this.cards, this.tutorial) = (lurePhase, match, world, cards, tutorial);
         isLearning = cards.IsBeginner || !tutorial.SecondResultSectionComplete;
         lurePhase.OnEnable += () => game.App.Run(LoadRecords);
         lurePhase.OnEnable += () => match.TryAddOnFinishConfigureSpot(() => Open(ViewPresetType.Default, view =>

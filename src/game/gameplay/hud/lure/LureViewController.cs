@@ -6,17 +6,15 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Marks the fish that the lure can attract, for as long as the lure is steered.</summary>
-public sealed class LureViewController : MatchViewController<LureView>
+public sealed class LureViewController(
+    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds)
+    : MatchViewController<LureView>(uiManager, events), IBegins
 {
-    readonly LurePhaseController lurePhase;
-    readonly GameLoop game;
     LurePhaseFish[] affected = [];
     bool isRunning;
 
-    public LureViewController(UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds)
-        : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.lurePhase, this.game) = (lurePhase, game);
         lurePhase.OnConfigureFishes += fishes =>
         {
             affected = Array.FindAll(fishes, fish => lurePhase.AttentionController.IsFishAffected(fish.FishData.DisplayName));

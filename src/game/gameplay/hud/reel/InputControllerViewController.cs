@@ -1,22 +1,19 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The pads of rod and reel, for as long as the player fights.</summary>
-public sealed class InputControllerViewController : MatchViewController<InputControllerView>, ITickable
+public sealed class InputControllerViewController(
+    UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands, LiveOpsStatsUtility statistics, ReelPhaseController reelPhase)
+    : MatchViewController<InputControllerView>(uiManager, events), ITickable, IBegins
 {
     readonly PadCoach coach = new();
-    readonly IPlayerInput playerInput;
-    readonly RodReelInput hands;
-    readonly LiveOpsStatsUtility statistics;
-    readonly ReelPhaseController reelPhase;
 
-    public InputControllerViewController(UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands,
-        LiveOpsStatsUtility statistics, ReelPhaseController reelPhase) : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.playerInput, this.hands, this.statistics, this.reelPhase) = (playerInput, hands, statistics, reelPhase);
         reelPhase.OnDispatch += CloseView;
         playerInput.OnUpdateRodAxes += OnUpdateAxes;
         playerInput.OnUpdateReelingStatus += coach.Reel;

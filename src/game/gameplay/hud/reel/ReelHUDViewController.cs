@@ -1,12 +1,13 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Names the fish for as long as it is fought.</summary>
-public sealed class ReelHUDViewController : MatchViewController<ReelHUDView>
+public sealed class ReelHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : MatchViewController<ReelHUDView>(uiManager, events), IBegins
 {
-    public ReelHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : base(uiManager, events)
+    void IBegins.Begin()
     {
         void OpenView(EventData news) => Open(ViewPresetType.Default, view => view.UpdateData(new(cards.HookedFish)));
 

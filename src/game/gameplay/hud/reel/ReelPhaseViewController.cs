@@ -7,19 +7,15 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
-public sealed class ReelPhaseViewController : MatchViewController<ReelPhaseView>, ITickable
+public sealed class ReelPhaseViewController(
+    UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup, IGameRemoteData remoteData,
+    ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects) : MatchViewController<ReelPhaseView>(uiManager, events), ITickable, IBegins
 {
-    readonly ReelPhaseController reelPhase;
-    readonly MatchCards cards;
-    readonly IPlayerInput input;
-    readonly GameplayEffectsViewController effects;
     int played;
     bool canShowUi;
 
-    public ReelPhaseViewController(UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup,
-        IGameRemoteData remoteData, ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects) : base(uiManager, events)
+    void IBegins.Begin()
     {
-        (this.reelPhase, this.cards, this.input, this.effects) = (reelPhase, cards, input, effects);
         reelPhase.OnEnable += OpenView;
         reelPhase.OnDispatch += CloseView;
         Listen(EventType.Gameplay_OnBreakLine, _ => canShowUi = false);

@@ -14,53 +14,30 @@ using RarityLook = Kestro.Ui.Rarity;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>After a lost fight: the same fish again, for a price, or home without it. The match stands still until the player has decided.</summary>
-public sealed class TryAgainViewController : MatchViewController<TryAgainView>
+public sealed class TryAgainViewController(
+    UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, RetryOffer offer, MatchCards cards, ISoundController sounds,
+    NavigationRecorder navigation, NotEnoughCurrencyManager notEnough, FtueGeneralModule tutorial, AdsController ads)
+    : MatchViewController<TryAgainView>(uiManager, events), IBegins
 {
-    readonly ReelPhaseController reelPhase;
-    readonly IGameWorldService world;
-    readonly FishingTripManager trip;
-    readonly SessionData sessionData;
-    readonly TryAgainSystem prices;
-    readonly int maxRetries;
-    readonly MatchCards cards;
-    readonly Requests requests;
-    readonly ISoundController sounds;
-    readonly ILocalizationService texts;
-    readonly NavigationRecorder navigation;
-    readonly NotEnoughCurrencyManager notEnough;
-    readonly AdsController ads;
-    readonly GameLoop game;
-    int nextTry = 1;
     EndGameStatus status;
 
-    public TryAgainViewController(UIManager uiManager, IEventSystem events, GameLoop game, ReelPhaseController reelPhase, IGameWorldService world,
-        FishingTripManager trip, SessionData sessionData, IGameRemoteData remoteData, GameSetupData setup, MatchCards cards, Requests requests,
-        ISoundController sounds, ILocalizationService texts, NavigationRecorder navigation, NotEnoughCurrencyManager notEnough,
-        FtueGeneralModule tutorial, AdsController ads) : base(uiManager, events)
+    void IBegins.Begin()
     {
-        this.ads = ads;
-        (this.game, this.reelPhase, this.world, this.trip, this.sessionData) = (game, reelPhase, world, trip, sessionData);
-        (prices, maxRetries) = (remoteData.GlobalConfigsDto.TryAgainSystem, setup.ReelPhaseCfg.MaxRetries);
-        (this.cards, this.requests, this.sounds, this.texts, this.navigation, this.notEnough) = (cards, requests, sounds, texts, navigation, notEnough);
         if (!tutorial.FtueFinished) return; // there the match ends by itself
-        Listen(EventType.Gameplay_OnBreakLine, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
-        Listen(EventType.Gameplay_OnFishEscape, _ => game.App.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
+        Listen(EventType.Gameplay_OnBreakLine, _ => Match.Run(() => ShowTryAgainWindow(EndGameStatus.LineBreaks)));
+        Listen(EventType.Gameplay_OnFishEscape, _ => Match.Run(() => ShowTryAgainWindow(EndGameStatus.FishEscapes)));
     }
 
-    int RemainingRetries => maxRetries - nextTry + 1;
-    int CostValue => RemainingRetries > 0 ? prices.CostPerAttempt(nextTry) : 0;
-    int NextCostValue => RemainingRetries > 1 && prices.CostPerAttempt(nextTry + 1) is var next && next > CostValue ? next : 0;
-    int Balance => sessionData.PlayerData.Inventory.Currencies[KestroCurrency.Soft];
+    Owner Match => UIManager.Game.App;
 
     TryAgainViewData Data => new()
     {
         LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
         Fish = cards.HookedFish.Picture,
-        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), MetresLeft = reelPhase.DistanceMeter.Metres, RemainingRetries = RemainingRetries, CostValue = CostValue,
-        NextCostValue = NextCostValue, Balance = Balance,
-        HasCurrency = Balance >= CostValue,
-        OnClickTryAgain = () => game.App.Run(TryAgain), OnClickLeaveGame = () => game.App.Run(LeaveGame),
-        OnClickRewardAds = RemainingRetries > 0 && CostValue > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), MetresLeft = reelPhase.DistanceMeter.Metres, RemainingRetries = offer.Remaining, CostValue = offer.Price,
+        NextCostValue = offer.NextPrice, Balance = offer.Balance, HasCurrency = offer.Balance >= offer.Price,
+        OnClickTryAgain = () => Match.Run(TryAgain), OnClickLeaveGame = () => Match.Run(LeaveGame),
+        OnClickRewardAds = offer.Remaining > 0 && offer.Price > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,
     };
 
     async Task ShowTryAgainWindow(EndGameStatus status)
@@ -75,7 +52,7 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
 
     void RewardedTryAgain() => ads.ShowVideoAd(AdsPlacementType.LINE_BREAK_RETRY, isEarned =>
     {
-        if (isEarned) game.App.Run(() => Retry(price: 0, withAds: true));
+        if (isEarned) Match.Run(() => Retry(price: 0, withAds: true));
         else View?.AskAgain();
     });
 
@@ -84,10 +61,10 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
         var view = View!;
-        int price = CostValue;
-        if (Balance < price)
+        int price = offer.Price;
+        if (offer.Balance < price)
         {
-            await notEnough.Show(KestroCurrency.Soft, price - Balance, PurchaseScreenType.SpotScreen);
+            await notEnough.Show(KestroCurrency.Soft, price - offer.Balance, PurchaseScreenType.SpotScreen);
             view.UpdateData(Data);
             view.AskAgain();
             return;
@@ -98,16 +75,12 @@ public sealed class TryAgainViewController : MatchViewController<TryAgainView>
     async Task Retry(int price, bool withAds)
     {
         var view = View!;
-        if (await requests.Ask(() => world.DoTryAgain(withads: withAds)) is not { } answer)
+        if (!await offer.Take(price, withAds))
         {
             view.UpdateData(Data);
             view.AskAgain();
             return;
         }
-        nextTry = answer.TryCount;
-        if (price > 0 || withAds)
-            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("TryAgain",
-                texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId))) { SoftSpent = price, WithRewardedAd = withAds });
         sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);

@@ -1,11 +1,14 @@
 using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Account;
+using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Keeps what is finished: here at once, on the server in the same order, one request at a time.</summary>
-public sealed class StateSync(ITutorialService service, IBackendHost host) : IStateSync
+public sealed class StateSync(
+    ITutorialService service, IBackendHost host, SessionData session, LiveOpsStatsUtility statistics, Lazy<SocialLoginManager> accounts) : IStateSync
 {
     readonly List<string> completed = [];
     readonly Dictionary<string, List<string>> waiting = [];
@@ -20,7 +23,32 @@ public sealed class StateSync(ITutorialService service, IBackendHost host) : ISt
         quests = await notes;
         completed.Clear();
         completed.AddRange((await progress).Select(section => section.Section));
+        if (OldProgress.IsLost(completed))
+        {
+            completed.Clear();
+            await accounts.Value.CreateNewUserWithFreshStart(); // the whole game begins anew, and loads again
+            return;
+        }
+        if (OldProgress.Migrate(completed, [.. sections.Select(section => section.Name)]) is { } change) await Apply(change);
+        foreach (string section in OldProgress.Repair(completed, session.PlayerData.GearBoxSlots))
+        {
+            await service.CompletePlayerSectionStatus([section]);
+            completed.Add(section);
+        }
         onLoaded([.. completed], [.. sections.Select(section => new EnabledSectionState(section.Name, section.EnabledSteps))]);
+    }
+
+    /// <summary>First what is new: if the line dies between the two, nobody has lost what he had.</summary>
+    async Task Apply(ProgressChange change)
+    {
+        Util.DebugLog($"The lessons have changed: {string.Join(", ", change.Uncompleted)} become {string.Join(", ", change.Completed)}");
+        if (change.Completed.Count > 0) await service.CompletePlayerSectionStatus([.. change.Completed]);
+        if (change.Uncompleted.Count > 0) await service.UncompletePlayerSectionStatus([.. change.Uncompleted]);
+        completed.RemoveAll(change.Uncompleted.Contains);
+        completed.AddRange(change.Completed.Except(completed));
+        if (change.IsExpert is not { } isExpert) return;
+        await statistics.LoadPlayerStat();
+        await statistics.UpdatePlayerStat(new() { [StatsKeys.ExpertModeActive] = isExpert ? "true" : "false" });
     }
 
     public void CompleteSection(params string[] names)

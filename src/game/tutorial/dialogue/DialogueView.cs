@@ -12,43 +12,67 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 {
     public TemplateType Template { get; init; } = TemplateType.Big;
     public DialoguePosition Position { get; init; }
-    /// <summary>Null for words that stay until somebody closes them.</summary>
-    public Action? OnNext { get; init; }
+    public SKPoint Offset { get; init; }
+    /// <summary>The speaker's own.</summary>
+    public SKColor Color { get; init; } = Theme.Sky;
+    /// <summary>No press is waited for: the words stay until somebody closes them.</summary>
+    public bool StaysAfterLast { get; init; }
+    /// <summary>The match stands still until the player does what they ask for.</summary>
+    public bool HoldsGame { get; init; }
+    public Action? OnEndToWritePhrase { get; init; }
+    public Action? ClickToShowNextPhrase { get; init; }
 }
 
 /// <summary>Someone talks: large before the shore, where a press shows the whole phrase and the next one goes on, or in a bubble that leaves the game free.</summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>
 {
     const float BelowHud = 150;
+    const int LargeLines = 4, BubbleLines = 3;
 
-    Label text = null!;
+    TextPrinter printer = null!;
+    Element panel = null!;
     Row? bubble;
     Image? more, portrait;
-    string shown = "";
+    DialogueViewData? printed;
 
     public DialogueView() => Transition = Transition.Fade;
-
-    bool IsTyping => text.VisibleCount < text.Length;
 
     public override SKRect Words => bubble?.StageBounds ?? default;
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
-    protected override Element Build() => Data.Template == TemplateType.Big ? Large() : Bubble();
+    public void ShowFx() => panel.Pulse(0.03f, 0.6f);
+
+    public void CloseFx()
+    {
+        panel.StopMotion("scale");
+        panel.Scale = 1;
+    }
+
+    protected override Element Build() => Data.Template switch
+    {
+        TemplateType.Big => Large(),
+        TemplateType.Reinforcement when Data.HoldsGame => new Panel { Skin = new Skin { Fill = Theme.Night.WithAlpha(90) }, Touchable = false, Child = Bubble() },
+        _ => Bubble(),
+    };
 
     SafeArea Bubble() => new()
     {
-        Touchable = false,
+        Touchable = Data.Template == TemplateType.Reinforcement,
         Children =
         [
-            bubble = new Row
+            new TapArea(GoOn)
             {
-                Align = PlaceOf(Data.Position), Margin = new(64, BelowHud), Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
-                Children =
-                [
-                    new PlayerFace(68).Bind(face => face.Picture = Data.Portrait),
-                    text = new Label(Theme.Body.Sized(20)) { Wrap = true, Grow = 1 }.Bind(label => label.Text = Data.Text),
-                ],
+                Id = "read", Align = PlaceOf(Data.Position), Margin = new(64, BelowHud), Offset = Data.Offset,
+                Child = panel = bubble = new Row
+                {
+                    Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
+                    Children =
+                    [
+                        new PlayerFace(68) { Ring = Data.Color, Visible = Data.Template != TemplateType.Clean }.Bind(face => face.Picture = Data.Portrait),
+                        Printed(new Label(Theme.Body.Sized(20)) { Wrap = true, Grow = 1 }, BubbleLines),
+                    ],
+                },
             },
         ],
     };
@@ -69,13 +93,12 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
             Children =
             [
                 portrait = new Image { Width = 330, Height = 360, Margin = new(10, 0, 10, 232), Align = Align.BottomLeft }.Bind(image => image.Source = Data.Portrait),
-                new Panel
+                panel = new Panel
                 {
                     Align = Align.BottomBar, Height = 226, Margin = new(14, 0, 14, 16), Skin = Theme.Sheet,
                     Children =
                     [
-                        text = new Label(Theme.Body.Sized(22)) { Wrap = true, Margin = new(26, 44, 26, 34), Align = new(Place.Fill, Place.Start) }
-                            .Bind(label => label.Text = Data.Text),
+                        Printed(new Label(Theme.Body.Sized(22)) { Wrap = true, Margin = new(26, 44, 26, 34), Align = new(Place.Fill, Place.Start) }, LargeLines),
                         more = new Image("caret-double-down-bold", 30) { Tint = Theme.Sky, Align = Align.BottomRight, Margin = new(0, 0, 20, 14) },
                     ],
                 },
@@ -84,32 +107,37 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
         },
     };
 
+    Label Printed(Label text, int maxLines)
+    {
+        printer = new(text, maxLines);
+        printer.OnPageStarted += () => more?.Alpha = 0;
+        printer.OnPageWritten += () =>
+        {
+            ShowMore();
+            Data.OnEndToWritePhrase?.Invoke();
+        };
+        printer.OnEnded += () =>
+        {
+            printed = null; // whoever says the same again is heard again
+            Data.ClickToShowNextPhrase?.Invoke();
+        };
+        return text;
+    }
+
     protected override void Updated()
     {
-        if (Data.Text == shown) return;
-        shown = Data.Text;
-        more?.Alpha = 0;
+        if (printed == Data) return;
+        printed = Data;
         portrait?.Animate("hello", 0.35f, t => portrait.Offset = new(0, 14 * (1 - t)), Theme.Ease.Back);
-        Stage?.Layout();
-        text.Type().Then(ShowMore);
+        printer.SetText(Data.Text, Data.StaysAfterLast);
     }
 
     void ShowMore()
     {
-        if (more == null) return;
+        if (more == null || Data.StaysAfterLast) return;
         more.Alpha = 1;
         more.Animate("bob", 0.5f, t => more.Offset = new(0, 6 * t), Theme.Ease.InOut).Repeat(backAndForth: true);
     }
 
-    void GoOn()
-    {
-        if (!IsTyping)
-        {
-            Data.OnNext?.Invoke();
-            return;
-        }
-        text.StopMotion("type");
-        text.VisibleCount = int.MaxValue;
-        ShowMore();
-    }
+    void GoOn() => printer.NextLines();
 }

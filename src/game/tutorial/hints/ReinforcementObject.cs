@@ -1,5 +1,16 @@
 namespace Kestro.Runtime.Tutorial;
 
+/// <summary>What ends the words of a hint before somebody taps them away.</summary>
+public enum HintAnswer
+{
+    /// <summary>Nothing: the game goes on meanwhile.</summary>
+    None,
+    /// <summary>The match stands still until the player lets go.</summary>
+    LetGo,
+    /// <summary>The match stands still until he holds.</summary>
+    Hold,
+}
+
 /// <summary>A hint that a phase gives when the player hasn't done the expected thing for a while.</summary>
 public sealed class ReinforcementObject
 {
@@ -7,6 +18,11 @@ public sealed class ReinforcementObject
 
     /// <summary>Armed: somebody will show it, and call back when it has been read.</summary>
     public bool ReinforcementActived { get; private set; }
+    /// <summary>It is being read.</summary>
+    public bool IsShown { get; private set; }
+    public HintAnswer Answer { get; init; }
+    /// <summary>The words come up now.</summary>
+    public Action? OnShown { get; init; }
     public string Dialog { get; private set; } = "";
     /// <summary>Seconds until it is shown, from the last <see cref="Reset"/> on.</summary>
     public float Timer { get; private set; }
@@ -17,19 +33,25 @@ public sealed class ReinforcementObject
     public bool Pause { get; set; }
     /// <summary>The time is up: the hint is to be shown. Set by whoever shows it.</summary>
     public Action? OnDeactivate { get; set; }
+    /// <summary>Somebody counts it down.</summary>
+    public bool IsHandedOver => ReinforcementActived && OnDeactivate != null;
 
     public void ActiveReinforcement(string text, float timer, Action callBack, string screenName = "") =>
-        (ReinforcementActived, Dialog, Timer, remaining, CallBack, ScreenName, Pause) = (true, text, timer, timer, callBack, screenName, false);
+        (ReinforcementActived, OnDeactivate, Dialog, Timer, remaining, CallBack, ScreenName, Pause) = (true, null, text, timer, timer, callBack, screenName, false);
 
-    /// <summary>The player has done something: the countdown begins anew.</summary>
-    public void Reset() => remaining = Timer;
+    /// <summary>The player has done something: the countdown begins anew, and words that ask for it have been understood.</summary>
+    public void Reset()
+    {
+        remaining = Timer;
+        if (IsShown) OnDialogueboxClose();
+    }
 
-    public void Deactivate() => (ReinforcementActived, CallBack, Timer, remaining) = (false, null, 0, 0);
+    public void Deactivate() => (ReinforcementActived, IsShown, CallBack, Timer, remaining) = (false, false, null, 0, 0);
 
     public void Update(float seconds)
     {
         if (!ReinforcementActived || Pause || (remaining -= seconds) > 0) return;
-        (ReinforcementActived, remaining) = (false, Timer);
+        (ReinforcementActived, IsShown, remaining) = (false, true, Timer);
         OnDeactivate?.Invoke();
     }
 
@@ -40,11 +62,4 @@ public sealed class ReinforcementObject
         Deactivate();
         callBack?.Invoke();
     }
-}
-
-/// <summary>Takes the hints of the phases.</summary>
-public sealed class ReinforcementController
-{
-    /// <summary>Nobody speaks them yet, so a hint is taken back at once: whoever waited for its end would wait for ever.</summary>
-    public void ActiveReinforcement(ReinforcementObject hint) => hint.Deactivate();
 }

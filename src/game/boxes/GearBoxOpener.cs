@@ -1,0 +1,78 @@
+using Kestro.Backend;
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Boxes;
+
+/// <summary>Has the server open a box that lies in a slot, and shows what was in it. If the game was closed over that, it is shown at the next start.</summary>
+public sealed class GearBoxOpener(
+    UIManager uiManager, GearBoxManager boxes, GearboxViewController contents, UnseenGearBox unseen, SessionData session, IPlayerService players,
+    UniversalLoaderViewController loader, IPushNotificationsSystem reminders, IEventSystem events) : ILaunchPopup
+{
+    bool isShowing;
+
+    public LaunchPopup Turn => LaunchPopup.OpenedBox;
+
+    /// <summary>The player owns the content by then: <see cref="Show(BoxOpening, RewardDto)"/> it.</summary>
+    public async Task<(BoxOpening Box, RewardDto Content)> Open(SlotData slot)
+    {
+        var box = unseen.Begin(session.PlayerData.Id, slot.SlotId, slot.GearBoxId, GearboxViewController.ItemsOf(session.PlayerData.Inventory));
+        var content = await Open(box);
+        Tell(slot, content);
+        return (box, content);
+    }
+
+    async Task<RewardDto> Open(BoxOpening box)
+    {
+        try
+        {
+            var opened = await players.OpenGearBox(box.Slot, box.RequestId);
+            if (box.WasAskedBefore) await players.DispatchUpdateEvent(null); // the answer tells of the player as he was then
+            return opened.Reward;
+        }
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
+        {
+            unseen.Forget();
+            throw;
+        }
+    }
+
+    void Tell(SlotData box, RewardDto content)
+    {
+        if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
+        if (box.PriceToOpen > 0)
+            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { HardSpent = box.PriceToOpen });
+        events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.GearBoxId, content)
+        {
+            SecondsWaited = (int)(box.Duration - box.RemainingTime), BoxType = "Timed", BoxCategory = boxes.LoadContent(box.GearBoxId).Name,
+        });
+    }
+
+    /// <summary>Ends when the player has seen everything.</summary>
+    public async Task Show(BoxOpening box, RewardDto content)
+    {
+        if (isShowing) return;
+        isShowing = true;
+        try
+        {
+            await contents.OpenView(box.GearBoxId, content, box.KnownItems, onSeen: unseen.Forget);
+        }
+        finally
+        {
+            isShowing = false;
+        }
+    }
+
+    Task ILaunchPopup.Show(MainMenuViewController menu) => ShowUnseen();
+
+    /// <summary>The server has handed over what was in the box, and says so again. One that still lies in its slot was never opened.</summary>
+    public async Task ShowUnseen()
+    {
+        if (unseen.Find(session.PlayerData.Id) is not { } box || uiManager.Find<GearboxView>() != null) return;
+        if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;
+        await Show(box, await loader.Behind(() => Open(box)));
+    }
+}

@@ -1,0 +1,78 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>Shows what is said, and turns the player's presses into the next phrase.</summary>
+public sealed class DialogueViewController : ScreenController<DialogueView, DialogueViewData>
+{
+    const string EventIntroduction = "LE_NPC2_EVENT_INTRO";
+
+    readonly IDialogueManager dialogues;
+    readonly ILocalizationService texts;
+    readonly Artwork art;
+    readonly SessionData session;
+    readonly GameManager match;
+    IDialogue dialogue = null!;
+    Phrase phrase = null!;
+
+    public DialogueViewController(UIManager uiManager, IDialogueManager dialogues, ILocalizationService texts, Artwork art, SessionData session, GameManager match)
+        : base(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
+    {
+        (this.dialogues, this.texts, this.art, this.session, this.match) = (dialogues, texts, art, session, match);
+        dialogues.OnInitiateDialogue += InitiateDialogue;
+        dialogues.OnEndConversation += EndConversation;
+        dialogues.OnCloseDialogueView += CloseView;
+    }
+
+    /// <summary>Somebody stands before the screen and speaks.</summary>
+    public bool IsLarge => dialogues.Current?.ConversationData.TemplateType == TemplateType.Big;
+
+    /// <summary>Whose words stand on the screen, said or still being said; empty for none.</summary>
+    public string ShownConversation => IsViewOpen() ? dialogue.Id : "";
+
+    void InitiateDialogue(IDialogue begun)
+    {
+        CloseView(); // a fresh panel for whoever speaks now
+        dialogue = begun;
+        dialogue.OnShowPhrase += (next, _) =>
+        {
+            phrase = next;
+            Open(GetData);
+        };
+        dialogue.NextPhrase();
+    }
+
+    void EndConversation(string id, bool finishedCorrectly, bool blocksClick)
+    {
+        if (!blocksClick || !finishedCorrectly) CloseView();
+    }
+
+    public void ShowFx() => View?.ShowFx();
+    public void CloseFx() => View?.CloseFx();
+
+    DialogueViewData GetData()
+    {
+        var (shown, talk) = (dialogue, dialogue.ConversationData);
+        var actor = dialogues.GetActor(phrase.talkerIsActor2 ? phrase.Actor2 : phrase.Actor1);
+        return new(Translate(actor.name, actor.useLocalization), art.Picture(actor.icon), GetText())
+        {
+            Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
+            Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,
+            OnEndToWritePhrase = shown.OnEndToWritePhrase, ClickToShowNextPhrase = shown.NextPhrase,
+        };
+    }
+
+    /// <summary>Who speaks to the player by name says "{0}".</summary>
+    string GetText()
+    {
+        string key = phrase.Text == EventIntroduction && session.EventResponseDTO?.EventList is not { Count: > 0 } ? EventIntroduction + "_NO_EVENT" : phrase.Text;
+        return Translate(key, phrase.useLocalization).Replace("{0}", session.PlayerData.Name);
+    }
+
+    string Translate(string text, bool isTerm) => isTerm ? texts.GetTranslation(text) : text;
+}

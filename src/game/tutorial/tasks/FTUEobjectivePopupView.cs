@@ -1,0 +1,67 @@
+using Kestro.Runtime.Ui;
+using Kestro.Ui;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <param name="Text">what is to be done</param>
+public sealed record ObjectiveItemData(string Text, int Done, int Target)
+{
+    public bool IsCompleted => Done >= Target;
+}
+
+/// <param name="Title">empty for a list that speaks for itself</param>
+public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<ObjectiveItemData> Objectives);
+
+/// <summary>A short list at the edge of the water, out of the way of fish and hands. What is done gets its tick.</summary>
+public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>
+{
+    const float BelowWords = 250;
+
+    public FTUEobjectivePopupView() => Transition = Transition.Fade;
+
+    public override bool FillsWindow => true;
+    public override bool IgnoreBackKey => true;
+
+    protected override Element Build() => new SafeArea
+    {
+        Touchable = false,
+        Children =
+        [
+            new Column
+            {
+                Align = Align.TopLeft, Margin = new(14, BelowWords, 0, 0), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
+                Children =
+                [
+                    new Label(Theme.Strong.OnDark.Sized(15)) { Color = Theme.Mist }.Bind(title => (title.Text, title.Visible) = (Data.Title, Data.Title != "")),
+                    new Column { Gap = 6 }.Each(() => Enumerable.Range(0, Data.Objectives.Count), i => new ObjectiveItem().Bind(item => item.UpdateData(Data.Objectives[i]))),
+                ],
+            },
+        ],
+    };
+}
+
+/// <summary>One thing to do: a ring that fills, and then a tick.</summary>
+public sealed class ObjectiveItem : Row
+{
+    readonly Label title = new(Theme.Strong.OnDark.Sized(17));
+    readonly Image check = new("check-bold", 16) { Tint = Theme.White, Align = Align.Center, Alpha = 0 };
+    readonly Panel ring;
+    bool isDone;
+
+    public ObjectiveItem()
+    {
+        (Gap, Height) = (10, 28);
+        Children = [ring = new Panel { Width = 26, Height = 26, Child = check }, title];
+        ring.Skin = new Skin { Fill = Theme.Night.WithAlpha(120), Border = Theme.Mist, BorderWidth = 2.5f, Radius = 13 };
+    }
+
+    public void UpdateData(ObjectiveItemData objective)
+    {
+        title.Text = objective.Target > 1 && !objective.IsCompleted ? $"{objective.Text} ({objective.Done}/{objective.Target})" : objective.Text;
+        if (isDone == objective.IsCompleted) return;
+        isDone = objective.IsCompleted;
+        ring.Skin = ring.Skin! with { Fill = Theme.Leaf, Border = Theme.White };
+        check.Alpha = 1;
+        if (Stage != null) ring.PopIn();
+    }
+}
