@@ -4,5 +4,5 @@ using Kestro.Runtime.App;
 
 return DesktopGame.Run(args, settings => settings with
 {
-    IsForDevelopers = true, IsMessageTool = args.Contains("--message-tool"), Replace = builder => builder.RegisterModule<DeveloperInstaller>(),
+    IsForDevelopers = true, Replace = builder => builder.RegisterModule(new DeveloperInstaller(isMessageTool: args.Contains("--message-tool"))),
 });

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Globalization;
+using System.Text;
 using Kestro.Core;
 using Kestro.Host;
 using Kestro.Server;
@@ -11,11 +12,13 @@ const string Usage =
     """
     kestro-server                             serves games on other computers until it is asked to stop
     kestro-server developer PLAYER on|off     gives a player the developer right, or takes it
+    kestro-server administrator NAME          lets somebody change the configuration from outside, with the password that it asks for; none takes the right
     """;
 
 long developer = 0;
 bool isAboutDeveloper = args is ["developer", var player, "on" or "off"] && long.TryParse(player, CultureInfo.InvariantCulture, out developer);
-if (!isAboutDeveloper && args is [var word, ..] && (word == "--help" || !word.StartsWith("--", StringComparison.Ordinal))) // the others are settings
+string? administrator = args is ["administrator", { Length: > 0 } name] ? name : null;
+if (!isAboutDeveloper && administrator == null && args is [var word, ..] && (word == "--help" || !word.StartsWith("--", StringComparison.Ordinal))) // the others are settings
 {
     Console.Error.WriteLine(Usage);
     return word == "--help" ? 0 : 1;
@@ -44,6 +47,13 @@ if (isAboutDeveloper)
 {
     bool isKnown = await server.SetDeveloper(developer, args[2] == "on");
     Console.WriteLine(isKnown ? $"The developer right of {developer} is {args[2]}." : $"There is no player {developer}.");
+    return isKnown ? 0 : 1;
+}
+
+if (administrator != null)
+{
+    bool isKnown = await server.SetAdministrator(administrator, ReadPassword() is { Length: > 0 } password ? password : null);
+    Console.WriteLine(isKnown ? $"{administrator} has been changed." : $"There is no administrator {administrator}.");
     return isKnown ? 0 : 1;
 }
 
@@ -90,6 +100,19 @@ BackendServer? Open()
     }
 }
 
+// Nobody sees it on the screen, and no list of commands keeps it.
+static string ReadPassword()
+{
+    if (Console.IsInputRedirected) return Console.ReadLine() ?? "";
+    Console.Error.Write("Password: ");
+    var typed = new StringBuilder();
+    for (var key = Console.ReadKey(intercept: true); key.Key != ConsoleKey.Enter; key = Console.ReadKey(intercept: true))
+        if (key.Key != ConsoleKey.Backspace) typed.Append(key.KeyChar);
+        else if (typed.Length > 0) typed.Length--;
+    Console.Error.WriteLine();
+    return typed.ToString();
+}
+
 // Null if there is nobody to answer, or nothing that could be one.
 static async Task<ServerRequest?> Read(HttpContext context)
 {
@@ -110,7 +133,7 @@ static async Task<ServerRequest?> Read(HttpContext context)
         context.Abort();
         return null;
     }
-    return ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, body, name => request.Headers[name]);
+    return ServerRequest.Of(request.Method, request.Host.Value ?? "", request.Path, request.QueryString.Value, body, name => request.Headers[name]);
 }
 
 static async Task Send(HttpResponse response, ServerAnswer answer)

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using Kestro.Core;
+using Kestro.Server.Administration;
 using Kestro.Server.Content;
 using Kestro.Server.Identities;
 using Kestro.Server.Requests;
@@ -13,14 +14,18 @@ public abstract class BackendServer : IDisposable
 {
     readonly ServerOptions options;
     readonly SignIns signIns;
-    readonly Pipeline pipeline;
+    readonly AdministrationDesk administration;
+    volatile Pipeline pipeline;
 
     private protected BackendServer(ServerOptions options, GameContent content)
     {
         this.options = options;
         Clock = new ServerClock(options.Time);
         signIns = new SignIns(options.SignIns, options.Log);
-        pipeline = new Pipeline(new Configuration(content), Clock, signIns, options);
+        pipeline = For(content);
+        administration = new(this, options, content, changed => pipeline = For(changed));
+
+        Pipeline For(GameContent content) => new(new Configuration(content), Clock, signIns, options);
     }
 
     public ServerClock Clock { get; }
@@ -33,6 +38,16 @@ public abstract class BackendServer : IDisposable
     /// <summary>Gives or takes the developer right, with which a player may cheat. False if there is no such player.</summary>
     public Task<bool> SetDeveloper(long playerId, bool developer) =>
         Do(database => database.Run($"update account set developer = {(developer ? 1 : 0)} where id = {playerId}") > 0);
+
+    /// <summary>
+    /// Makes somebody an administrator, who may change the configuration from outside, or gives him a new password; without one he is none any more. False if he
+    /// wasn't one. Only a salted hash is kept.
+    /// </summary>
+    public Task<bool> SetAdministrator(string name, string? password)
+    {
+        var secret = string.IsNullOrEmpty(password) ? null : Administrators.Secret.Of(password);
+        return Do(database => Administrators.Set(database, name, secret));
+    }
 
     /// <summary>
     /// For scripts and developer tools in this process: reads or changes what is kept of a player, with all that a route has at hand.
@@ -59,6 +74,8 @@ public abstract class BackendServer : IDisposable
     /// <summary>Does something with a database that nobody else uses meanwhile. Answers the default value when the server is closed.</summary>
     private protected abstract Task<T?> Do<T>(Func<Database, T> work);
 
+    internal Task<T?> Ask<T>(Func<Database, T> work) => Do(work);
+
     /// <summary>Answers a request; null when there is no answer to be had, as if the connection were lost.</summary>
     internal async Task<ServerAnswer?> Answer(ServerRequest request)
     {
@@ -69,7 +86,8 @@ public abstract class BackendServer : IDisposable
         ServerAnswer? answer;
         try
         {
-            answer = pipeline.Document(request);
+            await administration.LookForUploads().ConfigureAwait(false);
+            answer = AdministrationDesk.IsAsked(request) ? await administration.Answer(request).ConfigureAwait(false) : pipeline.Document(request);
             // Others may take their time: no request waits for them.
             if (answer == null && request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
             answer ??= await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);

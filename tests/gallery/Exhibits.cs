@@ -18,6 +18,7 @@ static partial class Exhibits
     public static readonly Dictionary<string, Action<Stage>> All = new()
     {
         ["hub"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub }),
+        ["hub-first-trip"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.FirstTrip }),
         ["hub-new"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.NewHub }),
         ["hub-rich"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions } }),
         ["hub-rich-no-store"] = stage => Show(stage, Home, new MainMenuView { Data = Sample.Hub with { Money = Sample.Millions with { OnBuy = null } } }),
@@ -28,6 +29,7 @@ static partial class Exhibits
         ["map"] = stage => Map(stage, "3"),
         ["map-resting"] = stage => Map(stage, "2", resting: "2"),
         ["map-locked"] = stage => Map(stage, "0"),
+        ["map-all-resting"] = stage => Map(stage, "0", resting: "234"),
         ["map-trip"] = stage => Map(stage, "4", trip: "4"),
         ["map-elsewhere"] = stage => Map(stage, "1", trip: "2"),
         ["spots"] = stage => Spots(stage, "3"),

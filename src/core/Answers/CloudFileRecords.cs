@@ -54,6 +54,7 @@ public sealed class Base
 public sealed class Data
 {
     public string fname = "";
+    public DateTime uploaded;
 }
 
 public sealed class CloudDataFileBase64

@@ -33,6 +33,9 @@ public static class BackendWire
     /// <summary>The token of another account of the same person: whatever moves between two accounts needs the proof that both are his.</summary>
     public const string FormerAccountHeader = "X-Former-Account";
 
+    /// <summary>What a request of an administrator is about: "CUSTOMER" or "CUSTOMER.REALM".</summary>
+    public const string ScopeHeader = "X-DE-SCOPE";
+
     /// <summary>The customer and realm of the server inside the game.</summary>
     public const string LocalCustomer = "kestro", LocalRealm = "local";
 

@@ -12,21 +12,22 @@ namespace Kestro.Runtime.App;
 /// <summary>
 /// Leads from the first frame to the shore, one step after the other, and tells everybody how far it is. The steps stand in <see cref="BootSteps"/>.
 /// </summary>
-public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem, IBackendHost host, AppSettings settings)
+public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem eventSystem, IBackendHost host) : IStart
 {
     const double PauseBeforeRetry = 1;
 
     public async Task Run()
     {
-        if (settings.IsMessageTool)
-        {
-            foreach (var step in BootSteps.MessageTool) await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
-            return;
-        }
         await ExecutePreSteps();
         await ExecuteMainSteps();
         await ExecutePostSteps();
         eventSystem.Dispatch(EventType.GameFullLoadComplete, "GameFullLoadComplete");
+    }
+
+    /// <summary>Only the backend and the words, for a program that shows something else in the game's place.</summary>
+    public async Task Prepare()
+    {
+        foreach (var step in BootSteps.Ground) await Execute(step, () => Find<IMainBootStep>(step).MainInitialization());
     }
 
     async Task ExecutePreSteps()

@@ -1,5 +1,11 @@
 namespace Kestro.Runtime.App;
 
+/// <summary>What a program does from its first frame on. The game's is <see cref="Boot"/>.</summary>
+public interface IStart
+{
+    Task Run();
+}
+
 /// <summary>Something to do before the loading bar moves.</summary>
 public interface IPreBootStep
 {

@@ -15,10 +15,16 @@ static class BootSteps
         new(typeof(SoundControllerBootStep)) { Patience = OutsidersPatience },
     ];
 
-    public static readonly IReadOnlyList<BootStep> Main =
+    /// <summary>What every program needs that shows anything.</summary>
+    public static readonly IReadOnlyList<BootStep> Ground =
     [
         new(typeof(LiveOpsInitBootStep), "BOOT_BACKEND") { IsNeeded = true },
         new(typeof(LocalizationBootStep), "BOOT_WORDS"),
+    ];
+
+    public static readonly IReadOnlyList<BootStep> Main =
+    [
+        .. Ground,
         new(typeof(LiveOpsLoginBootStep), "BOOT_LOGIN") { IsNeeded = true },
         new(typeof(AutoLoginBootStep), "BOOT_SIGN_IN") { Patience = OutsidersPatience },
         new(typeof(SocialLoginBootStep), "BOOT_WELCOME"),
@@ -58,17 +64,9 @@ static class BootSteps
         new(typeof(PreviousSeasonBootStep)),
     ];
 
-    /// <summary>In the place of all others, for developers who write messages.</summary>
-    public static readonly IReadOnlyList<BootStep> MessageTool =
-    [
-        new(typeof(LiveOpsInitBootStep)) { IsNeeded = true },
-        new(typeof(LocalizationBootStep)),
-        new(typeof(MessageToolStep)) { IsNeeded = true },
-    ];
-
     /// <summary>Each step by its name, so that another one can be put in its place.</summary>
     public static void Register(ContainerBuilder builder)
     {
-        foreach (var step in Pre.Concat(Main).Concat(Post).Concat(MessageTool).DistinctBy(step => step.Step)) builder.RegisterType(step.Step).Named<object>(step.Name).SingleInstance();
+        foreach (var step in Pre.Concat(Main).Concat(Post).DistinctBy(step => step.Step)) builder.RegisterType(step.Step).Named<object>(step.Name).SingleInstance();
     }
 }

@@ -35,7 +35,8 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.Register(_ => server.Connect()).SingleInstance();
         builder.RegisterInstance(new BackendSettings(server.Address));
         builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager), typeof(NotificationSystem)).AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(Boot), typeof(SessionData)).SingleInstance();
+        builder.RegisterType<Boot>().AsSelf().As<IStart>().SingleInstance();
+        builder.RegisterType<SessionData>().SingleInstance();
         builder.Register(_ => AllFeatures()).SingleInstance();
         BootSteps.Register(builder);
 

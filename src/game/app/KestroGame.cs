@@ -39,7 +39,7 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings, Task<GameCon
     async Task Begin()
     {
         Services?.Dispose();
-        await Compose().Resolve<Boot>().Run();
+        await Compose().Resolve<IStart>().Run();
     }
 
     IContainer Compose()

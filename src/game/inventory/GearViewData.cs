@@ -56,6 +56,8 @@ public sealed class GearViewData : BaseItemViewData
     public int Strength { get; private set; }
     public int Recovery { get; private set; }
     public int Speed { get; private set; }
+    /// <summary>What it adds to the gear score.</summary>
+    public int Score => Grip + Strength + Recovery + Speed;
 
     public bool IsNewest => badges?.NewEntities.IsNewGear(GearType, Id) ?? false;
 

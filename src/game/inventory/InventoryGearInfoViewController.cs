@@ -26,7 +26,7 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
         [
             .. from type in Scored
                let isShown = type == gear.GearType
-               select new SetScore(icons.GetGearTypeIcon(type), ScoreOf(isShown ? gear : Equipped(type)), isShown),
+               select new SetScore(icons.GetGearTypeIcon(type), (isShown ? gear : Equipped(type))?.Score ?? 0, isShown),
         ],
     };
 
@@ -34,8 +34,6 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
     {
         Text = new($"CE_{item.Type}".ToUpperInvariant(), item.Value),
     };
-
-    static int ScoreOf(GearViewData? gear) => gear == null ? 0 : gear.Grip + gear.Strength + gear.Recovery + gear.Speed;
 
     IEnumerable<Stat> StatsOf(GearViewData gear, GearViewData used) => gear.GearType == GearType.Lure
         ?

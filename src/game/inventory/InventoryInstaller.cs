@@ -7,7 +7,7 @@ public sealed class InventoryInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController), typeof(GearCards), typeof(GearWorkshop)).SingleInstance();
+        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear)).SingleInstance();
         builder.RegisterType<FilterUtil>().SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
         builder.RegisterType<InventoryEnhanceConfirmationViewController>().SingleInstance();

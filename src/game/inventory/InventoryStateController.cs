@@ -46,7 +46,11 @@ public sealed class InventoryStateController(
         events.AddListener(EventType.Inventory_OnOpenView, _ => Return());
     }
 
-    public void EnterState() => Enter(root.FirstTab);
+    public void EnterState()
+    {
+        var (first, piece) = root.First;
+        Enter(first, piece);
+    }
 
     void Enter(GearType? first, GearViewData? select = null)
     {

@@ -81,7 +81,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 }
 
 public sealed class InventoryViewController(
-    UIManager uiManager, TripSpot here, Wallet wallet, INotificationSystem badges, FtueGeneralModule tutorial, IEventSystem events)
+    UIManager uiManager, TripSpot here, Wallet wallet, INotificationSystem badges, FtueGeneralModule tutorial, BetterGear better, IEventSystem events)
     : ScreenController<InventoryView, InventoryViewData>(uiManager)
 {
     GearType? open;
@@ -93,8 +93,12 @@ public sealed class InventoryViewController(
     /// <summary>Null while there is no store.</summary>
     public Action? OnGotoStore { get; set; }
 
-    /// <summary>The gear sets, unless nobody at the spot likes the lure in use: then the player comes for another one.</summary>
-    public GearType? FirstTab => tutorial.FtueFinished && here.IsUselessLureToSpot ? GearType.Lure : null;
+    /// <summary>
+    /// The gear sets, unless there is a reason to come: nobody at the spot likes the lure in use, or something stronger waits to be used. Who packs for a journey has
+    /// reasons of his own.
+    /// </summary>
+    public (GearType? Tab, GearViewData? Piece) First =>
+        tutorial.FtueFinished && here.IsUselessLureToSpot ? (GearType.Lure, null) : here.Goal == null && better.Find() is { } piece ? (piece.GearType, piece) : (null, null);
 
     public void OpenView(GearType? type)
     {

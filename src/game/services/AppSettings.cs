@@ -36,9 +36,6 @@ public sealed record AppSettings
     /// <summary>The game's own backend lets its player do what only developers may. What players get never says so.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>For developers: opens the tool that writes messages into inboxes, in place of the game.</summary>
-    public bool IsMessageTool { get; init; }
-
     /// <summary>Has videos that players can watch for a reward. Without one the game offers none.</summary>
     public IAdvertiser? Advertiser { get; init; }
 

@@ -29,10 +29,11 @@ sealed class StoreDoor(INotificationSystem badges, Lazy<IShop>? shop = null) : I
 }
 
 /// <summary>From the main menu to the tackle box.</summary>
-sealed class InventoryDoor(InventoryStateController inventory, HomeWay way, INotificationSystem badges) : IMainMenuDoor
+sealed class InventoryDoor(InventoryStateController inventory, HomeWay way, INotificationSystem badges, BetterGear better) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.Inventory;
     public string Badge => badges.HasNewItems ? $"{badges.NewItemsCount}" : "";
+    public bool HasBetter => better.Find() != null;
 
     public void Open(MainMenuViewController menu) => way.Enter(inventory);
 }

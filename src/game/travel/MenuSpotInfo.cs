@@ -30,7 +30,7 @@ public sealed class MenuSpotInfo : Row
     };
 }
 
-/// <summary>A fish in the least room: its picture, and how often it bites; in green if it likes the lure.</summary>
+/// <summary>A fish in the least room: its picture, and how often it is there; in green if it likes the lure.</summary>
 public sealed class SpotFishBrief : Button
 {
     /// <param name="onDark">light letters, for dark surroundings</param>
@@ -38,7 +38,7 @@ public sealed class SpotFishBrief : Button
     {
         bool bites = fish.LurePower > 0;
         Grow = 1;
-        OnTap = () => Tooltip.Show(this, fish.FishName, bites ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE");
+        OnTap = () => Tooltip.Show(this, fish.FishName, fish.Explain(sum));
         Child = new Column
         {
             AlignItems = Align.Top,

@@ -84,7 +84,7 @@ public sealed class SpotInfoCard : Button
 
     Row Line() => new() { Gap = 2, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })] };
 
-    /// <summary>The three that bite most are seen first; the others stand small below them.</summary>
+    /// <summary>The three that are met most are seen first; the others stand small below them.</summary>
     Column Table() => new()
     {
         Gap = 4,
@@ -115,7 +115,7 @@ public sealed class SpotInfoCard : Button
     IEnumerable<SpotFishCardData> ByFrequency => data.FishCards.OrderByDescending(fish => fish.EncounterPercentage);
 }
 
-/// <summary>A fish of a spot: how often it bites, and what it thinks of the lure. A press explains that. What the lure leaves cold is pale.</summary>
+/// <summary>A fish of a spot: how often it is there, and what it thinks of the lure. A press explains both. What the lure leaves cold is pale.</summary>
 public sealed class SpotFishInfoCard : Button
 {
     const float Pale = 0.5f;
@@ -127,7 +127,7 @@ public sealed class SpotFishInfoCard : Button
     {
         bool bites = fish.LurePower > 0;
         (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", isMain ? Water : null, isMain ? new(4, 3, 4, 5) : new(2, 0));
-        OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", bites ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE");
+        OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", fish.Explain(sum));
         var picture = new Image(fish.Picture) { Width = isMain ? 132 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale }; // there is air around a painted fish
         var name = new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Small with { Color = Theme.Ink });
         var often = new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 22 : 18) with { LineHeight = 1.1f });

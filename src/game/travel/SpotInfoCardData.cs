@@ -19,11 +19,14 @@ public sealed record SpotInfoCardData(string DestinationId, int SpotIndex, Term 
 }
 
 /// <param name="LurePower">that of the equipped lure over the family</param>
-/// <param name="EncounterPercentage">how often it bites; a share of all together, not yet a percentage</param>
+/// <param name="EncounterPercentage">how often it is there; a share of all together, not yet a percentage</param>
 public sealed record SpotFishCardData(FishFamilyType FishFamilyType, Term FishName, int LurePower, float EncounterPercentage)
 {
     public SKImage? Picture { get; init; }
 
     /// <summary>Rounded up, so that nobody who bites has none.</summary>
     public int PercentOf(float sum) => (int)MathF.Ceiling(EncounterPercentage * 100 / sum);
+
+    /// <summary>What its two numbers mean.</summary>
+    public Term Explain(float sum) => new("TT_FISH_SHARE", PercentOf(sum), (Term)(LurePower > 0 ? "TT_LURE_POWER_AVAILABLE" : "TT_LURE_POWER_UNAVAILABLE"));
 }

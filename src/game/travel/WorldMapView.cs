@@ -42,7 +42,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
                     Details(),
                     Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),
                     Arrow("next", "caret-right-bold", Align.BottomRight, 1),
-                    WayToOpenWater(),
+                    WayToWater(),
                 ],
             },
         ],
@@ -136,25 +136,20 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
             Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20),
         };
 
-    /// <summary>Who looks at a locked place sees where he can fish.</summary>
-    SecondaryButton WayToOpenWater()
+    /// <summary>Who looks at a place where he can't fish sees where he can, or where he can first.</summary>
+    SecondaryButton WayToWater() => new SecondaryButton("", () => OnPinClick?.Invoke(Data.NextWater))
     {
-        var button = new SecondaryButton("", () => OnPinClick?.Invoke(NearestOpenWater))
-        {
-            Id = "openWater", Icon = "anchor-fill", IconTint = Theme.White, Height = 50, TextSize = 22, Align = Align.Bottom, Margin = new(90, 0, 90, PanelHeight + 24),
-        };
-        return button.Bind(way =>
-        {
-            way.Visible = Data.Current.Status == DestinationStatusType.Locked && NearestOpenWater >= 0;
-            if (way.Visible) way.Term = Data.Destinations[NearestOpenWater].Name;
-        });
-    }
-
-    /// <summary>-1 if there is none.</summary>
-    int NearestOpenWater => Data.Destinations.Index().Where(place => IsOpen(place.Item)).OrderBy(place => SKPoint.Distance(place.Item.At, Data.Current.At))
-        .Select(place => place.Index).DefaultIfEmpty(-1).First();
-
-    static bool IsOpen(MapDestination place) => place.Status is DestinationStatusType.Open or DestinationStatusType.Fishing;
+        Id = "openWater", IconTint = Theme.White, Height = 50, TextSize = 22, Align = Align.Bottom, Margin = new(90, 0, 90, PanelHeight + 24),
+    }.Bind(way =>
+    {
+        way.StopMotion("countdown");
+        way.Visible = Data.NextWater >= 0;
+        if (!way.Visible) return;
+        var water = Data.Destinations[Data.NextWater];
+        way.Icon = water.CanFish ? "anchor-fill" : "clock-fill";
+        if (water.CanFish) way.Term = water.Name;
+        else way.CountDown(water.ReopensIn, left => way.Term = new("WMV_WATER_IN", water.Name, CountdownChip.Format(left)), () => OnUpdateTimerFinish?.Invoke());
+    });
 
     // ---- the chosen destination
 

@@ -18,6 +18,7 @@ public sealed record MapDestination(string Id, Term Name, SKPoint At, Alignment 
     /// <summary>Why nobody can go there yet.</summary>
     public Term? LockText { get; init; }
     public bool HasLiveEvent { get; init; }
+    public bool CanFish => Status is DestinationStatusType.Open or DestinationStatusType.Fishing;
 
     public static MapDestination Of(DestinationMapDto place, SKImage picture) => new(
         place.DestinationID, LocalizationTexts.GetDestinationName(place.DestinationID),
@@ -42,6 +43,22 @@ public sealed record WorldMapViewData(SKImage Map, IReadOnlyList<MapDestination>
     /// <summary>Where the player's trip is, if that keeps him from the chosen destination: it has to end first.</summary>
     public MapDestination? TripElsewhere => Current.Status is DestinationStatusType.Fishing or DestinationStatusType.Locked ? null
         : Destinations.FirstOrDefault(place => place.Status == DestinationStatusType.Fishing);
+
+    /// <summary>
+    /// The position of the place to which the player is led from one where he can't fish: that of his trip, or else the nearest open one, or else the one that opens
+    /// first. -1 if he is where he should be, or if there is none.
+    /// </summary>
+    public int NextWater
+    {
+        get
+        {
+            if (Current.CanFish) return -1;
+            var next = Destinations.Where(place => place.Status != DestinationStatusType.Locked)
+                .OrderByDescending(place => place.Status == DestinationStatusType.Fishing).ThenByDescending(place => place.CanFish)
+                .ThenBy(place => place.CanFish ? SKPoint.Distance(place.At, Current.At) : place.ReopensIn).FirstOrDefault();
+            return next == null || next == Current ? -1 : Destinations.Index().First(place => place.Item == next).Index;
+        }
+    }
 
     public Term SideButtonText => Current.Status switch
     {

@@ -30,10 +30,12 @@ static class ConfigurationDocuments
     /// <summary>Those that tables are made into: a file is only needed where they are to say something else.</summary>
     static readonly Dictionary<string, Type> Made = new() { ["TutorialSystem_0.3"] = typeof(TutorialSystemDto) };
 
-    public static Dictionary<string, string> Read(string folder, Mistakes mistakes)
+    /// <param name="instead">texts that take the place of files, by name</param>
+    public static Dictionary<string, string> Read(string folder, IReadOnlyDictionary<string, string> instead, Mistakes mistakes)
     {
-        var documents = Files(folder, Folder, SearchOption.TopDirectoryOnly)
+        var documents = Files(folder, Folder, SearchOption.TopDirectoryOnly).Where(file => !instead.ContainsKey(Path.GetFileNameWithoutExtension(file)))
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Read(folder, file, mistakes));
+        foreach (var (name, text) in instead) documents[name] = Read(name, () => text, TypeOf(name), mistakes);
         foreach (string name in Known.Keys.Where(name => !documents.ContainsKey(name))) mistakes.Add(Folder, $"there is no {name}.json");
         return documents;
     }
@@ -57,7 +59,7 @@ static class ConfigurationDocuments
     /// <summary>A JSON file of the content folder as a record; a new one if it can't be read.</summary>
     public static T Read<T>(string folder, string name, Mistakes mistakes) where T : new()
     {
-        string text = Read(name, Path.Combine(folder, name), typeof(T), mistakes);
+        string text = Read(name, () => File.ReadAllText(Path.Combine(folder, name)), typeof(T), mistakes);
         return text.Length > 0 ? WireJson.Read<T>(text) : new T();
     }
 
@@ -67,17 +69,17 @@ static class ConfigurationDocuments
             : [];
 
     static string Read(string folder, string file, Mistakes mistakes) =>
-        Read(Path.GetRelativePath(folder, file), file, TypeOf(Path.GetFileNameWithoutExtension(file)), mistakes);
+        Read(Path.GetRelativePath(folder, file), () => File.ReadAllText(file), TypeOf(Path.GetFileNameWithoutExtension(file)), mistakes);
 
     static Type? TypeOf(string name) => Known.GetValueOrDefault(name) ?? Made.GetValueOrDefault(name);
 
     /// <summary>The file as plain JSON; empty if the game couldn't read it as the record that it should be.</summary>
-    static string Read(string place, string file, Type? type, Mistakes mistakes)
+    static string Read(string place, Func<string> read, Type? type, Mistakes mistakes)
     {
         if (type == null) mistakes.Add(place, "nothing reads a document of this name");
         try
         {
-            var document = JsonNode.Parse(File.ReadAllText(file), null, Written)!;
+            var document = JsonNode.Parse(read(), null, Written) ?? throw new JsonException("it says nothing");
             string text = document.ToJsonString();
             ReportNegative(document, "", place, mistakes);
             if (type != null && JsonSerializer.Deserialize(text, type, WireJson.Options) is { } record)

@@ -6,6 +6,9 @@ namespace Kestro.Server.Content;
 /// <summary>What designers have written into the content folder, read and checked as a whole.</summary>
 public sealed class GameContent
 {
+    /// <summary>Where it was read.</summary>
+    public string Folder { get; init; } = "";
+
     /// <summary>Every record of the catalogue.</summary>
     public required Catalogue Catalogue { get; init; }
 
@@ -45,7 +48,8 @@ public sealed class GameContent
     /// Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.
     /// </summary>
     /// <param name="assets">The game's assets, if the pictures are to be checked too.</param>
-    public static GameContent Load(string folder, string? assets = null)
+    /// <param name="documents">Texts of configuration documents that take the place of the folder's, by name.</param>
+    public static GameContent Load(string folder, string? assets = null, IReadOnlyDictionary<string, string>? documents = null)
     {
         var mistakes = new Mistakes();
         var draft = new Draft(folder, mistakes);
@@ -63,18 +67,18 @@ public sealed class GameContent
         var plan = EventTables.Read(draft);
         var tutorial = TutorialTables.Read(draft);
         var terms = new TermSheet(folder, mistakes);
-        var documents = ConfigurationDocuments.Read(folder, mistakes);
-        documents.TryAdd($"TutorialSystem_{tutorial.Data.Version}", WireJson.Write(TutorialTables.Enabled(tutorial.Data)));
+        var configuration = ConfigurationDocuments.Read(folder, documents ?? new Dictionary<string, string>(), mistakes);
+        configuration.TryAdd($"TutorialSystem_{tutorial.Data.Version}", WireJson.Write(TutorialTables.Enabled(tutorial.Data)));
         var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
         var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
         var welcome = ReadWelcome(folder, draft, terms, mistakes);
         draft.Check(terms, assets);
-        new WorldRules(draft.Catalogue, shop.Stores, newPlayer, documents, mistakes).Check();
+        new WorldRules(draft.Catalogue, shop.Stores, newPlayer, configuration, mistakes).Check();
 
         if (mistakes.Found.Count > 0) throw new ContentException(mistakes.Found);
         return new GameContent
         {
-            Catalogue = draft.Catalogue, Documents = documents, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
+            Folder = folder, Catalogue = draft.Catalogue, Documents = configuration, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
             NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TaskRewards = tutorial.Rewards, TermSheet = terms.Path, Untranslated = terms.Unfinished,
         };
     }

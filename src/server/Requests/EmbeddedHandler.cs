@@ -13,7 +13,7 @@ sealed class EmbeddedHandler(BackendServer server) : HttpMessageHandler
         bool isTooLong = request.Content?.Headers.ContentLength > ServerRequest.LongestBody;
         byte[]? body = isTooLong ? null : request.Content == null ? [] : await request.Content.ReadAsByteArrayAsync(cancellation).ConfigureAwait(false);
         var (address, headers) = (request.RequestUri!, request.Headers);
-        var asked = ServerRequest.Of(request.Method.Method, address.Authority, address.AbsolutePath, body,
+        var asked = ServerRequest.Of(request.Method.Method, address.Authority, address.AbsolutePath, address.Query, body,
             name => headers.TryGetValues(name, out var values) ? values.First() : null);
         var answer = await server.Answer(asked).WaitAsync(cancellation).ConfigureAwait(false)
             ?? throw new HttpRequestException(HttpRequestError.ConnectionError, "The server can't be reached.");

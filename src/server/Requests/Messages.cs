@@ -13,6 +13,13 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     public bool IsTooLong;
 
     public string? Token;
+
+    /// <summary>What follows the path, from its question mark on.</summary>
+    public string Query = "";
+
+    /// <summary>What an administrator's request is about.</summary>
+    public string? Scope;
+
     public string? Id;
 
     /// <summary>Only asks what it was answered when it was carried out.</summary>
@@ -23,13 +30,15 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
 
     /// <summary>As it came, whichever way.</summary>
     /// <param name="body">null if it was too long</param>
-    public static ServerRequest Of(string method, string host, string path, byte[]? body, Func<string, string?> header)
+    public static ServerRequest Of(string method, string host, string path, string? query, byte[]? body, Func<string, string?> header)
     {
         const string scheme = BackendWire.TokenScheme + " ";
         return new(method, host, path, body ?? [])
         {
             IsTooLong = body == null,
             Token = header("Authorization") is { } authorization && authorization.StartsWith(scheme, StringComparison.Ordinal) ? authorization[scheme.Length..] : null,
+            Query = query ?? "",
+            Scope = header(BackendWire.ScopeHeader),
             Id = header(BackendWire.RequestIdHeader),
             IsAnswerOnly = header(BackendWire.AnswerOnlyHeader) != null,
             FormerAccount = header(BackendWire.FormerAccountHeader),

@@ -97,6 +97,11 @@ static class Migrations
         ],
         [$"create table ticket (nonce text primary key, kind integer not null, ends_at integer not null) strict, without rowid"],
         RenumberPlaces(),
+        [
+            $"create table administrator (name text primary key, hash blob not null, salt blob not null) strict, without rowid",
+            $"create table administrator_token (hash blob primary key, name text not null references administrator on delete cascade, ends_at integer not null) strict, without rowid",
+            $"create table upload (name text primary key, version integer not null, body text not null, added integer not null, updated integer not null) strict",
+        ],
     ];
 
     /// <summary>The lakes were numbered anew, so that the map leads from each to the next harder one.</summary>

@@ -35,6 +35,14 @@ static partial class Sample
         ],
     };
 
+    /// <summary>The first trip has just begun, and a better rod waits in the tackle box.</summary>
+    public static MainMenuViewData FirstTrip => Hub with
+    {
+        Player = "John Doe", Level = 2, Money = new([("coin", 640), ("gem-stone", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
+        Trip = Hub.Trip! with { IsUselessLureToSpot = false, Score = new(0, 1, IsTierReached: false, Goal: 430) { FirstPrize = new("coin", 160) } },
+        Doors = [.. Hub.Doors.Select(door => door with { HasBetter = door.Button == MainMenuButton.Inventory })],
+    };
+
     /// <summary>As a new player finds it, before the first trip.</summary>
     public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
     {

@@ -44,10 +44,11 @@ static partial class Sample
 
     static SKImage FamilyPicture(FishFamilyType family) => Art.Fish(family.ToString());
 
+    /// <param name="resting">the digits of all places that rest</param>
     public static WorldMapViewData Map(string current, string? trip, string? resting)
     {
         string[] ids = ["0", "1", "2", "3", "4"];
-        DestinationStatusType StatusOf(string id) => id == trip ? DestinationStatusType.Fishing : id == resting ? DestinationStatusType.Closed
+        DestinationStatusType StatusOf(string id) => id == trip ? DestinationStatusType.Fishing : resting?.Contains(id) == true ? DestinationStatusType.Closed
             : id == "0" || id == "1" && id != current ? DestinationStatusType.Locked : DestinationStatusType.Open;
         return new(Art.Get("places/world-map.jpg"), [.. ids.Select(id => OnMap(id, StatusOf(id)))], Array.IndexOf(ids, current), 3_840)
         {

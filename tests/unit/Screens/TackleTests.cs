@@ -40,6 +40,41 @@ public sealed class TackleTests
 
     static FishFrequency Bites(FishFamilyType family, float frequency) => new() { FishFamilyId = family, BaseFrequency = frequency };
 
+    /// <summary>Powers over perch and bass of what is held, and of what lies in the box.</summary>
+    [Theory]
+    [InlineData(10, 0, 12, 0, true)]
+    [InlineData(10, 0, 10, 5, true)]
+    [InlineData(10, 0, 10, 0, false)]
+    [InlineData(10, 0, 0, 40, false)] // the perch would miss it
+    public void A_lure_is_offered_if_no_fish_would_miss_the_other_one(int perch, int bass, int newPerch, int newBass, bool isOffered)
+    {
+        static Lure Make(string id, int perch, int bass) => new()
+        {
+            Id = id, Stats = new() { PowerByFishFamily = new() { ["yellowperch"] = new() { Radial = perch }, ["whitebass"] = new() { Radial = bass } } },
+        };
+        var player = Owner(Make("Old", perch, bass), Make("New", newPerch, newBass));
+        Assert.Equal(isOffered ? "New" : null, BetterGear.Find(player, GearType.Lure)?.Id);
+    }
+
+    [Fact]
+    public void The_strongest_rod_that_the_level_allows_is_offered()
+    {
+        static Rod Make(string id, float strength, int level = 1) => new() { Id = id, RequiredLevel = level, Stats = new() { Strength = strength } };
+        var player = Owner(Make("Held", 10), Make("Weak", 9), Make("Good", 11), Make("Best", 12), Make("TooGood", 90, level: 30));
+        Assert.Equal("Best", BetterGear.Find(player, GearType.Rod)!.Id);
+        Assert.Null(BetterGear.Find(player, GearType.Reel));
+    }
+
+    /// <summary>He holds the first piece.</summary>
+    static PlayerData Owner(params GearBase[] gears)
+    {
+        var inventory = new PlayerInventory();
+        foreach (var gear in gears) inventory.AddGear(gear);
+        var player = new PlayerData(new() { Level = 5, CustomSetSlots = new() { CustomSets = [new()] } }, inventory);
+        player.EquipItemToCurrentSet(gears[0]);
+        return player;
+    }
+
     [Fact]
     public void Equal_gear_is_one_entry_and_the_first_piece_speaks_for_it()
     {

@@ -20,6 +20,9 @@ public interface IMainMenuDoor
     /// <summary>What is new behind it: a count or a sign, empty for nothing.</summary>
     string Badge => "";
 
+    /// <summary>Something behind it would make the player stronger at once.</summary>
+    bool HasBetter => false;
+
     /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
     DateTime? Until => null;
 

@@ -23,7 +23,7 @@ public sealed class MainMenuDoors(
     [
         .. from door in doors.Value
            where IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
-           select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt),
+           select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt) { HasBetter = door.HasBetter },
     ];
 
     /// <summary>Null while nothing is behind the button.</summary>

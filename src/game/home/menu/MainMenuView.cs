@@ -11,7 +11,11 @@ namespace Kestro.Runtime.Home;
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
 /// <param name="TimeText">the words before it</param>
 /// <param name="OpensAt">the player's level at which the lock goes; 0 for an open door</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0);
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0)
+{
+    /// <summary>Something behind it would make the player stronger at once.</summary>
+    public bool HasBetter { get; init; }
+}
 
 /// <summary>Where the player is fishing.</summary>
 /// <param name="IsUselessLureToSpot">no fish there likes the lure that is on the line</param>
@@ -124,7 +128,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
             if (data == null) return;
-            (button.Badge, button.SecondsLeft, button.IsLocked) = (data.Badge, data.SecondsLeft, data.OpensAt > 0);
+            (button.Badge, button.HasBetter, button.SecondsLeft, button.IsLocked) = (data.Badge, data.HasBetter, data.SecondsLeft, data.OpensAt > 0);
             button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
         });
     }

@@ -30,7 +30,7 @@ public sealed class FishingSlotScaleViewController(
             int score = FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
             var thresholds = FishingSlotsUtility.GetTierScoreThresholds(place);
             var (tier, isReached) = FishingSlotsUtility.GetTierIndexAndAvailability(score, thresholds);
-            return new(score, tier, isReached, FishingSlotsUtility.GetNextThreshold(score, thresholds));
+            return new(score, tier, isReached, FishingSlotsUtility.GetNextThreshold(score, thresholds)) { FirstPrize = isReached ? null : slotViews.GetFirstPrize(place) };
         }
     }
 

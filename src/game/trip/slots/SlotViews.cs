@@ -60,6 +60,15 @@ public sealed class SlotViews(
         return tiers;
     }
 
+    /// <summary>The best part of what the first tier pays, for a place that has room for a sign and a number.</summary>
+    public Reward GetFirstPrize(FishingDestinationContent destination)
+    {
+        var tier = destination.ScoreRewardList[0];
+        if (tier.GearBoxId + tier.TimedGearBoxId != "") return new("tackle-box", 1);
+        return tier.GearBoxRewards.Split(':') is [var kind, _, var amount] ? new(icons.GetGearTypeIcon(Enum.Parse<GearType>(kind)), int.Parse(amount))
+            : tiles.GetCurrency(KestroCurrency.Soft, FishingTripUtility.SoftCurrencyOfTier(tier, hasFreeGearBoxSlot: true));
+    }
+
     /// <summary>What a reward has brought. Experience isn't shown: its bar shows it.</summary>
     public Task<List<Reward>> GetRewards(RewardDto reward)
     {

@@ -19,7 +19,7 @@ public sealed class TensionBarVFX : Panel
     public TensionBarVFX(Term name)
     {
         (Height, Skin, Touchable) = (50, Tube, false);
-        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(19)) { Align = Align.Center }];
+        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }]; // what it shows begins in the middle
         EveryFrame("tremble", Tremble);
     }
 

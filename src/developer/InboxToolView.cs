@@ -1,7 +1,7 @@
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
-namespace Kestro.Runtime.Account;
+namespace Kestro.Developer;
 
 /// <param name="Status">progress, what is wrong with the form, or the server's answer</param>
 /// <param name="IsBusy">neither button answers</param>

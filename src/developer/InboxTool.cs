@@ -4,11 +4,12 @@ using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 
-namespace Kestro.Runtime.Account;
+namespace Kestro.Developer;
 
 /// <summary>What a developer has written into the form.</summary>
 public sealed class InboxToolForm
@@ -19,8 +20,7 @@ public sealed class InboxToolForm
 }
 
 /// <summary>
-/// For developers: writes one message, with rewards, to one player. No screen of the game leads here: it is started in the game's place. Whether the signed-in
-/// account may send anything is the server's decision.
+/// Writes one message, with rewards, to one player. Whether the signed-in account may send anything is the server's decision.
 /// </summary>
 public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService players) : ScreenController<InboxToolView, InboxToolData>(uiManager, ViewType.PopUp)
 {
