@@ -51,7 +51,7 @@ public sealed class CompositionTests : AppTest
         var views = typeof(IView).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IView)) && !type.IsAbstract);
         Finish(() =>
         {
-            foreach (var view in views) Services.Resolve(view);
+            foreach (var view in views) Services.Resolve<Func<Type, IView>>()(view);
             return Task.CompletedTask;
         });
         Assert.DoesNotContain(Logged, line => line.Contains("failed"));
