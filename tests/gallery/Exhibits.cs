@@ -211,6 +211,8 @@ static partial class Exhibits
         ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
         ["login-browser"] = stage => OverHarbour(stage, new BrowserLoginView { Data = new() }),
         ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
+        ["consent-only"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: null) }),
+        ["rate-us"] = stage => OverHarbour(stage, new RateUsPopupView { Data = new(Lake) { IsReady = true } }),
         ["language"] = stage => stage.Show(new LanguageSheet()),
         ["widgets"] = stage => stage.Show(new WidgetSheet()),
         ["widgets-more"] = stage => stage.Show(new MoreWidgetsSheet()),

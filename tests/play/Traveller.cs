@@ -37,6 +37,10 @@ sealed class Traveller(Player player, Backstage backstage)
         ["FishingSlotsReceiveRewardsView"] = ["goOn"],
     };
 
+    /// <summary>The same for what comes up in the first lessons alone.</summary>
+    static readonly (string View, string Button)[] Lessons =
+        [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("VideoTutorialView", "close")];
+
     /// <summary>How often the player has been at a place.</summary>
     readonly Dictionary<string, int> visits = [];
     /// <summary>How much the fish of the place like each lure that was looked at.</summary>
@@ -61,6 +65,21 @@ sealed class Traveller(Player player, Backstage backstage)
             if (trip > 0) backstage.MoveClock("+3h");
             Travel(casts);
             Console.WriteLine($"== {Casts} casts at place {place} were worth {Reward} coins");
+        }
+    }
+
+    /// <summary>Plays the captain's lessons to their end, wherever they stand.</summary>
+    public void Learn()
+    {
+        for (double start = player.Game.Clock.RealSeconds; !player.IsThroughLessons;)
+        {
+            if (player.Game.Clock.RealSeconds > start + Patience) throw new ScriptException($"the lessons have no end. {player.OpenViews}");
+            Travel(casts: int.MaxValue, stops: () =>
+            {
+                foreach (var (name, button) in Lessons)
+                    if (player.Game.Stage.Views.LastOrDefault(view => view.GetType().Name == name) is { } view) Press(view, button);
+                return player.IsThroughLessons;
+            });
         }
     }
 

@@ -101,7 +101,7 @@ public sealed class StoreService(
             IsBought = true,
             ItemSource = "Purchased", ItemSourceDetails = tag,
         });
-        Dispatch(EventType.OnFinishTransactionContent, tag, product.InventoryContent);
+        foreach (var item in product.ItemsReward) Dispatch(EventType.OnFinishTransactionContent, tag, contents.Known.Find<ItemContent>(item.IdFull));
     }
 
     async Task UpdateStoreData(StoreView view)

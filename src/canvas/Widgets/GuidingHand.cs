@@ -5,7 +5,7 @@ namespace Kestro.Ui;
 /// <summary>Shows what a finger can do here: hold, or hold and pull. It makes room while the player's own hands are at work.</summary>
 public sealed class GuidingHand : Element
 {
-    const float Side = 190, HandSize = 124, Round = 2.8f, Rest = 1.4f;
+    const float Side = 300, HandSize = 124, Round = 2.8f, Rest = 1.4f;
 
     static readonly SKPoint Tip = new(0.2f, 0.03f);
 
@@ -53,28 +53,40 @@ public sealed class GuidingHand : Element
     static void PaintRings(SKCanvas canvas, SKPoint at, float t, float presses)
     {
         if (presses <= 0) return;
-        canvas.DrawCircle(at, 20 + 4 * presses, Brush.Of(Theme.Shine.WithAlpha((byte)(130 * presses))));
+        canvas.DrawCircle(at, 26, Brush.Blurred(Theme.Amber.WithAlpha((byte)(190 * presses)), 9));
+        canvas.DrawCircle(at, 15 + 4 * presses, Brush.Of(Theme.White.WithAlpha((byte)(230 * presses))));
         for (int ring = 0; ring < 3; ring++)
         {
             float age = (t - 0.5f - ring * 0.45f) / 1.1f;
-            if (age is > 0 and < 1) canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(220 * (1 - age) * presses)), 5 * (1 - age) + 1));
+            if (age is > 0 and < 1) canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(245 * (1 - age) * presses)), 7 * (1 - age) + 1.5f));
         }
     }
 
     static void PaintTrail(SKCanvas canvas, SKPoint from, SKPoint to)
     {
-        var line = Brush.Line(Theme.White.WithAlpha(150), 14);
-        line.StrokeCap = SKStrokeCap.Round;
-        canvas.DrawLine(from, to, line);
+        foreach (var (color, width) in ((SKColor, float)[])[(Theme.Amber.WithAlpha(150), 22), (Theme.White.WithAlpha(220), 9)])
+        {
+            var line = Brush.Line(color, width);
+            line.StrokeCap = SKStrokeCap.Round;
+            canvas.DrawLine(from, to, line);
+        }
     }
 
     void PaintHand(SKCanvas canvas, SKPoint at, float presses, float comes, float leaves)
     {
-        float size = HandSize * (1 - 0.1f * presses), away = 26 * (1 - Theme.Ease.Out(comes)) + 20 * leaves;
-        var image = Assets.Icon("backhand-index-pointing-up", (int)MathF.Ceiling(HandSize * (Stage?.Scale ?? 1)));
-        canvas.Translate(at.X + away, at.Y + away);
+        float away = 26 * (1 - Theme.Ease.Out(comes)) + 20 * leaves;
+        Paint(canvas, at + new SKPoint(away, away), HandSize * (1 - 0.1f * presses), Stage?.Scale ?? 1);
+    }
+
+    /// <summary>A hand whose finger is at a place.</summary>
+    /// <param name="scale">pixels of a unit</param>
+    public static void Paint(SKCanvas canvas, SKPoint tip, float size, float scale)
+    {
+        var hand = Assets.Icon("backhand-index-pointing-up", (int)MathF.Ceiling(HandSize * scale));
+        canvas.Translate(tip.X, tip.Y);
         canvas.RotateDegrees(-18);
-        canvas.DrawImage(image, SKRect.Create(-Tip.X * size, -Tip.Y * size, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(1));
+        canvas.DrawOval(size * 0.5f, size * 0.62f, size * 0.36f, size * 0.4f, Brush.Blurred(Theme.Night.WithAlpha(90), 9));
+        canvas.DrawImage(hand, SKRect.Create(-Tip.X * size, -Tip.Y * size, size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), Brush.Faded(1));
     }
 }
 

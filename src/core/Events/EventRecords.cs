@@ -196,3 +196,36 @@ public sealed class LootBoxOpenEventData : IEventDataType
 
     public object?[] ToObjectArray() => [BoxId, SecondsWaited, SoftEarned, ItemsEarned, TicketsEarned, BoxType, BoxCategory];
 }
+
+/// <summary>Something has entered or left the player's tackle box, or has changed in it (<see cref="EventType.OnInventoryUpdate"/>).</summary>
+public sealed record InventoryUpdateEventData : IEventDataType
+{
+    /// <summary>The last part of its content id.</summary>
+    public string ItemId = "";
+    public int Level = 1;
+    /// <summary>"Rod", "Consumable", "OutfitSkin" ...</summary>
+    public string ItemType = "";
+    public string Rarity = nameof(Core.Rarity.Common);
+    /// <summary>One of those that <see cref="AnalyticsIdFinder"/> names, such as "Earned".</summary>
+    public string Action = "";
+    /// <summary>Below 0 for what has gone.</summary>
+    public int Quantity;
+    public string Tag = AnalyticsIdFinder.NonTagged;
+    /// <summary>What the player owns of it.</summary>
+    public int Amount;
+    public bool IsFavorite;
+    public string ItemSource = "", ItemSourceDetails = "";
+
+    public InventoryUpdateEventData() { }
+
+    public InventoryUpdateEventData(string itemId, string itemType, Rarity rarity) => (ItemId, ItemType, Rarity) = (itemId, itemType, $"{rarity}");
+
+    public void ParseEventData(EventData data)
+    {
+        (ItemId, Level, ItemType, Rarity) = (data.GetParam(0, ""), data.GetParam<int>(1), data.GetParam(2, ""), data.GetParam(3, ""));
+        (Action, Quantity, Tag, Amount) = (data.GetParam(4, ""), data.GetParam<int>(5), data.GetParam(6, ""), data.GetParam<int>(7));
+        (IsFavorite, ItemSource, ItemSourceDetails) = (data.GetParam<bool>(8), data.GetParam(9, ""), data.GetParam(10, ""));
+    }
+
+    public object?[] ToObjectArray() => [ItemId, Level, ItemType, Rarity, Action, Quantity, Tag, Amount, IsFavorite, ItemSource, ItemSourceDetails];
+}

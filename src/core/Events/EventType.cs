@@ -215,6 +215,7 @@ public enum EventType
 
     /// <summary>int, the new level; int tickets, int soft currency, int hard currency that it gives.</summary>
     OnPlayerLevelUp = 1109,
+    /// <summary><see cref="InventoryUpdateEventData"/></summary>
     OnInventoryUpdate = 1110,
     /// <summary>TagApplyEventData.</summary>
     OnTagApply = 1112,
@@ -230,6 +231,7 @@ public enum EventType
     OnQuestRefreshAbandoned = 1122,
     OnQuestObjectiveCompleted = 1123,
     OnLootBoxReceived = 1124,
+    /// <summary>string product, ItemContent: something that was in it, one after the other.</summary>
     OnFinishTransactionContent = 1125,
 
     // Shoals
@@ -377,6 +379,7 @@ public enum EventType
 
     /// <summary>string title, string product id, price, string product type, string screen.</summary>
     IAP_Abandoned = 3001,
+    /// <summary>string title, string product id, int price, string product type, string screen: an offer that the player hasn't asked for.</summary>
     IAP_PopUpShownHomeScreen = 3002,
     IAP_Transaction_Second = 3003,
 
@@ -389,6 +392,7 @@ public enum EventType
     Video_Tutorial_Open = 3200,
     Video_Tutorial_Close = 3201,
     RateUs_Open = 3202,
+    /// <summary>string, "Yes" or "No".</summary>
     RateUs_Close = 3203,
     Inbox_Event = 3204,
     Inbox_Reward_Claim = 3205,

@@ -1,5 +1,43 @@
 namespace Kestro.Core;
 
+/// <summary>What has to be done.</summary>
+public enum ObjectiveType
+{
+    CatchFish = 0,
+    CatchFishSize = 1,
+    CatchFishSpecificTier = 2,
+    CatchFishWorthScore = 3,
+    OrderedFishList = 4,
+    PlayOnDifferentSpot = 5,
+    SpendTicket = 6,
+    CatchEachFamily = 7,
+    CatchFishBySpecificLure = 8,
+    HitPerfectHooks = 9,
+    OpenGearBox = 10,
+    CatchFishInSpecficShoals = 11,
+    UpgradeTierGear = 12,
+    UpgradeAmountGear = 13,
+    CatchFishSpecificFamily = 14,
+    MoveCamera = 15,
+    EmitWave = 16,
+    ReelFish = 17,
+    TensionRelase = 18,
+}
+
+/// <summary>The group to which an objective belongs, for its icon.</summary>
+public enum ObjectiveMacroType
+{
+    CatchFish = 0,
+    OrderedFishList = 1,
+    OpenGearBox = 2,
+    PlayOnPlace = 3,
+    PerfectHooks = 4,
+    SpendTicket = 5,
+    EquipGear = 6,
+    UseConsumables = 7,
+    UpgradeGear = 8,
+}
+
 /// <summary>As they stand before the player.</summary>
 public enum Shoalsenum { Left, Center, Right }
 

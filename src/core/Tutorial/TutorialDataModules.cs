@@ -77,8 +77,12 @@ public sealed class TutorialOverlayModuleData : ITutorialModuleData
     public Vector4 OverlayArrowColor = new(0, 1, 0, 1);
     public ArrowDirection ArrowDirection;
 
-    /// <summary>What has to be on the screen for the step to be seen: what is pointed at, or else lit. None for nothing.</summary>
-    public UIElementIdentity Target => OverlayArrowElement != UIElementIdentity.None ? OverlayArrowElement : OverlayHoleElements.FirstOrDefault();
+    /// <summary>Explains itself: the words wait for it, and nothing points at it.</summary>
+    public UIElementIdentity Awaited { get; set; }
+
+    /// <summary>What has to be on the screen for the step to be seen: what is pointed at or awaited, or else lit. None for nothing.</summary>
+    public UIElementIdentity Target =>
+        OverlayArrowElement != UIElementIdentity.None ? OverlayArrowElement : Awaited != UIElementIdentity.None ? Awaited : OverlayHoleElements.FirstOrDefault();
 }
 
 /// <summary>Who says what.</summary>

@@ -12,7 +12,11 @@ public sealed record TutorialScript(TutorialData Data, IReadOnlyList<Actor> Acto
         ThirdFish = "Trip2_ThirdFishingReelPhase", FourthFish = "Trip2_FourthFishingReelPhase",
         EquipLure = "EquipLureTutorial", EquipLureHome = "EquipLureTutorialPointHome", UpgradeLine = "UpgradeLineTutorial", UpgradeHome = "UpgradeToHomeButton",
         Finish = "FinishFTUE", Consumables = "InventoryConsumables", LureBuy = "LureBuyTutorial", ChangeName = "ChangeName",
-        Quests = "Contextual_QuestTutorial", Fishpedia = "Contextual_FishpediaTutorial", Shop = "Contextual_ShopTutorial", AdvancedMode = "Contextual_AdvancedModeTutorial";
+        Quests = "Contextual_QuestTutorial", Fishpedia = "Contextual_FishpediaTutorial", Shop = "Contextual_ShopTutorial", AdvancedMode = "Contextual_AdvancedModeTutorial",
+        TourDoor = "Door_Tour", JournalDoor = "Door_Journal", InboxDoor = "Door_Inbox", EventDoor = "Door_Event", SeasonDoor = "Door_Season";
+
+    /// <summary>The films that the game can show, and what its screen for lessons can.</summary>
+    public static readonly IReadOnlyList<string> Films = ["LurePhase", "ReelPhase"], Screens = ["finger_right", "finger_drag"];
 
     public static IReadOnlyList<string> KnownSections { get; } =
         [.. typeof(TutorialScript).GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];

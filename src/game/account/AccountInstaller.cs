@@ -14,9 +14,8 @@ public sealed class AccountInstaller(AppSettings settings) : Module
     {
         builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler(Assets.PathOf("achievements/Catch_Fish.png")) : new NoScheduler());
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController), typeof(InboxViewController), typeof(AchivementsController), typeof(GDPRComplianceViewController), typeof(LoginViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController)).SingleInstance();
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
-        builder.RegisterType<BrowserLoginViewController>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
         {
             if (settings.SignIns.Any(service => service.Kind == kind))

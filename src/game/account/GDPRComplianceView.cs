@@ -4,8 +4,11 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Account;
 
-public sealed record GDPRComplianceViewData(bool IsChecked)
+/// <param name="IsChecked">the player lets the game count how he plays; null if it never does</param>
+public sealed record GDPRComplianceViewData(bool? IsChecked)
 {
+    /// <summary>What is counted stays on his computer.</summary>
+    public bool StaysHere { get; init; } = true;
     public Action<bool>? OnCheckChanged { get; init; }
     public Action? OnConfirmButton { get; init; }
 }
@@ -25,8 +28,8 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
             Children =
             [
                 new Showcase(new Image("shield", 146) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 180 }.Swaying(),
-                new Label((Term)LocalizationTexts.UI_GDPR_TEXT, Theme.Body.Sized(19)) { Id = "message", Wrap = true },
-                new Row
+                new Label((Term)(Data.IsChecked == null ? "UI_GDPR_TEXT_ONLY" : LocalizationTexts.UI_GDPR_TEXT), Theme.Body.Sized(19)) { Id = "message", Wrap = true },
+                Data.IsChecked == null ? null : new Row
                 {
                     Width = 428, Padding = new(16, 12), Gap = Theme.Space.M, Skin = Theme.Card,
                     Children =
@@ -34,9 +37,9 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
                         new Column
                         {
                             Grow = 1, Children = [new Label((Term)"UI_GDPR_STATISTICS", Theme.Strong),
-                                new Label((Term)"UI_GDPR_STATISTICS_HINT", Theme.Small)],
+                                new Label((Term)(Data.StaysHere ? "UI_GDPR_STATISTICS_HINT" : "UI_GDPR_STATISTICS_SENT"), Theme.Small)],
                         },
-                        new Toggle { Id = "statistics", OnChange = isChecked => Data.OnCheckChanged?.Invoke(isChecked) }.Bind(toggle => toggle.IsOn = Data.IsChecked),
+                        new Toggle { Id = "statistics", OnChange = isChecked => Data.OnCheckChanged?.Invoke(isChecked) }.Bind(toggle => toggle.IsOn = Data.IsChecked == true),
                     ],
                 },
             ],

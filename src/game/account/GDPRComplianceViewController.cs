@@ -11,12 +11,12 @@ public sealed class GDPRComplianceViewController(UIManager uiManager, Navigation
 {
     public async Task AskGDPRCompliance()
     {
-        bool isChecked = true, isConfirmed = false;
+        bool isChecked = gate is { IsCounting: true, StaysHere: true }, isConfirmed = false; // what leaves the computer needs a yes of one's own
         navigation.Record(nameof(GDPRComplianceViewController));
-        await Open(() => new(isChecked) { OnCheckChanged = Check, OnConfirmButton = Confirm }).HasClosed();
+        await Open(() => new(gate.IsCounting ? isChecked : null) { StaysHere = gate.StaysHere, OnCheckChanged = Check, OnConfirmButton = Confirm }).HasClosed();
         if (!isConfirmed) return; // asked again at the next start
         device.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
-        gate.HasConsent = isChecked;
+        if (gate.IsCounting) gate.HasConsent = isChecked;
         navigation.Record(nameof(BootLoadingViewController));
 
         void Check(bool wanted)

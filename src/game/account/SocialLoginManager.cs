@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Account;
 /// </summary>
 public sealed class SocialLoginManager(
     IEnumerable<ISocialLoginProvider> known, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-    IPlayerService players, IGameWorldService world, LiveOpsContext context, SocialEventsManager social, EventGate gate, Store device, GameLoop game) : IBegins
+    IPlayerService players, IGameWorldService world, LiveOpsContext context, PlayerMilestones milestones, EventGate gate, Store device, GameLoop game) : IBegins
 {
     const string AutoLoginKey = PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY;
 
@@ -160,7 +160,7 @@ public sealed class SocialLoginManager(
     {
         context.User = await context.Accounts.AttachIdentity(kind, credential);
         SaveAutoLogin(kind);
-        social.LogCompletedRegistrationEvent($"{kind}", context.PlayerId);
+        milestones.Registered($"{kind}");
     }
 
     async Task CreateNewUserAndAttachThirdParty(AuthThirdParty kind, string credential)
@@ -168,7 +168,7 @@ public sealed class SocialLoginManager(
         var token = await context.Accounts.Create();
         await context.HostedOf<IHostedAccounts>(token.Token).AttachIdentity(kind, credential); // the device changes over when nothing can fail any more
         SaveAutoLogin(kind);
-        social.LogCompletedRegistrationEvent($"{kind}", token.PlayerId);
+        milestones.Registered($"{kind}");
         await Become(token);
     }
 

@@ -8,9 +8,11 @@ public sealed class AnalyticsInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<KestroAnalytics>().As<IAnalytics>().SingleInstance();
-        builder.RegisterTypes(typeof(FishingEvents), typeof(TripEvents), typeof(PlainEvents), typeof(RecorderEvents)).As<IEventCatalogue>().SingleInstance();
+        builder.RegisterTypes(typeof(FishingEvents), typeof(TripEvents), typeof(PlainEvents), typeof(RecorderEvents), typeof(LessonEvents), typeof(DiaryEvents), typeof(PlayerEvents),
+            typeof(MoneyEvents), typeof(ItemEvents)).As<IEventCatalogue>().SingleInstance();
         builder.RegisterType<EventFile>().As<IEventSink>().SingleInstance();
-        builder.RegisterType<ErrorRecorder>().SingleInstance().AutoActivate();
-        builder.RegisterTypes(typeof(EventGate), typeof(Moment), typeof(NavigationRecorder), typeof(KestroMessaging), typeof(SocialEventsManager), typeof(AdsController)).SingleInstance();
+        builder.RegisterTypes(typeof(ErrorRecorder), typeof(FtueStepRecorder), typeof(PlayerMilestones), typeof(RateUsPopupViewController)).SingleInstance().AutoActivate();
+        builder.RegisterTypes(typeof(EventGate), typeof(Moment), typeof(Transactions), typeof(Belongings), typeof(GameplayTime), typeof(NavigationRecorder), typeof(KestroMessaging),
+            typeof(KestroAttribution), typeof(SocialEventsManager), typeof(AdsController)).SingleInstance();
     }
 }

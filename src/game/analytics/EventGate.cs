@@ -19,6 +19,7 @@ public sealed class EventGate(IEventSink sink, SessionData session, ToggleableSy
         {
             bool isNews = value != HasConsent;
             game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, value ? 1 : 0);
+            if (!value) game.Store.Delete(PlayerPrefsIdFinder.GAMEPLAY_DURATION_KEY);
             game.Store.Save();
             if (!value) sink.Forget();
             else if (isNews) Agreed?.Invoke();
@@ -28,15 +29,21 @@ public sealed class EventGate(IEventSink sink, SessionData session, ToggleableSy
     /// <summary>The player lets the game count from now on.</summary>
     public event Action? Agreed;
 
-    bool IsOpen => HasConsent && session.HasFinishedLogin && features.GetFeature(FeatureType.Analytics);
+    /// <summary>Without it there is nothing to agree to.</summary>
+    public bool IsCounting => features.GetFeature(FeatureType.Analytics);
+
+    /// <inheritdoc cref="IEventSink.StaysHere"/>
+    public bool StaysHere => sink.StaysHere;
+
+    public bool IsOpen => HasConsent && session.HasFinishedLogin && IsCounting;
 
     /// <summary>False if it hasn't passed.</summary>
-    public bool Send(AnalyticsEventData news, string channel = Channel.Game)
+    public bool Send(AnalyticsEventData news)
     {
         if (!IsOpen) return false;
         try
         {
-            sink.Take(channel, news);
+            sink.Take(news);
             return true;
         }
         catch (Exception failure)

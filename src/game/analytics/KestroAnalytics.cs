@@ -19,9 +19,18 @@ public interface IAnalytics
 /// <summary>
 /// Hears the bus and sends what the catalogues make of it through the gate. It only reads: whatever goes wrong here costs an event, never the game.
 /// </summary>
-public sealed class KestroAnalytics(GameLoop game, SessionData session, EventGate gate, IEventSystem events, IEnumerable<IEventCatalogue> catalogues)
+public sealed class KestroAnalytics(
+    GameLoop game, SessionData session, EventGate gate, IEventSystem events, IEnumerable<IEventCatalogue> catalogues, Belongings things, GameplayTime played)
     : IAnalytics, IBegins, IDisposable
 {
+    /// <summary>Where things and money come from, and go.</summary>
+    public static class ItemSource
+    {
+        public const string Lootbox = "Lootbox", LevelUp = "LevelUp", TierReward = "TierReward", BattlePassReward = "BattlePassReward", ItemEnhance = "ItemEnhance",
+            CastPhase = "CastPhase", Inventory = "Inventory", Purchased = "Purchased", DailyLogin = "DailyLogin", IAP = "IAP", TripStart = "TripStart", TripStart_FF = "TripStart_FF",
+            QuestReward = "QuestReward", QuestRefresh = "QuestRefresh", InitBalance = "InitBalance", FTUEOpenGearbox = "FTUEOpenGearbox", Inbox = "Inbox", FF_Milestone = "FF_Milestone";
+    }
+
     const string ToImplement = "to implement";
 
     double begun;
@@ -73,8 +82,21 @@ public sealed class KestroAnalytics(GameLoop game, SessionData session, EventGat
 
     void BeginSession()
     {
+        if (gate.IsOpen) game.App.Run(LearnNames);
         ClientInfo();
         GameStarted();
+    }
+
+    async Task LearnNames()
+    {
+        try
+        {
+            await things.Learn();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            game.Log.Warn($"Some things are counted without a name: {failure.Message}");
+        }
     }
 
     /// <summary>The identifier is a number that this installation has drawn for itself. What a computer hasn't got says so.</summary>
@@ -91,8 +113,13 @@ public sealed class KestroAnalytics(GameLoop game, SessionData session, EventGat
     void GameStarted()
     {
         begun = game.Clock.Seconds;
+        played.Begin();
         gate.Send(new("gameStarted") { ["androidRegistrationID"] = ToImplement, ["pushNotificationToken"] = ToImplement, ["clientVersion"] = BuildInfo.Version });
     }
 
-    void GameEnded() => gate.Send(new("gameEnded") { ["session_length"] = (int)(game.Clock.Seconds - begun) });
+    void GameEnded()
+    {
+        played.Keep();
+        gate.Send(new("gameEnded") { ["session_length"] = (int)(game.Clock.Seconds - begun) });
+    }
 }

@@ -37,7 +37,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager), typeof(NotificationSystem)).AsImplementedInterfaces().SingleInstance();
         builder.RegisterType<Boot>().AsSelf().As<IStart>().SingleInstance();
         builder.RegisterType<SessionData>().SingleInstance();
-        builder.Register(_ => AllFeatures()).SingleInstance();
+        builder.Register(_ => Features()).SingleInstance();
         BootSteps.Register(builder);
 
         builder.RegisterModule<Beginnings>();
@@ -66,10 +66,10 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<ReelPhaseInstaller>();
     }
 
-    static ToggleableSystem AllFeatures()
+    ToggleableSystem Features()
     {
         var features = new ToggleableSystem();
-        foreach (var feature in Enum.GetValues<FeatureType>()) features.SetFeature(feature, enabled: true);
+        foreach (var feature in Enum.GetValues<FeatureType>()) features.SetFeature(feature, enabled: feature != FeatureType.Analytics || settings.HasStatistics);
         return features;
     }
 }

@@ -8,8 +8,7 @@ public sealed class EconomyInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(GearboxViewController), typeof(GearboxInfoViewController), typeof(NewGearboxViewController),
-            typeof(GearboxSlotsViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(NewGearboxViewController)).SingleInstance();
         builder.RegisterType<GearBoxOpener>().AsSelf().As<ILaunchPopup>().SingleInstance();
     }
 }

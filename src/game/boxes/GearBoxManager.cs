@@ -24,16 +24,32 @@ public sealed class GearBoxManager(
     public IReadOnlyList<SlotData> Slots =>
         [.. session.PlayerData.GearBoxSlots.Slots.Select((_, slot) => HaveNewGearBox && NewGearBoxAvailable!.SlotIndex == slot ? new(slot) : GetSlot(slot))];
 
+    /// <summary>The slot whose timer runs only here, and since when. The server hasn't heard of it, so whatever it says of the player leaves that out.</summary>
+    (int Slot, long Since)? untold;
+
+    /// <summary>Starts a timer without the server: the first box is opened at once, as a lesson.</summary>
+    public void StartHere(int slot) => untold = (slot, (long)time.ServerTimeInSeconds);
+
+    /// <summary>True once if the server has yet to hear of that slot's timer.</summary>
+    public bool MustTell(int slot)
+    {
+        if (untold?.Slot != slot) return false;
+        untold = null;
+        return true;
+    }
+
     public SlotData GetSlot(int slot)
     {
         double now = time.ServerTimeInSeconds;
         var slots = session.PlayerData.GearBoxSlots;
+        if (untold is { } here && slots.Slots[here.Slot] is { GearBoxId.Length: > 0, TimerStartedAt: < 1 } waiting) waiting.TimerStartedAt = here.Since;
         slots.Mend(now);
         var status = slots.GetSlotStatus(slot, now);
         if (status == GearboxSlotStatus.Empty) return new(slot);
         var box = slots.Slots[slot];
         var content = LoadContent(box.GearBoxId!);
-        int price = box.PriceToOpen(numbers.GlobalConfigsDto.GearBoxSystem.PriceToOpenGearBoxHC, now);
+        var sold = untold?.Slot == slot ? new GearBoxDto { Duration = box.Duration } : box; // the server asks for what it knows
+        int price = sold.PriceToOpen(numbers.GlobalConfigsDto.GearBoxSystem.PriceToOpenGearBoxHC, now);
         return new(slot, status)
         {
             GearBoxId = content.Id, Rarity = icons.GetItemRarity(content.Rarity), GearboxSprite = LoadGearSprite(content),

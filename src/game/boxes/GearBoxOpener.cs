@@ -20,8 +20,10 @@ public sealed class GearBoxOpener(
     public async Task<(BoxOpening Box, RewardDto Content)> Open(SlotData slot)
     {
         var box = unseen.Begin(session.PlayerData.Id, slot.SlotId, slot.GearBoxId, GearboxViewController.ItemsOf(session.PlayerData.Inventory));
+        (box.Price, box.SecondsWaited) = (slot.PriceToOpen, (int)(slot.Duration - slot.RemainingTime));
+        unseen.Keep(box);
         var content = await Open(box);
-        Tell(slot, content);
+        if (slot.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
         return (box, content);
     }
 
@@ -31,6 +33,7 @@ public sealed class GearBoxOpener(
         {
             var opened = await players.OpenGearBox(box.Slot, box.RequestId);
             if (box.WasAskedBefore) await players.DispatchUpdateEvent(null); // the answer tells of the player as he was then
+            Tell(box, opened.Reward);
             return opened.Reward;
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
@@ -40,14 +43,16 @@ public sealed class GearBoxOpener(
         }
     }
 
-    void Tell(SlotData box, RewardDto content)
+    void Tell(BoxOpening box, RewardDto content)
     {
-        if (box.SlotStatus == GearboxSlotStatus.Opening) reminders.CancelRegisteredNotifications(NotificationType.TimedBox);
-        if (box.PriceToOpen > 0)
-            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { HardSpent = box.PriceToOpen });
+        if (box.IsTold) return;
+        box.IsTold = true;
+        unseen.Keep(box);
+        if (box.Price > 0)
+            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.GearBoxAccelerated, box.GearBoxId) { HardSpent = box.Price });
         events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.GearBoxId, content)
         {
-            SecondsWaited = (int)(box.Duration - box.RemainingTime), BoxType = "Timed", BoxCategory = boxes.LoadContent(box.GearBoxId).Name,
+            SecondsWaited = box.SecondsWaited, BoxType = "Timed", BoxCategory = boxes.LoadContent(box.GearBoxId).Name,
         });
     }
 

@@ -6,6 +6,7 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -18,8 +19,11 @@ namespace Kestro.Runtime.Boxes;
 public sealed class GearboxSlotsViewController(
     UIManager uiManager, GearBoxManager boxes, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds, IPlayerService players, SessionData session,
     IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips, NotEnoughCurrencyManager notEnough,
-    AdsController ads) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
+    AdsController ads, FtueGeneralModule tutorial) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
 {
+    /// <summary>The lock of the first box, which asks nobody, ticks for as long before it shows its time.</summary>
+    const double SecondsToStart = 1;
+
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
 
@@ -55,7 +59,7 @@ public sealed class GearboxSlotsViewController(
         Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
         OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => SpeedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
         OnStart = () => StartTimer(slot), OnOpenNow = () => OpenBox(slot),
-        OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = CloseInfo,
+        OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = () => CloseInfo(slot),
     };
 
     /// <summary>Time passes while the player looks. When it is over the box opens by itself, once.</summary>
@@ -67,7 +71,7 @@ public sealed class GearboxSlotsViewController(
             if (isBusy) continue;
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
             {
-                FindOpened();
+                FindOpened(slot);
                 return;
             }
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Ready)
@@ -79,20 +83,27 @@ public sealed class GearboxSlotsViewController(
         }
     }
 
-    void CloseInfo()
+    void CloseInfo(int slot)
     {
         if (!IsViewOpen()) return;
         CloseView();
+        if (boxes.MustTell(slot) && boxes.GetSlot(slot).SlotStatus == GearboxSlotStatus.Opening) UIManager.Run(() => players.StartGearBox(slot), key: "first box"); // it stays shut for now
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
     /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
     async Task TryStartOpenGearBox(int slot)
     {
-        if (!await Ask(slot, () => players.StartGearBox(slot))) return;
+        if (!await Ask(slot, () => tutorial.Time_Gear_BoxSectionComplete ? players.StartGearBox(slot) : StartHere(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
         events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
         Remind(slot);
+    }
+
+    async Task StartHere(int slot)
+    {
+        await Wait.RealSeconds(SecondsToStart);
+        boxes.StartHere(slot);
     }
 
     void Remind(int slot) => reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
@@ -102,7 +113,7 @@ public sealed class GearboxSlotsViewController(
     {
         var box = boxes.GetSlot(slot);
         if (!await ads.WatchVideoAd(AdsPlacementType.LOOTBOX_SPEEDUP) || !await Ask(slot, () => players.ReduceGearBoxTime(slot))) return;
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("LootBoxSpeedUp", box.GearBoxId) { WithRewardedAd = true });
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.GearBoxAccelerated, box.GearBoxId) { WithRewardedAd = true });
         Remind(slot);
     }
 
@@ -129,7 +140,7 @@ public sealed class GearboxSlotsViewController(
         var box = boxes.GetSlot(slot);
         if (box.SlotStatus == GearboxSlotStatus.Empty)
         {
-            FindOpened();
+            FindOpened(slot);
             return;
         }
         if (box.MissingCurrency > 0)
@@ -140,14 +151,14 @@ public sealed class GearboxSlotsViewController(
         }
         (BoxOpening Box, RewardDto Content)? opened = null;
         if (!await Ask(slot, async () => opened = await opener.Open(box)) || opened is not { } done) return;
-        CloseInfo();
+        CloseInfo(slot);
         await opener.Show(done.Box, done.Content);
     }
 
     /// <summary>The server has opened it, and its answer was lost.</summary>
-    void FindOpened()
+    void FindOpened(int slot)
     {
-        CloseInfo();
+        CloseInfo(slot);
         UIManager.Run(() => requests.Do(opener.ShowUnseen, LoaderType.None), key: "unseen box");
     }
 

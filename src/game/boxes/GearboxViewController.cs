@@ -40,8 +40,9 @@ public sealed class GearboxViewController(
                 CloseView();
             },
         };
-        navigation.Record(nameof(GearboxViewController));
-        await Open(() => data, _ => events.Dispatch(EventType.GearBox_Opening, data), sequence).HasClosed();
+        var screen = Open(() => data, _ => events.Dispatch(EventType.GearBox_Opening, data), sequence);
+        navigation.Follow(nameof(GearboxViewController), screen);
+        await screen.HasClosed();
         context.Receipts.ForgetSeen(gearBoxId);
         events.Dispatch(EventType.GearBox_Closing);
     }

@@ -17,6 +17,9 @@ public sealed class UnseenGearBox(Store device)
 
     public void Forget() => box.Value = null;
 
+    /// <summary>What is known of it now stays known after a power cut.</summary>
+    public void Keep(BoxOpening opening) => box.Value = opening;
+
     /// <summary>Null if there is none, or if it is another player's.</summary>
     public BoxOpening? Find(long playerId)
     {
@@ -35,4 +38,8 @@ public sealed class BoxOpening
     public string GearBoxId = "";
     public HashSet<string> KnownItems = [];
     public bool WasAskedBefore { get; set; }
+
+    /// <summary>What opening it costs, and how long it has lain there. Everyone hears of it when the server has answered, once.</summary>
+    public int Price, SecondsWaited;
+    public bool IsTold;
 }

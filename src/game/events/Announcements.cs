@@ -68,7 +68,7 @@ public abstract class AnnouncementController<TView>(
     /// <summary>Ends when the player has seen all. True: he wanted to see more, and is on his way there.</summary>
     protected async Task<bool> Announce(IEnumerable<(long Id, Competition What)> running, Action checkItOut)
     {
-        if (!tutorial.FtueFinished || !competitions.IsUnlocked) return false;
+        if (!tutorial.FtueFinished || !tutorial.ChangeNameSectionComplete || !competitions.IsUnlocked) return false; // who has no name yet stands on no board
         foreach (var (id, what) in running)
         {
             if (!what.IsRunning(time.ServerTimeNow.Ticks) || device.Has(key + id)) continue;

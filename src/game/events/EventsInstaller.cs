@@ -9,8 +9,8 @@ public sealed class EventsInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(LeaderBoardController), typeof(LiveEventController), typeof(LESeasonController), typeof(BoardRows), typeof(PrizePopupController),
-            typeof(CompetitionServices), typeof(EventJourney), typeof(LiveEventViewController), typeof(LESeasonLeaderboardViewController)).SingleInstance();
+            typeof(LeaderBoardController), typeof(LiveEventController), typeof(LESeasonController), typeof(BoardRows), typeof(CompetitionServices),
+            typeof(EventJourney)).SingleInstance();
         builder.RegisterTypes(typeof(EventDoor), typeof(SeasonDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterTypes(
             typeof(EventEndPopupViewController), typeof(LESeasonEndPopupViewController), typeof(LESeasonStartPopupViewController),

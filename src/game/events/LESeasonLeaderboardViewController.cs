@@ -39,6 +39,8 @@ public sealed class LESeasonLeaderboardViewController(
 
     // ---- coming and going
 
+    protected override string PopupName => "LESeason";
+
     protected override void Prepare(LESeasonLeaderboardView view)
     {
         base.Prepare(view);

@@ -26,6 +26,8 @@ public sealed class LiveEventViewController(
 
     // ---- coming and going
 
+    protected override string PopupName => "Event";
+
     /// <summary>Who is at the event's spot already comes to the race at once.</summary>
     public override void OpenView()
     {

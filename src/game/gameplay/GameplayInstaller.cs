@@ -13,8 +13,9 @@ public sealed class GameplayInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.Register(services => services.Resolve<GameLoop>().Clock).ExternallyOwned();
-        builder.RegisterTypes(typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchWays), typeof(FishPoolController), typeof(LurePoolController),
-            typeof(MatchPools), typeof(KeyboardPlayerInput), typeof(GesturePlayerInput), typeof(MatchHands), typeof(BubblesLoadingViewController)).SingleInstance();
+        builder.RegisterTypes(
+            typeof(FishingData), typeof(GameManager), typeof(GameSetupData), typeof(MatchWays), typeof(FishPoolController), typeof(LurePoolController),
+            typeof(MatchPools), typeof(KeyboardPlayerInput), typeof(GesturePlayerInput), typeof(MatchHands)).SingleInstance();
         builder.RegisterType<TouchPlayerInput>().AsSelf().As<IPlayerInput>().SingleInstance();
 
         builder.Register<IMatchSession>(services => services.Resolve<SessionData>()).ExternallyOwned();

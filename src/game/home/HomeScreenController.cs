@@ -51,13 +51,17 @@ public abstract class HomeScreenController<TView, TData>(HomeScreenServices serv
     protected virtual void Back() => Way.Back();
     protected virtual void GoHome() => Way.GoHome();
 
+    /// <summary>The name under which time here is counted, for a screen that players know as something that stands over the one before.</summary>
+    protected virtual string PopupName => "";
+
     /// <summary>From now on the player's time is counted as spent here.</summary>
     protected void RecordStay(string name) => services.Navigation.Record(name);
 
     public virtual void EnterState()
     {
         if (IsViewOpen()) return;
-        RecordStay(GetType().Name);
+        if (PopupName == "") RecordStay(GetType().Name);
+        else services.Navigation.StartRecordAdditiveView(PopupName);
         Open(GetData, view =>
         {
             (view.OnBackButton, view.OnHomeButton) = (Back, GoHome);

@@ -45,11 +45,10 @@ public sealed class ConsumablesEquipViewController(
     {
         bool wantsMoney = false;
         goods = await loader.Behind(LoadGoods);
-        navigation.Record(nameof(ConsumablesEquipViewController));
         bag.Begin();
         (bag.Place, bag.Selected) = (slot, bag.In(slot));
         model = game.Scenes.Lasting.Add(new GearModelViewer());
-        await Open(GetData, view =>
+        var popup = Open(GetData, view =>
         {
             view.Money = () => !wallet.CanShop ? wallet.Balance : wallet.Balance with
             {
@@ -62,7 +61,9 @@ public sealed class ConsumablesEquipViewController(
             view.Listen(events, EventType.Player_UpdateData, Refresh);
             (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (CloseView, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
-        }, model).HasClosed();
+        }, model);
+        navigation.Follow(nameof(ConsumablesEquipViewController), popup);
+        await popup.HasClosed();
         await bag.Save();
         return !wantsMoney || await GotoStore() && await OpenView(slot);
     }

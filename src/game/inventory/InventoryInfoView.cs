@@ -54,14 +54,7 @@ public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapPro
     public void OpenView(bool isLure)
     {
         events.Dispatch(EventType.Inventory_OnInfoButtonClick, isLure);
-        navigation.StartRecordAdditiveView(nameof(InventoryInfoViewController));
-        Open(() => GetData(isLure, icons) with { OnButtonClose = Close });
-    }
-
-    void Close()
-    {
-        navigation.EndRecordAdditiveView();
-        CloseView();
+        navigation.Follow(nameof(InventoryInfoViewController), Open(() => GetData(isLure, icons) with { OnButtonClose = CloseView }));
     }
 
     public static InventoryInfoViewData GetData(bool isLure, IIconMapProxy icons) => new(isLure,

@@ -7,10 +7,9 @@ public sealed class InventoryInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(InventoryInfoViewController), typeof(GearInfoPopUpViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear)).SingleInstance();
+        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear)).SingleInstance();
         builder.RegisterType<FilterUtil>().SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
-        builder.RegisterType<InventoryEnhanceConfirmationViewController>().SingleInstance();
         builder.RegisterType<InventoryUpgradeViewController>().AsSelf().As<IGearUpgrade>().SingleInstance();
         builder.RegisterType<BagPacking>();
         builder.RegisterType<ConsumablesEquipViewController>().AsSelf().As<ICastBag>().SingleInstance();

@@ -19,7 +19,7 @@ namespace Kestro.Runtime.Inventory;
 public sealed class InventoryStateController(
     InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
     InventoryConsumablesViewController consumables, SessionData session, INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts,
-    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, FishingTripManager trip, TripSpot here, NavigationRecorder navigation, FilterUtil filter,
+    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, FishingTripManager trip, TripSpot here, FilterUtil filter,
     IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
 {
     static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
@@ -124,7 +124,6 @@ public sealed class InventoryStateController(
 
     void GotoStore(StoreProductType goods)
     {
-        navigation.StartRecordAdditiveView("Store");
         events.Dispatch(EventType.Inventory_OnCloseViews);
         shop!.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
     }

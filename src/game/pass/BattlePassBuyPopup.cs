@@ -98,7 +98,7 @@ public sealed class BattlePassBuyPopupViewController(
             return; // he can buy it now, or leave
         }
         if (!await Ask(buyPremium)) return;
-        events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? "BattlePassPremium" : "BattlePassElite", price));
+        events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? AnalyticsIdFinder.BattlePassPremium : AnalyticsIdFinder.BattlePassElite, price));
         onConfirm?.Invoke();
         CloseView();
     }

@@ -8,7 +8,6 @@ public sealed class BattlePassInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(BattlePassViewController), typeof(BattlePassPopupsViewController), typeof(BattlePassBuyPopupViewController)).SingleInstance();
         builder.RegisterType<SeasonRewards>().AsSelf().As<ILaunchPopup>().SingleInstance();
         builder.RegisterType<BattlePassDoor>().As<IMainMenuDoor>().SingleInstance();
     }

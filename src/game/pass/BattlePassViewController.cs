@@ -39,6 +39,8 @@ public sealed class BattlePassViewController(
         if (left != null) await rewards.Show(left);
     }, key: "season pass");
 
+    protected override string PopupName => "BattlePass";
+
     protected override void Prepare(BattlePassView view)
     {
         (view.OnClaimClick, view.OnButtonClaimAll) = (UIManager.Once<BattlePassNodeModel>(Claim), UIManager.Once(OnClaimAllButton));
@@ -190,11 +192,20 @@ public sealed class BattlePassViewController(
 }
 
 /// <summary>From the main menu to the season pass.</summary>
-sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, ToggleableSystem features) : IMainMenuDoor
+sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, ToggleableSystem features, IProgressionSystem progression) : IMainMenuDoor
 {
+    int? shownXp;
+
     public MainMenuButton Button => MainMenuButton.BattlePass;
     public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is { HasActiveSeason: true };
     public string Badge => pass.ReadyCount is > 0 and var ready ? $"{ready}" : "";
+
+    public int TakeGain()
+    {
+        int xp = session.CurrentSeason!.PlayerSeason.Xp, before = shownXp ?? xp - progression.SeasonGain.Xp;
+        shownXp = xp;
+        return Math.Max(0, xp - before); // a new season begins with nothing
+    }
 
     public void Open(MainMenuViewController menu) => pass.OpenView();
 }

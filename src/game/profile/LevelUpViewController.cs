@@ -82,8 +82,9 @@ public sealed class LevelUpViewController(
                 CloseView();
             },
         };
-        navigation.Record(nameof(LevelUpViewController));
-        await Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler).HasClosed();
+        var page = Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler);
+        navigation.Follow(nameof(LevelUpViewController), page);
+        await page.HasClosed();
     }
 
     // ---- pages

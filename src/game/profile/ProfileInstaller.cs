@@ -9,8 +9,6 @@ public sealed class ProfileInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(PlayerProfileViewController), typeof(CustomizationBaseViewController), typeof(ChangeNamePopViewController), typeof(PlayerMiniProfileViewController),
-            typeof(SettingsViewController), typeof(AdvancedModeInfoViewController), typeof(CreditsViewController), typeof(NoSyncPopupViewController)).SingleInstance();
         builder.RegisterType<ScreenSettings>().SingleInstance().AutoActivate(); // from the first picture on
         builder.RegisterType<NameQuestion>().As<ILaunchPopup>().SingleInstance().AutoActivate();
         builder.RegisterType<CustomizationStateController>().AsSelf().As<IHomeState>().SingleInstance();

@@ -15,8 +15,8 @@ public sealed record SettingsData(bool Music, bool Sound, bool Expert)
     public IReadOnlyList<string> Languages { get; init; } = [];
     /// <summary>The place of the one that is read now.</summary>
     public int Language { get; init; }
-    /// <summary>Play data may be sent.</summary>
-    public bool Statistics { get; init; }
+    /// <summary>The game may count how he plays; null if it never does.</summary>
+    public bool? Statistics { get; init; }
     /// <summary>Expert mode was never looked at: its info button calls for attention.</summary>
     public bool ExpertIsNew { get; init; }
     public IReadOnlyList<SignIn> SignIns { get; init; } = [];

@@ -16,11 +16,11 @@ public sealed class SettingsViewController(
     EventGate gate, SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
     IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
-    public void OpenView()
+    public UIOpenResponseView OpenView()
     {
         if (IsAdvancedModeActive) // on another device, too
             foreach (string known in (string[])[PlayerPrefsIdFinder.AdvancedModeInfoChecked, PlayerPrefsIdFinder.AdvancedModeTried]) game.Store.Set(known, 1);
-        Open(GetData, Prepare);
+        return Open(GetData, Prepare);
     }
 
     void Prepare(SettingsPopup view)
@@ -47,7 +47,7 @@ public sealed class SettingsViewController(
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
         Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
-        Statistics = gate.HasConsent, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
+        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
         PlayerId = $"{session.PlayerData.Id}", Version = BuildInfo.Version,
     };
 
@@ -190,7 +190,7 @@ public sealed class ScreenSettings
 }
 
 /// <summary>From the main menu to the settings, which stand over it.</summary>
-sealed class SettingsDoor(SettingsViewController settings, SessionData session) : IMainMenuDoor
+sealed class SettingsDoor(SettingsViewController settings, SessionData session, NavigationRecorder navigation) : IMainMenuDoor
 {
     /// <summary>Before that nobody is an expert, and other things are new.</summary>
     const int FirstExpertLevel = 5;
@@ -198,5 +198,5 @@ sealed class SettingsDoor(SettingsViewController settings, SessionData session) 
     public MainMenuButton Button => MainMenuButton.Settings;
     public string Badge => settings.HasNews && session.PlayerData.Level >= FirstExpertLevel ? "!" : "";
 
-    public void Open(MainMenuViewController menu) => settings.OpenView();
+    public void Open(MainMenuViewController menu) => navigation.Follow("Settings", settings.OpenView(), next: "Home");
 }

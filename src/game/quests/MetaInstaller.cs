@@ -9,10 +9,9 @@ public sealed class MetaInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
-            typeof(ObjectiveFactory), typeof(QuestNotificationPopViewController)).SingleInstance();
-        builder.RegisterTypes(typeof(JournalViewController), typeof(QuestViewController), typeof(RefreshPopupController), typeof(FishpediaViewController),
-            typeof(DailyLoginViewController), typeof(GiftRewards)).SingleInstance();
+        builder.RegisterTypes(
+            typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
+            typeof(ObjectiveFactory), typeof(GiftRewards)).SingleInstance();
         builder.RegisterType<FishpediaController>().AsSelf().As<IFishpedia>().SingleInstance();
         builder.RegisterTypes(typeof(JournalDoor), typeof(DailyLoginDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<LastWeekRewards>().As<ILaunchPopup>().SingleInstance();

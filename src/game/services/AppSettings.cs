@@ -19,13 +19,16 @@ public sealed record AppSettings
     /// <summary>The script is about the first lessons: its new players begin with them, as everybody else does. In other scripts they count as through them.</summary>
     public bool IsAboutLessons { get; init; }
 
-    /// <summary>Where a newer version is to be had.</summary>
+    /// <summary>Where a newer version is to be had, and where players rate the game.</summary>
     public string StorePage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STORE_PAGE") ?? "";
 
     /// <summary>Where players write to, and what they can read on the web. The settings show only what there is.</summary>
     public string SupportMail { get; init; } = Environment.GetEnvironmentVariable("KESTRO_SUPPORT_MAIL") ?? "";
     public string TermsPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_TERMS_PAGE") ?? "";
     public string PrivacyPage { get; init; } = Environment.GetEnvironmentVariable("KESTRO_PRIVACY_PAGE") ?? "";
+
+    /// <summary>False: nothing is counted, and nobody is asked whether it may be.</summary>
+    public bool HasStatistics { get; init; } = Environment.GetEnvironmentVariable("KESTRO_STATISTICS") != "off";
 
     /// <summary>Services of others that know who the player is. Each is an address and what it calls this game.</summary>
     public IReadOnlyList<IdentityService> SignIns { get; init; } = IdentityService.Read(Environment.GetEnvironmentVariable);

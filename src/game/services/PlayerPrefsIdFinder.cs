@@ -13,6 +13,10 @@ public static class PlayerPrefsIdFinder
     public const string STATISTICS_ALLOWED_KEY = "STATISTICS_ALLOWED";
     /// <summary>Present once a guest was told that nothing is kept elsewhere.</summary>
     public const string WARNING_NO_SYNC_KEY = "WARNED_NO_SYNC";
+    /// <summary>Seconds that the player has played since his last level, for statistics.</summary>
+    public const string GAMEPLAY_DURATION_KEY = "gameplay-duration";
+    /// <summary>Present once the player has seen the store's page to rate the game.</summary>
+    public const string RATE_US_VISITED_KEY = "RATE_US_VISITED";
     public const string PP_MusicMute = "MusicMuteKey";
     public const string PP_SoundMute = "SoundMuteKey";
     public const string PP_HaptiDisable = "HaptiDisableKey";

@@ -4,6 +4,7 @@ using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
@@ -29,7 +30,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     // ---- coming and going
 
-    public async Task Load(StoreProductType wanted, string item)
+    public virtual async Task Load(StoreProductType wanted, string item)
     {
         await LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
         if (item != "" && shown.FirstOrDefault(model => model.StoreProduct.InventoryContent?.Id == item) is { } found) Mark(found);
@@ -210,9 +211,21 @@ public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoV
         Part != StoreProductType.Lure && product.UsableFrom > 0 && Services.Trip.IsOnTrip ? new Term("BPV_USABLE_FROM", product.UsableFrom) : null;
 }
 
-public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help)
+public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help, FtueGeneralModule tutorial)
     : StoreGearShelf(services, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")))
 {
+    /// <summary>What Odette has kept back for her lesson, and for how many of the fish at the spot.</summary>
+    const string LessonLure = "ID_Lure_14_1";
+    const int LessonFish = 2;
+
+    public override async Task Load(StoreProductType wanted, string item)
+    {
+        bool isLesson = tutorial is { LureBuySectionStarted: true, LureBuySectionComplete: false };
+        await base.Load(wanted, isLesson ? LessonLure : item);
+        if (isLesson && Selected is GearModel { GearData: GearViewData lure })
+            Services.Filter.Current = new() { FishFamiliesType = [.. Services.Filter.Here.Where(lure.AllFishFamilies.Contains).Take(LessonFish)] };
+    }
+
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) => base.Describe(model, data) with { BuyButton = UIElementIdentity.LureBuyButton };
 }
 

@@ -4,12 +4,14 @@ using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's frame: it opens one tab at a time, and leads back to where the player came from.</summary>
 public sealed class StoreViewController(
-    HomeScreenServices services, StoreTabs tabs, IStoreService store, StoreSortFilter filter, FishingTripManager trip, ZKServerTime time)
+    HomeScreenServices services, StoreTabs tabs, IStoreService store, StoreSortFilter filter, FishingTripManager trip, ZKServerTime time,
+    FtueGeneralModule tutorial)
     : HomeScreenController<StoreScreen, StoreData>(services), IShop, IBegins
 {
     /// <summary>What the player wants to see, as long as it isn't there yet.</summary>
@@ -33,11 +35,14 @@ public sealed class StoreViewController(
             OpenTab(tab); // a plus in the store itself
             return;
         }
-        (wanted, this.onReturn) = (tab, onReturn);
+        // Whoever comes in the first lessons comes for money.
+        (wanted, this.onReturn) = (tutorial.FinishChangeDestinationSection ? tab : StoreProductType.Currencies, onReturn);
         Way.Enter(this);
     }
 
     // ---- coming and going
+
+    protected override string PopupName => "Store";
 
     public override void EnterState()
     {

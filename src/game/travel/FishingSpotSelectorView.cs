@@ -142,22 +142,31 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
                         .Bind(badge => badge.Visible = Data.Spot.FishCards.All(fish => fish.LurePower < 1)),
                 ],
             }.Bind(button => (button.Visible, button.Skin) = (Data.SpotGearData != null, Theme.Of(Data.SpotGearData?.LureRarity ?? default).Frame)),
-            new PrimaryButton("", TravelButtonAction) 
-            {
-                Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Grow = 1, Height = 84, TextSize = 38, Sound = "click_v2",
-            }.Bind(button =>
-            {
-                button.Term = Data.Offer.Text;
-                button.Look = Data.Offer.Kind switch
-                {
-                    TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
-                    TravelKind.NoTickets => Theme.BlueButton,
-                    _ => Theme.GreenButton,
-                };
-                button.Cost = Data.Offer.Kind == TravelKind.Paid ? new("admission-tickets", 1) : null;
-            }),
+            new Panel { Grow = 1, Height = 84, Children = [TravelButton(), WithoutTicket()] },
         ],
     };
+
+    /// <summary>What the ticket saves: the wait until the water has rested.</summary>
+    Row WithoutTicket() => new Row
+    {
+        Id = "later", Align = Align.TopLeft, Margin = new(16, -20, 0, 0), Height = 34, Padding = new(14, 0, 4, 0), Gap = 6, AlignItems = Align.Center, Touchable = false,
+        Skin = Theme.Glass with { Radius = 17 }, Children = [new Label((Term)"FSS_FREE", Theme.Strong.OnDark.Sized(17)), new CountdownChip { Skin = null }.Bind(chip => chip.SecondsLeft = Data.ReopensIn)],
+    }.Bind(row => row.Visible = Data.Offer.Kind == TravelKind.Paid && Data.Destination.DestinationStatusType == DestinationStatusType.Closed && Data.ReopensIn > 0);
+
+    PrimaryButton TravelButton() => new PrimaryButton("", TravelButtonAction)
+    {
+        Id = "travel", Identity = (int)UIElementIdentity.SpotViewChangeButton, Align = Align.Fill, TextSize = 38, Sound = "click_v2",
+    }.Bind(button =>
+    {
+        button.Term = Data.Offer.Text;
+        button.Look = Data.Offer.Kind switch
+        {
+            TravelKind.Continue or TravelKind.Move => Theme.BlueButton,
+            TravelKind.NoTickets => Theme.BlueButton,
+            _ => Theme.GreenButton,
+        };
+        button.Cost = Data.Offer.Kind == TravelKind.Paid ? new("admission-tickets", 1) : null;
+    });
 
     void TravelButtonAction()
     {

@@ -33,6 +33,14 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
     public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();
 
+    /// <summary>How many fish of a shoal like the lure that is on the line, and the rarest fish there.</summary>
+    public (int Liking, FishRarityType Rarest) LookAt(int shoal)
+    {
+        var fish = trip.GetTripFishes(shoal);
+        var liked = EquippedLure is { } lure ? SpotCards.FamiliesOf(lure) : [];
+        return (fish.Count(one => liked.Contains(PlayerRecordsDto.GetMappedFishFamilyType(one.FishFamily))), fish.Select(one => one.FishRarity).DefaultIfEmpty().Max());
+    }
+
     /// <summary>Without a spot every lure will do.</summary>
     public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();
 

@@ -11,8 +11,7 @@ public sealed class TripInstaller : Module
     {
         builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats))
             .AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SlotViews), typeof(ResultsViewController), typeof(FishingSlotsLiteViewController), typeof(FishingSlotScaleViewController),
-            typeof(FishingSlotsReceiveRewardsViewController), typeof(ResultStateController.Surroundings)).SingleInstance();
+        builder.RegisterTypes(typeof(SlotViews), typeof(ResultStateController.Surroundings)).SingleInstance();
         builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();
     }
 }

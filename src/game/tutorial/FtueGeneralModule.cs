@@ -26,6 +26,9 @@ public sealed class FtueGeneralModule(Predicate<string> isCompleted, Predicate<s
     public bool FourthFishCatchSectionComplete => isCompleted(TutorialScript.FourthFish);
     public bool ChangeNameSectionComplete => isCompleted(TutorialScript.ChangeName);
     public bool IsAskingForName => isStarted(TutorialScript.ChangeName) && !ChangeNameSectionComplete;
+    /// <summary>What is behind the button has begun to matter. Nobody gets all buttons of the main menu at once.</summary>
+    /// <param name="section">one of the sections that bring a button</param>
+    public bool HasBrought(string section) => isCompleted(section);
     public bool LureBuySectionComplete => isCompleted(TutorialScript.LureBuy);
     public bool LureBuySectionStarted => isStarted(TutorialScript.LureBuy);
 }

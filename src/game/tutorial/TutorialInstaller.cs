@@ -17,15 +17,14 @@ public sealed class TutorialInstaller : Module
         builder.RegisterType<TutorialManager>().AsSelf().As<ITutorialManager>().SingleInstance();
         builder.RegisterType<DialogueManager>().As<IDialogueManager>().SingleInstance();
         builder.RegisterTypes(
-            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(DialogueViewController), typeof(TutorialViewController), typeof(ReinforcementController),
-            typeof(SpecialRewardViewController), typeof(FtueRewardViewController), typeof(FTUEobjectivePopupViewController)).SingleInstance();
+            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(ReinforcementController), typeof(FtueRewardViewController)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();
             return new FtueGeneralModule(lessons.HasCompletedSection, lessons.HasStartededSection);
         }).SingleInstance();
         builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule),
-                typeof(FtueQuestModule_V2))
+                typeof(FtueQuestModule_V2), typeof(FtueVideoModule))
             .AsSelf().As<ITutorialModule>().SingleInstance();
     }
 }

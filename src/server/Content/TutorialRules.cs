@@ -107,6 +107,8 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
             if (IsPractice(does.QuestModule) && step.FinishTime == 0 && !Array.Exists(step.FinishTrigger.Commands, wait => wait is { Command: EventType.Gameplay_EndGame, Args: [] }))
                 place.Wrong("the match can end before that has been practised: wait for Gameplay_EndGame, too");
             if (does.GeneralModule.Reward is not ("" or Purse) && !script.Rewards.Any(task => task.Id == does.GeneralModule.Reward)) place.Wrong($"no task pays '{does.GeneralModule.Reward}'");
+            if (does.VideoModule is { useVideoClip: true } film && !TutorialScript.Films.Contains(film.VideoClipName)) place.Wrong($"there is no film '{film.VideoClipName}'");
+            foreach (string screen in does.GeneralModule.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Except(TutorialScript.Screens)) place.Wrong($"the lessons' screen can't show '{screen}'");
             if (!HasEnd(step) && i < section.Steps.Length - 1) place.Wrong("the step after it never comes");
             if (AsksServer(does) && step.FinishTime == 0) place.Wrong("'Seconds' is empty, and the server may say no");
             if (does.GeneralModule.PauseGameplay && !IsDark(step)) place.Wrong("the match stands still, and nothing is lit that lets it go on");

@@ -78,11 +78,17 @@ public static partial class TutorialTables
         overlay.OverlayArrowColor = step.DataModules.GeneralModule.ShowGroupColor = Color(row, "Points", Amber);
         foreach (string word in row.Words("Does")) Set(step.DataModules, row, word);
         if (row.Words("Points") is [var way, var target]) (overlay.ArrowDirection, overlay.OverlayArrowElement) = (row.One<ArrowDirection>("Points", way), row.One<UIElementIdentity>("Points", target));
+        else if (row.Words("Points") is [{ Length: > 0 } awaited]) overlay.Awaited = row.One<UIElementIdentity>("Points", awaited);
         else if (row.Text("Points") != "") row.Wrong("'Points' is a way and an element, such as 'Down PlayButton'");
         if (row.Words("Lit") is [var shape, .. { Length: > 0 } lit])
             (overlay.HoleType, overlay.OverlayHoleElements) = (row.One<HoleType>("Lit", shape), [.. lit.Select(element => row.One<UIElementIdentity>("Lit", element))]);
         else if (row.Text("Lit") != "") row.Wrong("'Lit' is a shape and elements, such as 'Square PlayButton'");
         ReadWords(draft, row, actors, step);
+        if (step.DataModules.VideoModule is { useVideoClip: true } film)
+        {
+            draft.Say(row, film.Title);
+            draft.Say(row, film.Description);
+        }
         return step;
     }
 

@@ -44,16 +44,22 @@ public sealed class CompositionTests : AppTest
         Assert.True(made > 100, $"only {made}");
     }
 
-    /// <summary>Views are made by their class when they are opened: nothing names them before.</summary>
+    /// <summary>No installer needs to name views and screens: they are made by their class. One that is bound as something else, too, must still be the same one.</summary>
     [Fact]
-    public void Every_view_can_be_made()
+    public void Every_view_and_every_screen_can_be_made()
     {
-        var views = typeof(IView).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(IView)) && !type.IsAbstract);
+        var bindings = Services.ComponentRegistry.Registrations.ToArray();
+        var inScenes = bindings.Where(binding => binding.Lifetime is MatchingScopeLifetime).Select(binding => binding.Activator.LimitType).ToHashSet();
+        var types = typeof(IView).Assembly.GetTypes().Where(type =>
+            (type.IsAssignableTo(typeof(IView)) || type.IsAssignableTo(typeof(BaseViewController))) && !type.IsAbstract && !inScenes.Contains(type));
         Finish(() =>
         {
-            foreach (var view in views) Services.Resolve<Func<Type, IView>>()(view);
+            var make = Services.Resolve<Func<Type, IView>>();
+            foreach (var type in types) _ = type.IsAssignableTo(typeof(IView)) ? make(type) : Services.Resolve(type);
             return Task.CompletedTask;
         });
         Assert.DoesNotContain(Logged, line => line.Contains("failed"));
+        Assert.Empty(bindings.Where(binding => binding.Activator.LimitType.IsAssignableTo(typeof(BaseViewController))
+            && !binding.Services.Contains(new TypedService(binding.Activator.LimitType))).Select(binding => binding.Activator.LimitType.Name));
     }
 }

@@ -2,6 +2,9 @@ using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
 using Xunit;
 
@@ -17,10 +20,12 @@ public sealed class CountingTests : AppTest
         public List<string> Lines { get; } = [];
         public bool Fails { get; set; }
 
-        public void Take(string channel, AnalyticsEventData news)
+        public bool StaysHere => true;
+
+        public void Take(AnalyticsEventData news)
         {
             if (Fails) throw new IOException("The disk is full.");
-            string line = EventFile.LineOf(channel, news, default);
+            string line = EventFile.LineOf(news, default);
             Lines.Add($"{news.Name} {line[(line.IndexOf("\"values\":", StringComparison.Ordinal) + 9)..^1]}");
         }
 
@@ -44,8 +49,56 @@ public sealed class CountingTests : AppTest
             ["""questRefreshAbandoned {"quest_journal_id":"null","quest_line_id":"null","quest_list_id":"null","quest_id":"Q1","refresh_attempt":2,"insufficient_fund":true,"quest_type":"DailyQuest","quest_streak_number":4}"""]),
         (EventType.RecordPlayerSteps, ["LoadingSteps", "BOOT_NEWS", "", 2], ["""playerSteps {"step_name":"LoadingSteps","step_id":"BOOT_NEWS","time_in_seconds":2}"""]),
         (EventType.RecordError, [Long[..99], Long[..100]], [$$"""errorDetails {"error_name":"{{Long[..99]}}","error_stack_trace":"{{Long[..98]}}"}"""]),
+        (EventType.OnQuestRefreshSuccess, ["null", "null", "null", "Q1", 2, 50, 0, "DailyQuest", 4, false],
+        [
+            """questRefreshSuccessful {"quest_journal_id":"null","quest_line_id":"null","quest_list_id":"null","quest_id":"Q1","refresh_attempt":2,"quest_type":"DailyQuest","quest_streak_number":4,"level_player":1,"soft_spent":50,"hard_spent":0,"rewarded_ads":false}""",
+            """transaction {"transactionName":"QuestRefresh","soft_spent":50,"soft_earned":0,"hard_spent":0,"hard_earned":0,"tickets_spent":0,"tickets_earned":0,"rewarded_ads":false,"item_source":"QuestRefresh","item_source_details":"Q1","ff_event_id":"","level_player":1}""",
+            """virtualCurrencyPayment {"purchase_id":"Q1","purchase_type":"QuestRefresh","purchase_amount":1,"Soft":50}""",
+        ]),
+        (EventType.OnQuestRefreshSuccess, ["null", "null", "null", "Q1", 2, 50, 0, "DailyQuest", 4, true], ["""questRefreshSuccessful *"soft_spent":0,"hard_spent":0,"rewarded_ads":true}"""]),
+        (EventType.OnFinishTransaction, [.. new TransactionEventData("Gift", "Q1") { SoftSpent = 100, TicketsEarned = 5, WithRewardedAd = true }.ToObjectArray()],
+            ["""transaction *"rewarded_ads":true*""", """currencyAccrual {"currency_name":"BookingTickets","currency_amount":5,"source":"rewardedAds","is_bought":false}"""]),
+        (EventType.OnPlayerLevelUp, [2, 1, 100, 0],
+        [
+            """playerLevelUp {"gameplay_time":*,"tickets_earned":1,"soft_earned":100,"hard_earned":0,"level_player":2}""", """levelUp {"level":2,"Soft":*,"Hard":*,"BookingTickets":*}""",
+            "transaction *LevelUp*", "currencyAccrual *Soft*100*", "currencyAccrual *BookingTickets*1*",
+        ]),
+        (EventType.OnDailyLoginRewardClaimed, [0, new List<DailyLonginRewards> { new(DailyLoginRewardType.Soft, 100), new(DailyLoginRewardType.Soft, 50), new(DailyLoginRewardType.Lure, 2) }, "ID_Lure_BlueDart"],
+        [
+            """dailyLogin {"day_reward_Claimed":0,"day_reward_Type":"Soft","day_reward_qty":100,"level_player":1}""", "dailyLogin *", "dailyLogin *Lure*",
+            """transaction *"soft_earned":50*""", "currencyAccrual *", """inventoryUpdate *"item_type":"Lure"*"item_qty":2*"item_source":"DailyLogin"*""",
+        ]),
+        (EventType.OnLootBoxOpen, [.. new LootBoxOpenEventData("ID_Gearbox_27", new() { SC = 20, RewardList = ["ID_Rod_DragonKoi", "ID_Soft_10", "ID_Rod_DragonKoi", "ID_Consumable_CorkGuard"] }).ToObjectArray()],
+        [
+            """lootboxOpened *"items_earned":"ID_Rod_DragonKoi|ID_Soft_10|ID_Rod_DragonKoi|ID_Consumable_CorkGuard"*""", "transaction *Lootbox*", "currencyAccrual *",
+            """inventoryUpdate {"item_id":"ID_Rod_DragonKoi","item_type":"Rod","item_rarity":"Legendary","item_level":1,"inventory_action":"Earned","item_qty":2,"item_tag":"Non-Tagged","item_amount":2,"is_favorited":false,"item_source":"Lootbox","item_source_details":"ID_Gearbox_27","level_player":1}""",
+            """inventoryUpdate {"item_id":"ID_Consumable_CorkGuard","item_type":"Consumable",*""",
+        ]),
+        (EventType.OnTagApply, [Koi(), Koi(isLocked: true)],
+            ["""inventoryUpdate *"Tagged","item_qty":-1,"item_tag":"Non-Tagged"*""", """inventoryUpdate *"Tagged","item_qty":1,"item_tag":"Blocked"*"""]),
+        (EventType.OnGearUpgrade, [10, Koi(), 300, 2, new List<BaseItemViewData> { Koi(), Koi() }],
+        [
+            """transaction {"transactionName":"ItemEnhance","soft_spent":300*""", "virtualCurrencyPayment *", "inventoryUpdate *Consumed*", "inventoryUpdate *Consumed*",
+            """inventoryUpdate *"item_level":3,"inventory_action":"Level-Up","item_qty":2*""",
+            """itemUpgrade {"merge_point":10,"item_id":"ID_Rod_DragonKoi","item_type":"Rod","soft_spent":300,"levels_added":2,"items_used":"ID_Rod_DragonKoi|ID_Rod_DragonKoi","level_player":1}""",
+        ]),
+        (EventType.Inbox_Event, ["inbox_claim_all"], ["""gameInbox {"inbox_claim_all":1,"level_player":1}"""]),
+        (EventType.Inbox_Event, ["inbox_shaken"], []),
+        (EventType.Inbox_Reward_Claim, ["1", new RewardDto { SC = 10 }, InboxMessageType.General], ["transaction *Inbox*General*", "currencyAccrual *"]),
+        (EventType.LiveEvent_Event, [7L, 2, 1, 0], ["""eventRelated {"ff_event_id":7,"level_player":1,"event_opened":1}"""]),
+        (EventType.LiveEvent_Event, [7L, 2, 0, 30L, 5L, 40L],
+            ["""eventRelated {"ff_event_id":7,"milestone_completed":2,"level_player":1,"ff_score":30,"seasonal_id":5,"seasonal_score":40,"destination_id":"0","spot_id":"000"}"""]),
+        (EventType.RateUs_Close, ["No"], ["""popupDetails {"popup_type":"RateUs","popup_conversion":"No"}"""]),
+        (EventType.FtueRecordPlayerSteps, ["LureBuyTutorial", "17", "Picky", "1", 5, false],
+            ["""tutorialStep {"step":17}""", """contextualTutorial {"section_name":"LureBuyTutorial","section_id":"17","step_id":"1","step_name":"Picky","time_in_seconds":5}"""]),
+        (EventType.FtueRecordPlayerSteps, ["LureBuyTutorial", "17", "Lure", "2", 1, false], ["contextualTutorial *"]),
+        (EventType.TutorialSectionFinished, ["FinishFTUE"], ["""af_tutorial_completion {"af_param_2":"FinishFTUE","af_success":"True"}""", """fb_mobile_tutorial_completion {"fb_content_id":"FinishFTUE","fb_success":1}"""]),
+        (EventType.IAP_PopUpShownHomeScreen, ["A basket", "listings.ID_bundle_picnic", 55, "Bundle", "HomeScreen"],
+            ["""offerPopupShownScreen {"transactionName":"A basket","product_id":"listings.ID_bundle_picnic","price":55,"pack_type":"Bundle","current_screen":"HomeScreen","level_player":1}"""]),
         (EventType.Gameplay_StartGame, ["trip", 0L], ["""fishingStart {"destination_id":"0","spot_shoal_info":"000|"*,"trip_uuid":"trip","ff_event_id":0,"level_player":1}"""]),
     ];
+
+    static GearViewData Koi(bool isLocked = false) => new(new Rod { Id = "ID_Rod_DragonKoi", Level = 1, Rarity = Rarity.Legendary }) { IsLocked = isLocked };
 
     [Fact]
     public void Each_news_makes_its_lines_and_a_match_ends_once()
@@ -90,6 +143,40 @@ public sealed class CountingTests : AppTest
         (gate.HasConsent, sink.Fails) = (true, true);
         Visit();
         Assert.Contains(Logged, line => line.Contains("isn't counted"));
+    }
+
+    /// <summary>The game logs in and registers before it asks: what it says then waits for the answer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_said_before_the_question_waits_for_the_answer(bool agrees)
+    {
+        var milestones = Services.Resolve<PlayerMilestones>();
+        milestones.LoggedIn();
+        milestones.Registered("Guest");
+        Assert.Empty(sink.Lines);
+        Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, agrees ? 1 : 0);
+        Services.Resolve<SessionData>().UpdatePlayerData(new(1, default, new()));
+        Services.Resolve<KestroAttribution>().Initialize(new(true, agrees, false));
+        Finish(Services.Resolve<SocialEventsManager>().Initialize);
+        Assert.Equal(agrees ? ["af_login", "af_complete_registration", "consent", "fb_mobile_complete_registration"] : [], sink.Lines.Select(line => line.Split(' ')[0]));
+    }
+
+    /// <summary>Only what has changed is told again.</summary>
+    [Fact]
+    public void A_player_is_described_once()
+    {
+        Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
+        Begin();
+        var (events, session) = (Services.Resolve<IEventSystem>(), Services.Resolve<SessionData>());
+        Assert.Single(sink.Lines, line => line.StartsWith("userProperties", StringComparison.Ordinal));
+        sink.Lines.Clear();
+        void Change() => events.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(session.PlayerData));
+        Change();
+        Assert.Empty(sink.Lines);
+        session.PlayerData.Inventory.ChangeVirtualCurrency(KestroCurrency.Soft, 7);
+        Change();
+        Assert.Equal(["""userProperties {"soft_balance":7}""", """balance {"Soft":7,"Hard":20,"BookingTickets":5}"""], sink.Lines);
     }
 
     [Theory]

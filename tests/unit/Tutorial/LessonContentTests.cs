@@ -24,9 +24,13 @@ public sealed class LessonContentTests : IDisposable
         ("steps.csv", "npc1 TUT_FAR", "npc5 TUT_FAR", "tutorial/speakers.csv has no 'npc5'"),
         ("steps.csv", "npc1 TUT_DUCKS", "npc1 TUT_GEESE", "terms.csv has no term 'TUT_GEESE'"),
         ("steps.csv", "AddTimeGearBox,10,", "AddTimeGearBox,,", "'Seconds' is empty, and the server may say no"),
-        ("steps.csv", "TravellingTutorial,Place,,,Down WorldMapSideButton,,", "TravellingTutorial,Place,,,Down WorldMapSideButton,Square WorldMapSideButton,", "it is dark twice in a row: let the player look around"),
+        ("steps.csv", "Trip1_FirstFishingRound,Land,,,,,", "Trip1_FirstFishingRound,Land,,,,Square ReelJoy,", "it is dark twice in a row: let the player look around"),
         ("steps.csv", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY npc3 TUT_SUNDAY", "that's more than 2 taps without a choice"),
         ("steps.csv", "OpenChangeNamePop,", "RefreshMainMenu,", "it would wait for ever: nothing here leads to ChangeNameView_Closing"),
+        ("steps.csv", "VideoClipName=ReelPhase", "VideoClipName=ReelFase", "there is no film 'ReelFase'"),
+        ("steps.csv", "ScreenName=finger_drag", "ScreenName=finger_drags", "the lessons' screen can't show 'finger_drags'"),
+        ("steps.csv", "Reward=Task_Soup", "Reward=Task_Soap", "no task pays 'Task_Soap'"),
+        ("steps.csv", "QuestType=LurePhaseQuest,5,", "QuestType=LurePhaseQuest,,Gameplay_OnHookFish", "the match can end before that has been practised: wait for Gameplay_EndGame, too"),
         ("steps.csv", ",Pages,npc1 TUT_PAGES,Big Down,", ",Pages,,,", "it waits for the end of words, and nobody speaks"),
         ("sections.csv", "TutorialSectionFinished(GearBoxTutorialOpen) TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete", "TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete",
             "when 'GearBoxTutorialOpen' is finished last, nothing starts it"),
@@ -43,6 +47,7 @@ public sealed class LessonContentTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
+        Replace("steps.csv", "TUT_LOVELY,Small Up,,,", "TUT_LOVELY,Small Up,,Square ReelJoy,"); // dark before the slip that makes the next step dark
         var expected = Slips.Select(slip => $"tutorial/{slip.File} row {Replace(slip.File, slip.Text, slip.Other)}: {slip.Mistake}").ToList();
         Replace("sections.csv", ",Gameplay_EndGame,Trip2_FirstFishingRound", ",Gameplay_EndGame,"); // nobody else ends that one
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
@@ -56,7 +61,7 @@ public sealed class LessonContentTests : IDisposable
         [EventType.Gameplay_EndGame] = [typeof(EndGameStatus)], [EventType.Gameplay_OnComboIncrease] = [typeof(byte)],
         [EventType.Gameplay_LineTensionStateChanged] = [typeof(TensionState), typeof(bool)], [EventType.Conversation_Ended] = [typeof(string)],
         [EventType.TutorialSectionFinished] = [typeof(string)], [EventType.Inventory_OnEquipGear] = [typeof(GearType)], [EventType.Inventory_OnGearListTabClick] = [typeof(GearType)],
-        [EventType.OnJournalSectionVisit] = [typeof(string)], [EventType.OnPlayerLevelUp] = [typeof(int)],
+        [EventType.OnJournalSectionVisit] = [typeof(string)], [EventType.Quest_Completed] = [typeof(string)], [EventType.OnPlayerLevelUp] = [typeof(int)],
     };
 
     [Fact]
@@ -73,16 +78,13 @@ public sealed class LessonContentTests : IDisposable
             }
     }
 
-    /// <summary>For films, which the game doesn't show yet.</summary>
-    static readonly string[] Waiting = ["useVideoClip", "VideoClipName", "Title", "Description"];
-
     /// <summary>A switch that nobody reads would do nothing, and no designer would know why.</summary>
     [Fact]
     public void TheGameReadsEverySwitch()
     {
         string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
         var switches = new TutorialDataModules().AllModules.SelectMany(module => module.GetType().GetFields()).Select(field => field.Name);
-        Assert.All(switches.Except(Waiting), name => Assert.True(Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: "), $"nobody reads {name}"));
+        Assert.All(switches, name => Assert.True(Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: "), $"nobody reads {name}"));
     }
 
     /// <summary>Changes a text that stands once in a file, and says in which row.</summary>

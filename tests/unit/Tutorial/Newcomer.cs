@@ -31,8 +31,11 @@ sealed class Newcomer
     TutorialManager lessons = null!;
     Place place;
     string? talk, popup;
-    bool isOnTrip, hasBox, hadBox, boxTicks, endsTrip, isTense, isProtected, cursorRuns;
+    bool isOnTrip, hasBox, hadBox, boxTicks, endsTrip, isTense, isProtected, cursorRuns, isTaskNew;
     int casts, calls, pull;
+    TutorialQuestModuleData? task;
+    /// <summary>How many fish of each task the server knows of.</summary>
+    readonly Dictionary<string, int> caught = [];
 
     public Newcomer(TutorialData data, int seed)
     {
@@ -57,7 +60,7 @@ sealed class Newcomer
     public void Start()
     {
         Write("start");
-        (lessons, talk, popup, endsTrip) = (new(server, data), null, null, false);
+        (lessons, talk, popup, endsTrip, task) = (new(server, data), null, null, false, null);
         waiting.Clear();
         running.Clear();
         lessons.OnStepStarted += (section, _, _, step, _) => Begin(section, step);
@@ -101,10 +104,12 @@ sealed class Newcomer
             hadBox = hasBox = true;
             Send(EventType.Gameplay_OnReceiveGearbox);
         }
-        if (general.Reward != "" && random.Next(2) == 0) popup = nameof(EventType.Store_CloseRewardView);
+        if (general.Reward != "" && random.Next(2) == 0) popup = general.Reward.StartsWith("Task_", StringComparison.Ordinal) ? nameof(EventType.FtueRewardView_Closing) : nameof(EventType.Store_CloseRewardView);
         if (does.SpotModule.ChangeSpot && random.Next(4) > 0) Send(EventType.OnFishingTripStart);
         if (views.ShowFTUEFinishedReward) popup = nameof(EventType.TutorialFinishedRewardCollect);
+        if (does.VideoModule.useVideoClip) popup = nameof(EventType.Video_Tutorial_Close);
         if (views.OpenChangeNamePop) popup = nameof(EventType.ChangeNameView_Closing);
+        if (does.QuestModule is { QuestId: not "", QuestType: QuestType.CatchFishCount } given) (task, isTaskNew) = (given, true);
         if (views.CloseResultsIgnoringMainMenu) place = Place.Shore;
         if (general.ForceRadialWave) Call(EventType.Gameplay_OnRadialAttention, 35);
         if (general.EnterCastPash) TurnToWater();
@@ -172,8 +177,19 @@ sealed class Newcomer
         GoTo(Place.Bite);
     }
 
+    /// <summary>Also when it was finished before the power went out.</summary>
+    void TellOfTask()
+    {
+        if (task is { } open && caught.GetValueOrDefault(open.QuestId) >= open.Value) Send(EventType.Quest_Completed, open.QuestId);
+    }
+
     void Finish(EndGameStatus how)
     {
+        if (how == EndGameStatus.Win && task is { } open)
+        {
+            caught[open.QuestId] = caught.GetValueOrDefault(open.QuestId) + 1;
+            TellOfTask();
+        }
         Send(EventType.Gameplay_EndGame, how);
         if (how == EndGameStatus.PlayerSurrender) LeaveResults();
         else
@@ -306,6 +322,8 @@ sealed class Newcomer
     public void Live()
     {
         lessons.Tick(0.5f);
+        if (isTaskNew) TellOfTask();
+        isTaskNew = false;
         if (place == Place.Bite && !cursorRuns)
         {
             cursorRuns = true; // until then no answer counts

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -41,7 +42,7 @@ sealed class LocalizationBootStep(ILocalizationService texts) : IMainBootStep
 }
 
 /// <summary>Reads the player. From now on the session hears of every change.</summary>
-sealed class LiveOpsLoginBootStep(IPlayerService players, SessionData session, ZKServerTime time, IEventSystem eventSystem) : IMainBootStep
+sealed class LiveOpsLoginBootStep(IPlayerService players, SessionData session, ZKServerTime time, IEventSystem eventSystem, PlayerMilestones milestones) : IMainBootStep
 {
     const int StarterGear = 3;
 
@@ -51,6 +52,7 @@ sealed class LiveOpsLoginBootStep(IPlayerService players, SessionData session, Z
     {
         var player = await players.Login(retryCount: 3) ?? throw new InvalidOperationException("The backend has no player for this account.");
         session.UpdatePlayerData(player);
+        milestones.LoggedIn();
         if (!isListening) await players.AddInventoryUpdateListenerAsync(session.UpdateInventory);
         isListening = true;
         if (player.Inventory.AllGear.Count <= StarterGear) await players.RefreshInventoryUpdate();

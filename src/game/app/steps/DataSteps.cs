@@ -15,9 +15,14 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.App.Steps;
 
-sealed class AdsInitialization(AdsController ads) : IMainBootStep
+/// <summary>The player has been asked by now, and about statistics alone. Whoever shows advertisements asks for himself.</summary>
+sealed class AdsInitialization(KestroAttribution attribution, EventGate gate, AdsController ads) : IMainBootStep
 {
-    public Task MainInitialization() => ads.Initialize();
+    public Task MainInitialization()
+    {
+        attribution.Initialize(new(IsGDPRApplicable: true, HasConsentForDataUsage: gate.HasConsent, HasConsentForAdsPersonalization: false));
+        return ads.Initialize();
+    }
 }
 
 sealed class SocialEventsInitialization(SocialEventsManager social) : IMainBootStep

@@ -3,6 +3,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -16,7 +17,7 @@ sealed class AutoLoginBootStep(SocialLoginManager accounts) : IMainBootStep
 }
 
 /// <summary>Asks a new player once: with an account or as a guest? Who can't sign in may try another way.</summary>
-sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewController login, Store device, GameLoop game) : IMainBootStep
+sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewController login, PlayerMilestones milestones, Store device, GameLoop game) : IMainBootStep
 {
     public async Task MainInitialization()
     {
@@ -24,7 +25,11 @@ sealed class SocialLoginBootStep(SocialLoginManager accounts, LoginViewControlle
         login.Ways = accounts.Ways;
         await Wait.Call(choose =>
         {
-            login.OnGuestLogin = choose;
+            login.OnGuestLogin = () =>
+            {
+                milestones.Registered("Guest");
+                choose();
+            };
             login.OnThirdPartyLogin = (way, done) => game.App.Run(async () =>
             {
                 bool isSignedIn = await accounts.StartLogin(SocialLoginManager.KindOf(way));

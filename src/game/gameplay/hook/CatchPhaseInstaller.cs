@@ -10,7 +10,6 @@ public sealed class CatchPhaseInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<BoostController>().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterType<ConsumablesNotificationViewController>().SingleInstance();
         builder.RegisterType<ConsumablesManager>().SingleInstance().AutoActivate(); // it has to hear of the first bag, which is packed before there is any water
 
         const SceneName water = SceneName.UnderwaterScenario;

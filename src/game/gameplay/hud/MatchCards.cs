@@ -10,6 +10,8 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>Lure and fish of the match as the screens show them.</summary>
 public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatchSession session, PhaseControllerData match, IBoostController boosts)
 {
+    const int KnowsGearFrom = 4;
+
     /// <summary>As it is at this moment.</summary>
     public LureData Lure => new(texts.GetTranslation(match.CurrentLure.Name), game.Art.Gear(match.CurrentLure), (RarityLook)match.CurrentLure.Rarity,
         match.CurrentLureEndurance, match.LureStats.Endurance, boosts.GetBoost(BoostType.Shield)) { MaxShields = match.ConsumableShields };
@@ -28,6 +30,9 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatch
 
     /// <summary>Hasn't landed a fish yet: the controls are written on the screen.</summary>
     public bool IsBeginner => session.PlayerData is { Level: 1, Xp: 0 };
+
+    /// <summary>Knows the controls, and not yet what his gear does.</summary>
+    public bool IsNewcomer => session.PlayerData.Level < KnowsGearFrom;
 
     public string Describe(FishData fish) => $"{NameOf(fish.FamilyType)}, {ConverterUtility.GetCurrentCultureWeight(fish.Weight)}";
 }

@@ -34,6 +34,8 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
     public bool IsEnabled { get; set; } = true;
     /// <summary>0, loose, to 1, about to break.</summary>
     public float LineTension { get; set; }
+    /// <summary>For small pictures: so many times as thick.</summary>
+    public float Thickness { get; init; } = 1;
 
     public void ConnectToPointA(SceneObject target) => endA = target;
     public void ConnectToPointB(SceneObject target) => endB = target;
@@ -88,7 +90,7 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
         while (next < ColorBlend.Length && ColorBlend[next].Threshold <= LineTension) next++;
         var color = next == ColorBlend.Length ? ColorBlend[^1].Color : next == 0 ? ColorBlend[0].Color
             : Mix(ColorBlend[next - 1].Color, ColorBlend[next].Color, (LineTension - ColorBlend[next - 1].Threshold) / (ColorBlend[next].Threshold - ColorBlend[next - 1].Threshold));
-        (From, To, Width) = (color, color, 0.003f + 0.004f * LineTension);
+        (From, To, Width) = (color, color, Thickness * (0.003f + 0.004f * LineTension));
         highTensionParticle.IsPlaying = LineTension >= TensionBounceThreshold;
         if (highTensionParticle.IsPlaying) highTensionParticle.WorldPosition = Vector3.Lerp(pointB, pointA, Game.Random.NextSingle() * 0.3f);
     }

@@ -47,9 +47,14 @@ public sealed class LurePhaseEffects : SceneObject
     public void EmitWave(AttentionWave wave, float angle)
     {
         Add(new WaveShell(wave, angle));
-        bubbles.WorldPosition = wave.From;
-        bubbles.Burst(10);
+        Bubble(wave.From);
         shoal.Frighten(wave.From);
+    }
+
+    public void Bubble(Vector3 at)
+    {
+        bubbles.WorldPosition = at;
+        bubbles.Burst(10);
     }
 
     /// <summary>A fish starts when the shell of light gets to it, not before.</summary>

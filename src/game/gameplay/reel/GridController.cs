@@ -50,5 +50,5 @@ public sealed class GridController : IDisposable
     public void Dispose() => events.RemoveListener(EventType.Gameplay_ForceMoveFish, ForceMoveFish);
 
     /// <summary>The tutorial shows how to follow a fish: to the right, or to the left.</summary>
-    void ForceMoveFish(EventData data) => actions.CurrentCell = new(data.GetParam<bool>(0) ? grid.SizeX - 1 : 0, Math.Max(grid.SizeY / 2 - 1, 0));
+    void ForceMoveFish(EventData data) => actions.CurrentCell = new(data.GetParam<bool>(0) ? grid.SizeX - 1 : 1, Math.Max(grid.SizeY / 2 - 1, 0));
 }

@@ -67,13 +67,19 @@ sealed class FishBody : FishSwarm
     /// <summary>Moves as its phase wants it.</summary>
     public void Follow(FishBehaviour fish, float seconds)
     {
-        var animator = fish.FishAnimatorController;
+        var mood = MoodOf(fish.FishAnimatorController);
+        if (Feel(seconds)) mood = mood with { Beats = MathF.Max(mood.Beats, 3.2f), Bend = MathF.Max(mood.Bend, 0.8f) };
+        Swim(seconds, fish.WorldPosition, fish.FishModel.Forward, mood);
+    }
+
+    /// <summary>It shines the more it cares, and starts when a wave gets to it.</summary>
+    /// <returns>whether it is startled</returns>
+    public bool Feel(float seconds)
+    {
         startledIn -= seconds;
         bool isStartled = startledIn is <= 0 and > -StartledSeconds;
-        var mood = MoodOf(animator);
-        if (isStartled) mood = mood with { Beats = MathF.Max(mood.Beats, 3.2f), Bend = MathF.Max(mood.Bend, 0.8f) };
-        Swim(seconds, fish.WorldPosition, fish.FishModel.Forward, mood);
         ShowInterest(seconds, isStartled);
+        return isStartled;
     }
 
     SwimMood MoodOf(FishAnimatorController animator)

@@ -23,6 +23,9 @@ public interface IMainMenuDoor
     /// <summary>Something behind it would make the player stronger at once.</summary>
     bool HasBetter => false;
 
+    /// <summary>What the player has gained for it since he was last shown: it flies up from the button. 0 for nothing.</summary>
+    int TakeGain() => 0;
+
     /// <summary>When what waits behind it ends or begins, for a countdown on the button.</summary>
     DateTime? Until => null;
 

@@ -18,7 +18,7 @@ namespace Kestro.Runtime.Home;
 /// </summary>
 public sealed class LaunchSequence(
     DailyVisit visit, SessionData session, IEventSystem events, IEnumerable<ILaunchPopup> popups, IBackendHost host, FishingTripManager trip,
-    GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings) : IBegins
+    GearBoxManager boxes, FtueGeneralModule tutorial, Winnings winnings, LessonRecords records) : IBegins
 {
     readonly IReadOnlyList<ILaunchPopup> popups = [.. popups.OrderBy(popup => popup.Turn)];
 
@@ -31,7 +31,12 @@ public sealed class LaunchSequence(
 
     public async Task CheckLaunchPopups(MainMenuViewController menu)
     {
-        await Wait.Until(() => isGameFullLoadComplete && tutorial.FtueFinished); // lessons greet in their own way
+        await Wait.Until(() => isGameFullLoadComplete);
+        if (!tutorial.FtueFinished)
+        {
+            await Wait.Until(() => tutorial.FtueFinished); // lessons greet in their own way
+            await Try("What the lessons have brought", records.RefreshDataOnFTUEFinish);
+        }
         await Try("The daily login", visit.Tell);
         await Wait.Until(() => !trip.HasUnseenEnd && !boxes.HaveNewGearBox); // a trip's end comes first, and its box has to land
         foreach (var popup in popups.Where(popup => popup.Turn < LaunchPopup.Name)) await Show(popup, menu);

@@ -15,16 +15,35 @@ public sealed class MainMenuDoors(
         [MainMenuButton.Inventory] = FeatureType.Inventory, [MainMenuButton.Store] = FeatureType.Store, [MainMenuButton.Event] = FeatureType.Event,
     };
 
+    /// <summary>What comes with the lesson's section of that name: a newcomer gets one button after the other.</summary>
+    static readonly Dictionary<MainMenuButton, string> Later = new()
+    {
+        [MainMenuButton.BattlePass] = TutorialScript.TourDoor, [MainMenuButton.Journal] = TutorialScript.JournalDoor, [MainMenuButton.Inbox] = TutorialScript.InboxDoor,
+        [MainMenuButton.Event] = TutorialScript.EventDoor, [MainMenuButton.SeasonLeaderboard] = TutorialScript.SeasonDoor,
+    };
+
+    HashSet<MainMenuButton>? seen;
+
     /// <summary>What the offer button leads to; null while there is no offer, and no button.</summary>
     public OfferStateDto? Offer { get; set; }
 
-    /// <summary>Those with a button of their own. The map has one only during a trip: without one, the play button leads there.</summary>
-    public IReadOnlyList<MainMenuDoorData> Shown =>
-    [
-        .. from door in doors.Value
-           where IsOpen(door) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
-           select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt) { HasBetter = door.HasBetter },
-    ];
+    /// <summary>Those with a button of their own; one that the player hasn't seen before is new. The map has one only during a trip: without one, the play button leads there.</summary>
+    public IReadOnlyList<MainMenuDoorData> Show()
+    {
+        List<MainMenuDoorData> shown =
+        [
+            .. from door in doors.Value
+               where IsOpen(door) && HasCome(door.Button) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
+               select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt)
+               {
+                   HasBetter = door.HasBetter, IsNew = seen?.Contains(door.Button) == false, Gain = door.TakeGain(),
+               },
+        ];
+        (seen ??= []).UnionWith(shown.Select(door => door.Button));
+        return shown;
+    }
+
+    bool HasCome(MainMenuButton button) => !Later.TryGetValue(button, out string? section) || tutorial.HasBrought(section);
 
     /// <summary>Null while nothing is behind the button.</summary>
     public IMainMenuDoor? Find(MainMenuButton button) => doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door));

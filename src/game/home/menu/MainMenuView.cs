@@ -15,6 +15,10 @@ public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", 
 {
     /// <summary>Something behind it would make the player stronger at once.</summary>
     public bool HasBetter { get; init; }
+    /// <summary>The player sees it for the first time.</summary>
+    public bool IsNew { get; init; }
+    /// <summary>What he has just gained for it.</summary>
+    public int Gain { get; init; }
 }
 
 /// <summary>Where the player is fishing.</summary>
@@ -25,6 +29,8 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
     public MenuSpotInfoData? SpotInfo { get; init; }
     /// <summary>Null if it isn't shown.</summary>
     public FishingSlotsViewData? Score { get; init; }
+    /// <summary>Null where nobody counts.</summary>
+    public CastsData? Casts { get; init; }
 }
 
 public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
@@ -62,7 +68,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
-    const float CornerWidth = 470;
+    const float CornerWidth = 470, NewDoorsWait = 0.5f;
 
     Button play = null!;
 
@@ -129,6 +135,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             button.Visible = data != null;
             if (data == null) return;
             (button.Badge, button.HasBetter, button.SecondsLeft, button.IsLocked) = (data.Badge, data.HasBetter, data.SecondsLeft, data.OpensAt > 0);
+            if (data.Gain > 0) button.ShowGain(data.Gain, after: 2 * NewDoorsWait);
+            if (data.IsNew) button.PopIn().After(NewDoorsWait + 0.15f * Data.Doors.TakeWhile(door => door != data).Count(door => door.IsNew));
             button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
         });
     }
@@ -169,6 +177,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                             new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" }.Bind(button => button.Visible = !Data.IsInFtue),
                         ],
                     },
+                    new CastsBar { Height = 9, Margin = new(12, 0, 12, 9) }.Bind(bar => bar.Data = Data.IsInFtue ? null : Data.Trip?.Casts),
                     new Panel { Padding = new(10, 0, 10, 8) }.Switch(() => Data.Trip?.SpotInfo, info => info == null ? new Panel() : new MenuSpotInfo(info))
                         .Bind(panel => panel.Visible = Data.Trip?.SpotInfo != null),
                 ],

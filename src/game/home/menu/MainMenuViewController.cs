@@ -85,7 +85,7 @@ public sealed class MainMenuViewController(
         return new(player.Name, player.Level, player.PlayerIsOnMaxLevel ? 1 : player.GetNormalizedXp(), character.Portrait)
         {
             Money = services.Wallet.Money, IsInFtue = !tutorial.FtueFinished,
-            Trip = trip.Data, Boxes = boxes.GetData(Refresh), Doors = doors.Shown,
+            Trip = trip.Show(), Boxes = boxes.GetData(Refresh), Doors = doors.Show(),
             OnPlayButton = Play, OnQuitTripButton = () => trip.AskToFinish(Refresh), OnTripScore = trip.OpenScore, OnBackKey = ShowGameQuitPopup, OnDoor = OpenDoor,
         };
     }

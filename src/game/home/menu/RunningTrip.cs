@@ -17,17 +17,23 @@ public sealed class RunningTrip(
 
     public int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
 
-    /// <summary>Null while the player is on no trip.</summary>
-    public TripPanelData? Data
+    /// <summary>The trip and its casts, as the menu has shown them last.</summary>
+    (string Trip, int Casts) shown;
+
+    /// <summary>What the menu is to show now; null while the player is on no trip.</summary>
+    public TripPanelData? Show()
     {
-        get
+        if (!trip.IsOnTrip) return null;
+        var status = trip.CurrentSpotStatusDto;
+        var before = shown;
+        shown = ($"{status.TripId}", CastsLeft);
+        return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
+            texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
+            new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot)
         {
-            if (!trip.IsOnTrip) return null;
-            var status = trip.CurrentSpotStatusDto;
-            return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(status.DestinationId)),
-                texts.GetTranslation(LocalizationTexts.GetSpotName(status.DestinationId, $"{status.CurrentSpotIndex}")),
-                new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot) { SpotInfo = spot.Current, Score = score.Summary };
-        }
+            SpotInfo = spot.Current, Score = score.Summary,
+            Casts = new(numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount, CastsLeft, HasJustCast: before == (shown.Trip, CastsLeft + 1)),
+        };
     }
 
     public void OpenScore() => score.OpenView();

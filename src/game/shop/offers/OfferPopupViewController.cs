@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -15,7 +16,7 @@ namespace Kestro.Runtime.Shop;
 /// </summary>
 public sealed class OfferPopupViewController(
     UIManager uiManager, OfferPosters posters, IStoreService store, StorePurchaseHandler purchases, LiveOpsStatsUtility statistics, Store device, ZKServerTime time,
-    SessionData session, FtueGeneralModule tutorial, Requests requests)
+    SessionData session, FtueGeneralModule tutorial, Requests requests, NavigationRecorder navigation)
     : ScreenController<OfferPopupView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup, IMainMenuDoor
 {
     const string PackId = OfferStateDto.StarterPackId, OfferName = OfferStateDto.StarterPack, SeenOn = "StarterPackSeenOn";
@@ -58,7 +59,10 @@ public sealed class OfferPopupViewController(
     {
         if (pack is not { } shown) return;
         var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)), OnEnd = CloseView };
-        await Open(() => new(poster) { OnClose = CloseView }).HasClosed();
+        var popup = Open(() => new(poster) { OnClose = CloseView });
+        navigation.Follow("OfferPopup", popup);
+        posters.TellOf(shown.Bundle, PurchaseScreenType.HomeScreen);
+        await popup.HasClosed();
     }
 
     async Task<(StoreBaseModel, OfferData)?> LoadPoster()

@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Shop;
 /// <summary>Finds the bundle behind an offer, and makes what all screens show of it: <c>await posters.Make(bundle, offer)</c>.</summary>
 public sealed class OfferPosters(
     IStoreService store, StoreLoadDataService products, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info,
-    ILocalizationService texts)
+    ILocalizationService texts, IEventSystem events)
 {
     /// <summary>Reads them anew: which of them the player can buy depends on what he is offered.</summary>
     public async Task<StoreBaseModel[]> LoadBundles()
@@ -44,6 +44,10 @@ public sealed class OfferPosters(
             OnReward = info.OpenView,
         };
     }
+
+    /// <summary>Tells everyone that the player sees an offer which he hasn't asked for.</summary>
+    public void TellOf(StoreBaseModel bundle, PurchaseScreenType screen) => events.Dispatch(
+        EventType.IAP_PopUpShownHomeScreen, bundle.Title, bundle.StoreProduct.ProductId, PriceOf(bundle).Amount, $"{bundle.StoreProduct.ProductType}", $"{screen}");
 
     string GetSeal(string percent) => string.Format(texts.GetTranslation("STR_DISCOUNT"), percent);
 

@@ -36,7 +36,9 @@ public sealed class PromotionalViewController(
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
-            await Open(() => new(poster) { Star = star, OnClose = CloseView }).HasClosed();
+            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView });
+            posters.TellOf(bundle, purchaseScreenType);
+            await popup.HasClosed();
             await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next
         }
     }

@@ -20,8 +20,6 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     ISoundController sounds, AdsController ads, IBackendHost host, UniversalLoaderViewController loader)
     : ScreenController<FishingSlotsReceiveRewardsView, FishingSlotsReceiveRewardsViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
-    const string RateUsVisited = "RATE_US_VISITED";
-
     /// <summary>By the player's wish. If the server can't be reached, he has been told and the trip goes on.</summary>
     /// <param name="onHome">called when the harbour stands, still covered: time to show there what belongs there</param>
     /// <returns>whether the trip has ended, and the player has seen everything</returns>
@@ -111,7 +109,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     void CountTrip()
     {
         int trips = statistics.GetStat(StatsKeys.CompletedTrips, 0);
-        if (!game.Store.Has(RateUsVisited) && numbers.GlobalConfigsDto.RateUsSystem.isRateUsAvaliable(trips)) eventSystem.Dispatch(EventType.RateUs_Open);
+        if (!game.Store.Has(PlayerPrefsIdFinder.RATE_US_VISITED_KEY) && numbers.GlobalConfigsDto.RateUsSystem.isRateUsAvaliable(trips)) eventSystem.Dispatch(EventType.RateUs_Open);
         host.Run(() => Wait.For(statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips + 1}" })));
     }
 }

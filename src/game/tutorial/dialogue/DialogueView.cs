@@ -13,6 +13,8 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
     public TemplateType Template { get; init; } = TemplateType.Big;
     public DialoguePosition Position { get; init; }
     public SKPoint Offset { get; init; }
+    /// <summary>A catch is held up: no bubble lies over it, or over who is happy with it.</summary>
+    public bool IsBelowCatch { get; init; }
     /// <summary>The speaker's own.</summary>
     public SKColor Color { get; init; } = Theme.Sky;
     /// <summary>No press is waited for: the words stay until somebody closes them.</summary>
@@ -26,7 +28,7 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// <summary>Someone talks: large before the shore, where a press shows the whole phrase and the next one goes on, or in a bubble that leaves the game free.</summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>
 {
-    const float BelowHud = 150;
+    const float BelowHud = 150, BelowMiddle = 60;
     const int LargeLines = 4, BubbleLines = 3;
 
     TextPrinter printer = null!;
@@ -63,7 +65,8 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
         [
             new TapArea(GoOn)
             {
-                Id = "read", Align = PlaceOf(Data.Position), Margin = new(64, BelowHud), Offset = Data.Offset,
+                Id = "read", Align = PlaceOf(Data.IsBelowCatch ? DialoguePosition.Left : Data.Position), Margin = new(64, BelowHud),
+                Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
                 Child = panel = bubble = new Row
                 {
                     Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,

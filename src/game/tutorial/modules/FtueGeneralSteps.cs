@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
@@ -94,6 +95,7 @@ public sealed class FtueGeneralSteps(
         if (missing <= 0) return;
         await players.AddPlayerCurrencies(0, missing, 0);
         events.Dispatch(EventType.Ftue_ReceivedReward);
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
         rewards.OpenView(new() { HC = missing });
     }
 

@@ -27,8 +27,8 @@ public sealed class TutorialView : UIPrefabView<TutorialViewData>
     /// <summary>What steps and hints can ask for, by its name.</summary>
     public static readonly IReadOnlyDictionary<string, Func<Element>> StepContents = new Dictionary<string, Func<Element>>
     {
-        ["finger_right"] = () => new GuidingHand { IsAtWork = IsAtWork, Align = Align.BottomRight, Margin = new(0, 0, 70, 190) },
-        ["finger_drag"] = () => new GuidingHand { IsAtWork = IsAtWork, Pull = new(-70, -110), Align = Align.BottomRight, Margin = new(0, 0, 50, 170) },
+        ["finger_right"] = () => new GuidingHand { IsAtWork = IsAtWork, Align = Align.BottomRight, Margin = new(0, 0, 15, 135) },
+        ["finger_drag"] = () => new GuidingHand { IsAtWork = IsAtWork, Pull = new(-75, -115), Align = Align.BottomRight, Margin = new(0, 0, 0, 105) },
     };
 
     static bool IsAtWork() => GameLoop.Current.Input.IsAtWork;

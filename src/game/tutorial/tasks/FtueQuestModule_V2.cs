@@ -84,9 +84,13 @@ public sealed class FtueQuestModule_V2(
             Save(step.QuestId, task);
             events.Dispatch(EventType.Quest_Completed, step.QuestId);
         };
-        if (!task.IsCompleted) task.Start();
         events.Dispatch(EventType.Quest_Started, step.QuestId);
-        if (task.IsCompleted && objective == task) events.Dispatch(EventType.Quest_Completed, step.QuestId);
+        if (!task.IsCompleted) task.Start();
+        else game.App.Run(async () =>
+        {
+            await Wait.Frame(); // the step that waits for it is only just beginning
+            if (objective == task) events.Dispatch(EventType.Quest_Completed, step.QuestId);
+        });
     }
 
     IQuestObjective Make(TutorialQuestModuleData step) => step.QuestType switch

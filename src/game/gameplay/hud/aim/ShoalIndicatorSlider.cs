@@ -43,6 +43,9 @@ public sealed class ShoalIndicatorSlider : Element
     /// <summary>Where a shoal's fish stands on the dial.</summary>
     public SKPoint PlaceOf(int shoal) => Around(new(DialWidth / 2, DialHeight - 24), HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius);
 
+    /// <summary>Beyond the dial's rim, for what is said of a shoal.</summary>
+    public SKPoint BeyondRim(int shoal) => Around(new(DialWidth / 2, DialHeight - 24), HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius + Thickness / 2 + 36);
+
     /// <summary>The needle stops with a quiver, and its shoal lights up.</summary>
     public void StopIndicator()
     {

@@ -2,12 +2,20 @@ using Kestro.Engine;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
+
+/// <summary>Why one would throw the lure to a shoal.</summary>
+/// <param name="Liking">how many fish there like the lure</param>
+/// <param name="Rarest">the rarest of all that are there</param>
+public sealed record ShoalLook(int Liking, Rarity Rarest);
 
 /// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
 public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
 {
+    /// <summary>Empty where nobody knows.</summary>
+    public IReadOnlyList<ShoalLook> Shoals { get; init; } = [];
     /// <summary>Where nobody likes the lure.</summary>
     public IReadOnlyList<int> UselessShoals { get; init; } = [];
     /// <summary>All places of the bag, with what helps on this cast.</summary>
@@ -29,7 +37,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64;
+    const float ShoalSide = 64, LookWidth = 130, LookHeight = 42;
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -38,6 +46,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         .. from identity in (UIElementIdentity[])[UIElementIdentity.CastViewShoalLeft, UIElementIdentity.CastViewShoalCenter, UIElementIdentity.CastViewShoalRight]
            select new Panel { Identity = (int)identity, Width = ShoalSide, Height = ShoalSide, Align = Align.TopLeft },
     ];
+    /// <summary>What speaks for each shoal stands beside it: many that like the lure, or a rare one.</summary>
+    readonly Panel looks = new();
     Panel castButton = null!;
     Label title = null!;
     Row legend = null!;
@@ -74,7 +84,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    new Panel { Touchable = false, Children = [shoalIndicatorSlider, .. shoals] },
+                    new Panel { Touchable = false, Children = [shoalIndicatorSlider, .. shoals, looks] },
                     castButton = new Panel
                     {
                         Children =
@@ -88,6 +98,22 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         ],
     };
 
+    static Panel Look(ShoalLook shoal, SKPoint at) => new()
+    {
+        Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
+        Visible = shoal.Liking > 0 || shoal.Rarest > Rarity.Common,
+        Child = new Row
+        {
+            Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
+            Children =
+            [
+                shoal.Liking == 0 ? null : new Image("tackle-fishing-lure", 28) { Tint = Theme.Leaf.Top },
+                shoal.Liking == 0 ? null : new Label($"{shoal.Liking}", Theme.OnPicture.Sized(25)),
+                shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
+            ],
+        },
+    };
+
     protected override void Updated()
     {
         (shoalIndicatorSlider.OnTurn, shoalIndicatorSlider.OnAim) = (Data.OnNeedleTurn, Data.OnAim);
@@ -95,6 +121,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
+        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal)))];
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
         {

@@ -38,6 +38,7 @@ public sealed class ShoalSelectionViewController(
         (bag, isPacking) = (GetSlotConsumables(), false);
         Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
         {
+            Shoals = [.. Enumerable.Range(0, ShoalsCount).Select(spot.LookAt).Select(look => new ShoalLook(look.Liking, (RarityLook)look.Rarest))],
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
             OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
@@ -94,7 +95,7 @@ public sealed class ShoalSelectionViewController(
         CloseView();
         if (!await services.Requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
         {
-            GoHome(onHome);
+            GoHome(onHome, AnalyticsIdFinder.RefusedCastPhase);
             return;
         }
         fishingData.MatchData.SetCastPhaseData(openedAt);
@@ -114,13 +115,13 @@ public sealed class ShoalSelectionViewController(
         CloseView();
     }
 
-    void GoHome(Action onHome)
+    void GoHome(Action onHome, string result = AnalyticsIdFinder.QuitCastPhase)
     {
         Events.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, 0);
         fishingData.MatchData.SetCastPhaseData(openedAt);
         fishingData.MatchData.SetConsumablesData(Slots.MaxSlots, []);
         fishingData.MatchData.SetUseConsumablesData([]);
-        fishingData.MatchData.FishingResults = "Quit|Cast_Phase";
+        fishingData.MatchData.FishingResults = result;
         Events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { EventId = LiveEventId });
         CloseView();
         onHome();

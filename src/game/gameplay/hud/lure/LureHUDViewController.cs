@@ -87,7 +87,7 @@ public sealed class LureHUDViewController(
     void OnHomeButtonClick()
     {
         lurePhase.AssemblePhaseData();
-        match.FishingData.MatchData.FishingResults = "Quit|Lure_Phase";
+        match.FishingData.MatchData.FishingResults = AnalyticsIdFinder.QuitLurePhase;
         lurePhase.SurrenderGame();
     }
 }

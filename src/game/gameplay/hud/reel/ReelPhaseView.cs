@@ -45,6 +45,9 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     Panel content = null!;
     bool hasDistanceBonusFinished, showUi = true;
 
+    /// <summary>While the line is strained one sees what the gear does about it.</summary>
+    public bool NamesAbilities { set => tensionBarVFX.NamesAbilities = value; }
+
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 
     public override bool FillsWindow => true;

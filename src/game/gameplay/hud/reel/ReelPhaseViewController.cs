@@ -38,7 +38,7 @@ public sealed class ReelPhaseViewController(
         (canShowUi, played) = (true, 0);
         Open(ViewPresetType.Overlay, view =>
         {
-            view.Fish = cards.HookedFish.Picture;
+            (view.Fish, view.NamesAbilities) = (cards.HookedFish.Picture, cards.IsNewcomer);
             view.UpdateData(Data);
         });
     }

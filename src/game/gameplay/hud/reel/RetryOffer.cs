@@ -30,7 +30,7 @@ public sealed class RetryOffer(
         if (await requests.Ask(() => world.DoTryAgain(withads: withAds)) is not { } answer) return false;
         nextTry = answer.TryCount;
         if (price > 0 || withAds)
-            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("TryAgain",
+            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.TryAgain,
                 texts.GetTranslation(LocalizationTexts.GetDestinationName(trip.CurrentSpotStatusDto.DestinationId))) { SoftSpent = price, WithRewardedAd = withAds });
         return true;
     }

@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>How tight the line is. It fills from the middle to both ends; there the line breaks. The nearer, the more the bar itself trembles.</summary>
 public sealed class TensionBarVFX : Panel
 {
-    const float Smallest = 0.01f, DangerFrom = 0.8f, Strained = 0.55f;
+    const float Smallest = 0.01f, DangerFrom = 0.8f, Strained = 0.55f, Calm = 0.3f;
     const int Shades = 16;
 
     static readonly Skin Tube = Theme.Track with { Border = Theme.White, BorderWidth = 4, Shadow = Theme.Plate.Shadow };
@@ -14,14 +14,25 @@ public sealed class TensionBarVFX : Panel
     static readonly Fill[] Alert = [.. Enumerable.Range(0, Shades + 1).Select(i => Between(Theme.Leaf, Theme.Gold, i / (float)Shades))];
 
     readonly Cord cord;
-    float time;
+    readonly Row strength = Ability("barbell-fill", "GA_STRENGTH"), recovery = Ability("arrows-clockwise-bold", "GA_RECOVERY"); // never both at once
+    float time, last, calming;
 
     public TensionBarVFX(Term name)
     {
         (Height, Skin, Touchable) = (50, Tube, false);
-        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }]; // what it shows begins in the middle
+        // What it shows begins in the middle: its name stands above.
+        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }, strength, recovery];
         EveryFrame("tremble", Tremble);
     }
+
+    /// <summary>For who doesn't know yet what the numbers of gear are for: each is named while it is at work.</summary>
+    public bool NamesAbilities { get; set; }
+
+    static Row Ability(string sign, Term name) => new()
+    {
+        Align = Align.TopRight, Margin = new(0, -32, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
+        Children = [new Image(sign, 24) { Tint = Theme.White }, new Label(name, Theme.OnPicture.Sized(19))],
+    };
 
     /// <summary>0 slack, 1 it breaks.</summary>
     public float Value { get; set => cord.Value = field = Math.Clamp(value, Smallest, 1); }
@@ -40,6 +51,9 @@ public sealed class TensionBarVFX : Panel
         float strain = Math.Clamp((Value - Strained) / (1 - Strained), 0, 1);
         (Offset, Scale) = (new(5 * strain * strain * MathF.Sin(time * 62), 2 * strain * strain * MathF.Sin(time * 47)), 1 + 0.09f * strain);
         cord.Alarm = Value >= DangerFrom ? 0.5f + 0.5f * MathF.Sin(time * 18) : 0;
+        calming = Math.Clamp(calming + (Value < last && Value > Calm ? seconds * 5 : -seconds * 2.5f), 0, 1);
+        last = Value;
+        if (NamesAbilities) (strength.Alpha, recovery.Alpha) = (Math.Clamp(3 * strain, 0, 1) * (1 - calming), calming);
         return true;
     }
 

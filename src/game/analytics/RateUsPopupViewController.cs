@@ -1,0 +1,89 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Analytics;
+
+/// <summary>
+/// Asks for a rating when a trip's end says that it is time (<see cref="EventType.RateUs_Open"/>): as soon as nothing else wants anything of the player. Where the
+/// game is in no store, nobody is asked.
+/// </summary>
+public sealed class RateUsPopupViewController(
+    UIManager uiManager, GameLoop game, FishingTripManager trip, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, AppSettings settings)
+    : ScreenController<RateUsPopupView, RateUsPopupViewData>(uiManager, ViewType.PopUp), IBegins
+{
+    const double Rest = 1.5, SecondsOfStars = 0.5;
+
+    bool isReady;
+
+    void IBegins.Begin() => events.AddListener(EventType.RateUs_Open, _ =>
+    {
+        if (settings.StorePage != "") UIManager.Run(OpenAtRest, key: "rating");
+    });
+
+    /// <summary>Called after the popup has closed.</summary>
+    public Action? OnClose { get; set; }
+
+    /// <summary>In the main menu, with nothing over it that has just come or is about to.</summary>
+    bool IsAtRest => UIManager.GetUIViewData(ViewType.View) is [.., { View: MainMenuView }] && UIManager.GetUIViewData(ViewType.PopUp).Count == 0
+        && UIManager.Find<NewGearboxView>() == null;
+
+    async Task OpenAtRest()
+    {
+        do
+        {
+            await Wait.Until(() => IsAtRest);
+            await Wait.RealSeconds(Rest);
+        }
+        while (!IsAtRest);
+        OpenView();
+    }
+
+    public void OpenView()
+    {
+        isReady = false;
+        var place = game.Art.Spot(trip.RewardDestinationId, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather);
+        navigation.Follow("RateUsPopup", Open(() => new(place) { IsReady = isReady, OnClickRateUsButton = RateUsButtonAction, OnClose = Decline }, view => view.Run(Greet)));
+    }
+
+    async Task Greet()
+    {
+        await Wait.Seconds(SecondsOfStars);
+        isReady = true;
+        Refresh();
+        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+    }
+
+    public override void CloseView()
+    {
+        base.CloseView();
+        OnClose?.Invoke();
+    }
+
+    public void SetRateUSButtonInteractable(bool isInteractable) => View?.SetRateUSButtonInteractable(isInteractable);
+
+    /// <summary>Who has seen the store's page isn't asked again. If it can't be shown, the popup stays.</summary>
+    public void RateUsButtonAction(bool isRated)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (!game.Platform.OpenAddress(settings.StorePage))
+        {
+            ToastMessage.ShowToastMessage("STARS_NO_PAGE");
+            return;
+        }
+        game.Store.Set(PlayerPrefsIdFinder.RATE_US_VISITED_KEY, $"{true}");
+        SetRateUSButtonInteractable(false);
+        CloseView();
+        events.Dispatch(EventType.RateUs_Close, "Yes");
+    }
+
+    void Decline()
+    {
+        events.Dispatch(EventType.RateUs_Close, "No");
+        CloseView();
+    }
+}

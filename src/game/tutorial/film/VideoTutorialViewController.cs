@@ -1,0 +1,57 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>Shows a film, with a few words. Hints are silent meanwhile, and a match stands still.</summary>
+public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop game, GameManager match, IEventSystem events, ISoundController sounds)
+    : ScreenController<VideoTutorialView, VideoTutorialViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+{
+    /// <param name="clip">the film's name</param>
+    /// <param name="title">a term, as the description is</param>
+    /// <param name="onOpened">the film can be seen</param>
+    public void OpenView(string clip, string title, string description, Action? onOpened = null) => UIManager.Run(async () =>
+    {
+        bool holdsMatch = !match.Paused && game.Scenes.All.OfType<UnderwaterScenario>().Any();
+        var film = Make(clip);
+        if (holdsMatch) match.Paused = true;
+        try
+        {
+            var view = Open(() => new(film, title, description) { CloseButton = Close }, _ =>
+            {
+                events.Dispatch(EventType.Video_Tutorial_Open, false);
+                onOpened?.Invoke();
+            }, film);
+            if (film != null) UIManager.Run(() => game.Scenes.LoadArt(film));
+            await view.HasClosed();
+        }
+        finally
+        {
+            if (holdsMatch) match.Paused = false;
+            events.Dispatch(EventType.Video_Tutorial_Close, true);
+        }
+    });
+
+    /// <summary>Without a film the words have to do.</summary>
+    Film? Make(string clip)
+    {
+        try
+        {
+            return game.Scenes.Lasting.Add(Film.Make(clip));
+        }
+        catch (Exception failure)
+        {
+            game.Log.Error($"The film {clip} can't be shown", failure);
+            return null;
+        }
+    }
+
+    void Close()
+    {
+        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        CloseView();
+    }
+}
