@@ -33,7 +33,8 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
     {
         if (Embedded != null || (content ?? Read(settings)) is not { } reading) return;
         content = null; // who has to try again reads it anew
-        Embedded = new(Options(), settings.IsScripted ? reading.GetAwaiter().GetResult() : await Wait.For(reading));
+        var read = settings.IsScripted ? reading.GetAwaiter().GetResult() : await Wait.For(reading);
+        Embedded = new(Options(), read);
         HasNews = Embedded.SetAside != null || Embedded.RestoredFrom != null;
     }
 
