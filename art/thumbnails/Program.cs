@@ -38,6 +38,7 @@ int TakePictures(string kind, string wanted)
         game.Quit();
     });
     game.Run();
+    if (taken == 0 && wanted != "") Console.Error.WriteLine($"There is no {wanted} among {kind}.");
     Console.WriteLine($"{taken} pictures in {folder}");
     return taken > 0 ? 0 : 1;
 }

@@ -15,7 +15,7 @@ static partial class Exhibits
 
     static Exhibits()
     {
-        foreach (var (name, show) in Fishing.Concat(Reeling)) All.Add(name, show);
+        foreach (var (name, show) in Fishing.Concat(Reeling).Concat(Tools)) All.Add(name, show);
     }
 
     static readonly Dictionary<string, Action<Stage>> Fishing = new()

@@ -130,6 +130,7 @@ static partial class Exhibits
         ["quests-poor"] = stage => Swap(stage, Sample.Swap with { CanPay = false, Price = 400, Message = new("Q_REFRESH_CONFIRM_ADD_FUNDS_DESC", "8h 29m") }),
         ["quest-done"] = QuestDone,
         ["daily"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(3, 1, 2) }),
+        ["daily-tomorrow"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(4, 1, 2, 3, 4) }),
         ["daily-collected"] = stage => OverHub(stage, new DailyLoginView { Data = Sample.DailyLogin(7, 1, 2, 3, 4, 5, 6, 7) }),
         ["fishbook"] = stage => FishBook(stage, Sample.FishBook),
         ["fishbook-info"] = stage => FishBook(stage, Sample.FishBook with { IsInfoOpen = true }),
@@ -146,7 +147,8 @@ static partial class Exhibits
             Panel = LiveEventPanel.Leaderboard, Score = 0, Ranks = [], Double = new("", Art.Get("fish/silhouettes/25-PeacockBass.png"), HasStarted: false, 4_000),
             Milestones = [.. Sample.Event.Milestones.Select(milestone => milestone with { State = MilestoneState.Locked })],
         }),
-        ["event-none"] = stage => Event(stage, new("MM_EVENT", LiveEventPanel.Event, Art.Get("places/cards/2-0.jpg")) { IsRunning = false, SecondsLeft = 12_000 }),
+        ["event-none"] = stage => Event(stage, new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false }),
+        ["event-soon"] = stage => Event(stage, Sample.Event with { IsRunning = false, SecondsLeft = 12_000, Prizes = Sample.SeasonRanks.Prizes }),
         ["event-start"] = stage => OverHub(stage, new EventStartPopupView { Data = new(Sample.Event.Title, Sample.Event.Description, "LE_ACTIVE_FOR", 250_000, Sample.Event.Picture) }),
         ["event-end"] = stage => OverHub(stage, new EventEndPopupView { Data = Sample.EventEnd }),
         ["prizes"] = stage =>

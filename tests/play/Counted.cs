@@ -22,13 +22,27 @@ static class Counted
 
     public static bool HasFile(string data) => File.Exists(Path.Combine(data, EventFile.Name));
 
+    /// <summary>What all transactions have brought and taken: coins, platinum and tickets.</summary>
+    public static long[] Purse(string data)
+    {
+        long[] sum = [0, 0, 0];
+        foreach (string line in Read(data).Concat(Read(data, ".old")).Where(line => NameOf(line) == "transaction"))
+        {
+            using var deal = JsonDocument.Parse(line[line.IndexOf('{')..]);
+            foreach (var (i, currency) in new[] { "soft", "hard", "tickets" }.Index()) sum[i] += Amount($"{currency}_earned") - Amount($"{currency}_spent");
+            long Amount(string name) => deal.RootElement.TryGetProperty(name, out var amount) ? amount.GetInt64() : 0;
+        }
+        return sum;
+    }
+
     static string NameOf(string line) => line.Split(' ')[0];
 
     /// <summary>fishingTripStart {"destination_id":"0", ...}</summary>
-    static IEnumerable<string> Read(string data)
+    static IEnumerable<string> Read(string data, string suffix = "")
     {
-        if (!HasFile(data)) yield break;
-        foreach (string text in File.ReadLines(Path.Combine(data, EventFile.Name)))
+        string path = Path.Combine(data, EventFile.Name) + suffix;
+        if (!File.Exists(path)) yield break;
+        foreach (string text in File.ReadLines(path))
         {
             using var line = JsonDocument.Parse(text);
             yield return $"{line.RootElement.GetProperty("name").GetString()} {line.RootElement.GetProperty("values").GetRawText()}";

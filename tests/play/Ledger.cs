@@ -38,5 +38,16 @@ sealed class Ledger(Backstage backstage)
         Row("in the purse", now);
     }
 
+    /// <summary>Holds what the game has counted against the purse: together with what these requests have moved, it is all that has happened to it.</summary>
+    public void Explain(long[] counted, string[] uncounted)
+    {
+        long[] moved = [.. now.Zip(start, (end, begin) => end - begin)], left = [.. moved.Zip(counted, (all, part) => all - part)];
+        foreach (var (reason, (earned, paid)) in entries.Where(entry => uncounted.Any(entry.Key.Contains)))
+            for (int i = 0; i < left.Length; i++) left[i] -= earned[i] + paid[i];
+        Row("counted", counted);
+        Row("unexplained", left);
+        if (left.Any(amount => amount != 0)) throw new ScriptException("not everything was counted");
+    }
+
     static void Row(string what, long[] amounts) => Console.WriteLine($"{what,-52}{string.Concat(amounts.Select(amount => $"{(amount == 0 ? "" : $"{amount:N0}"),10}"))}");
 }

@@ -71,6 +71,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
 
     public void Count() => ledger.Print();
 
+    public void Explain(long[] counted, string[] uncounted) => ledger.Explain(counted, uncounted);
+
     /// <summary>Until nothing but the harbour is there.</summary>
     /// <returns>how many popups greeted on the way</returns>
     public int Arrive()

@@ -71,6 +71,7 @@ sealed class Traveller(Player player, Backstage backstage)
     /// <summary>Plays the captain's lessons to their end, wherever they stand.</summary>
     public void Learn()
     {
+        float? cursor = null;
         for (double start = player.Game.Clock.RealSeconds; !player.IsThroughLessons;)
         {
             if (player.Game.Clock.RealSeconds > start + Patience) throw new ScriptException($"the lessons have no end. {player.OpenViews}");
@@ -78,6 +79,9 @@ sealed class Traveller(Player player, Backstage backstage)
             {
                 foreach (var (name, button) in Lessons)
                     if (player.Game.Stage.Views.LastOrDefault(view => view.GetType().Name == name) is { } view) Press(view, button);
+                var hook = Open<CatchPhaseView>();
+                if (hook != null && hook.Cursor == cursor) Press(hook, "hook"); // time stands still in the gold
+                cursor = hook?.Cursor;
                 return player.IsThroughLessons;
             });
         }

@@ -44,6 +44,7 @@ public sealed class ContentUtility(LiveOpsContext context)
     /// <summary>The same for types of items alone.</summary>
     public async Task<List<ItemContent>> FilterItemContent(params IEnumerable<string> itemsToFilter) => [.. (await FilterContent(itemsToFilter)).Cast<ItemContent>()];
 
+    /// <summary>One thing with all that is filed under it, such as a place with its spots: for tools that show a part of the catalogue.</summary>
     public async Task<List<Content>> FilterContentWithId(string contentIdToFilter)
     {
         var ids = await context.Content.Find("id:" + contentIdToFilter);

@@ -1,6 +1,7 @@
 using System.Net.Http.Headers;
 using System.Text;
 using System.Web;
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 
 namespace Kestro.Backend.Adapters;
@@ -33,14 +34,16 @@ public sealed class KestroHttpUtility(HttpClient http)
         request.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
         request.Headers.Accept.ParseAdd(Json);
         foreach (var (name, value) in headers) request.Headers.Add(name, value);
-        return WireJson.Read<T>(await Send(request));
+        return WireJson.Read<T>(await Send(request, saysWhy: true));
     }
 
-    async Task<string> Send(HttpRequestMessage request)
+    /// <param name="saysWhy">a refusal comes in the backend's own words, and is thrown as such</param>
+    async Task<string> Send(HttpRequestMessage request, bool saysWhy = false)
     {
         using (request)
         {
             using var response = await http.SendAsync(request);
+            if (saysWhy && !response.IsSuccessStatusCode) throw RequestSender.Failure(response, await response.Content.ReadAsStringAsync());
             response.EnsureSuccessStatusCode();
             return await response.Content.ReadAsStringAsync();
         }

@@ -85,7 +85,7 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         return !isRefusal && inner != typeof(object) && (!answer.TryGetProperty(nameof(BackendResponse<object>.Result), out var result) || SaysNothing(result, inner));
     }
 
-    static Exception Failure(HttpResponseMessage response, string body)
+    public static Exception Failure(HttpResponseMessage response, string body)
     {
         try
         {

@@ -27,12 +27,13 @@ public sealed class LiveOpsStatsUtility(LiveOpsUtility liveOps, IBackendHost hos
     /// <summary>A record that was stored as JSON.</summary>
     public T GetStatObject<T>(string statName, T defaultVal) => Parse(StatsDict.GetValueOrDefault(statName), defaultVal);
 
+    /// <summary>The same for one that only the server writes.</summary>
     public T GetStatObjectPrivate<T>(string statName, T defaultVal) => Parse(privateStats.GetValueOrDefault(statName), defaultVal);
 
     /// <summary>In memory only, until the next load.</summary>
     public void SetStat(string statName, string statVal) => StatsDict[statName] = statVal;
 
-    /// <summary>In memory only, until the next load.</summary>
+    /// <summary>In memory only, until the next load: for what the game knows before the server tells of it.</summary>
     public void SetStatPrivateLocal(string statName, string statVal) => privateStats[statName] = statVal;
 
     public async Task LoadPlayerStat()

@@ -108,6 +108,7 @@ public sealed class DeleteAppleTokenResponse
     public bool Status;
 }
 
+/// <summary>The proof of a sign-in on a phone, for whoever has to take it back when the account is deleted.</summary>
 public sealed class GetAppleTokenResponse
 {
     public string AccessToken = "";
@@ -117,6 +118,7 @@ public sealed class GetAppleTokenResponse
     public string TokenType = "";
 }
 
+/// <summary>The accounts that a search has found: for the tools of player support.</summary>
 public sealed class AccountSearchResponse
 {
     public Account[] accounts = [];

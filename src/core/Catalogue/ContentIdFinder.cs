@@ -103,6 +103,8 @@ public static class ContentIdFinder
 
     public static string GearUpgradeCost() => "GearUpgradeCost.GearUpgradeCost";
 
+    // Documents with the rules' settings. Those of offers, events and messages are for tools that edit them: the game gets what comes of them.
+
     public static string GlobalConfigs() => "GlobalConfigs";
 
     public static string StoreOffersConfigs() => "StoreOffers";

@@ -51,9 +51,10 @@ public enum StaminaState
     Energized = 2,
 }
 
-/// <summary>How fast a fish swims while its stamina lies in a range.</summary>
+/// <summary>How strong a fish is while its stamina lies in a range.</summary>
 public sealed class StaminaStage
 {
+    /// <summary>Stamina that it gains in a second there, below 0 loses. How fast it swims is a matter of its actions.</summary>
     public float SpeedModifier;
     public StaminaState StaminaState;
     public ThresholdPercentage ThresholdPercentage = new();
@@ -99,7 +100,7 @@ public sealed class MoodConfig
     public float AngryCooldown;
 }
 
-/// <summary>How much stamina a fish has and how it comes and goes.</summary>
+/// <summary>How much stamina a fish has and how it comes and goes. The last four wait for fish that tire in other ways than by <see cref="StaminaStage"/>.</summary>
 public sealed class StaminaConfig
 {
     public float MaxValue;

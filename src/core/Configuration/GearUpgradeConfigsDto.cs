@@ -19,6 +19,7 @@ public sealed class GearUpgradeConfigsDto
     public GearUpgradeCostItem GetUpgradeCost(Rarity rarity, int level) =>
         costs.GetValueOrDefault((rarity, level)) ?? throw new InvalidOperationException($"Upgrade cost not found for {rarity} and level {level}");
 
+    /// <summary>What a piece is worth as material for another one.</summary>
     public GearMergePointsItem GetMergePoints(Rarity rarity, int level) =>
         points.GetValueOrDefault((rarity, level)) ?? throw new InvalidOperationException($"Merge points not found for {rarity} and level {level}");
 }

@@ -36,6 +36,7 @@ public sealed class RodReelGainConfig
     public InsideOutsideAreaValues NotReelingInsideAreaBasicMode = new(0, 0, 0.75f);
     public InsideOutsideAreaValues NotReelingOutsideArea = new(0, 0, 0.75f);
 
+    /// <summary>For whoever tunes the fight and wants to begin anew.</summary>
     public void SetDefault()
     {
         var usual = new RodReelGainConfig();

@@ -67,6 +67,7 @@ public sealed class InboxMessage : InboxMessageBase
     /// <summary>Something inside is still to be claimed.</summary>
     public bool HasGift => IsRewarded && !IsClaimed;
 
+    /// <summary>For a letter that says how old it is.</summary>
     public DateTime SentDate => new(SentTime, DateTimeKind.Utc);
     public DateTime ExpiryDate => new(ExpiryTime, DateTimeKind.Utc);
 }

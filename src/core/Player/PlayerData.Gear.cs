@@ -62,8 +62,10 @@ public sealed partial class PlayerData
         _ => 0,
     };
 
+    /// <summary>Before a piece that was seen earlier is used: it may have been merged away meanwhile.</summary>
     public bool CheckIfGearExistsInInventory(GearType gearType, string gearId, long gearInstanceId) => Inventory.FindGear(gearType, gearId, gearInstanceId) != null;
 
+    /// <summary>Before a helper that was seen earlier is packed: the last one may have been used up.</summary>
     public bool CheckIfConsumableExistsInInventory(string consumableId) => Inventory.FindAnyConsumable(consumableId) != null;
 
     /// <summary>The equipped gear of a type; null if there is none or it is no longer owned.</summary>

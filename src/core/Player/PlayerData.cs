@@ -78,6 +78,8 @@ public sealed partial class PlayerData
         record.UnlockedFeaturesAmount[featureId] = 1;
     }
 
+    // For a new level that the server tells of without the whole player: what it has opened, and how many of each.
+
     public void UpdateUnlockedFeatureList(List<string> newUnlockedList) => record.UnlockedFeatures = newUnlockedList;
 
     public void UpdateUnlockedFeatureAmount(IEnumerable<KeyValuePair<string, int>> amounts)

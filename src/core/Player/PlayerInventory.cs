@@ -49,6 +49,8 @@ public sealed class PlayerInventory
 
     public Reel? FindReel(string reelId, long instanceId) => (Reel?)FindGear(GearType.Reel, reelId, instanceId);
 
+    // How many of the same the player has, at any level: for offers that ask whether he needs another one.
+
     public int FindLureAmount(string lureId) => Lures.Count(lure => lure.Id == lureId);
 
     public int FindReelAmount(string reelId) => Reels.Count(reel => reel.Id == reelId);
@@ -68,11 +70,13 @@ public sealed class PlayerInventory
         list.Insert(0, gear);
     }
 
+    /// <summary>For clothes that are worn before the next load of the player.</summary>
     public void AddCosmetic(Cosmetic cosmetic) => Cosmetics.Add(cosmetic);
 
     public Cosmetic? FindCosmetic(string cosmeticId, long instanceId) =>
         Cosmetics.Find(cosmetic => cosmetic.Id == cosmeticId && (instanceId == AnyInstance || cosmetic.InstanceId == instanceId));
 
+    /// <summary>The hats, or the outfits, that the player owns.</summary>
     public List<Cosmetic> GetCosmeticsByType(CosmeticType cosmeticType) => Cosmetics.FindAll(cosmetic => cosmetic.CosmeticType == cosmeticType);
 
     public void AddConsumable(Consumable consumable) => Consumables.Add(consumable);

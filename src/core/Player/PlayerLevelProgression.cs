@@ -25,6 +25,7 @@ public sealed class PlayerLevelProgression
     /// <summary>Experience from the very start up to this level.</summary>
     public int TotalXpForLevel(int level) => Progression.Take(Valid(level)).Sum(row => row.RequiredXp);
 
+    /// <summary>Where there is nothing left to reach.</summary>
     public int GetMaxLevel() => Progression[^1].Level;
 
     public string DailyQuestListName(int level) => LastNamed(level, row => row.DailyQuestListId) ?? "ID_List_0_DailyList1";

@@ -98,6 +98,7 @@ public sealed class QuestsProgress
     public long StreakChangedDateTicks;
 }
 
+/// <summary>The quests that a player has had lately, so that a journal doesn't bring them again at once.</summary>
 public sealed class UsedQuests
 {
     public List<QuestQP> QuestQPList = [];

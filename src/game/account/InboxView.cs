@@ -81,7 +81,7 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
         ],
     }.Bind(frame => frame.Money = Data.Money);
 
-    EmptyState Nothing() => new(new Image(Data.Envelope), "INB_EMPTY_TITLE", "INB_EMPTY");
+    EmptyState Nothing() => new(new Image(Data.Envelope), "INB_EMPTY_TITLE", "INB_EMPTY") { Host = "captain-friendly" };
 
     Column Letters() => new()
     {

@@ -9,13 +9,21 @@ public sealed class GameplayTime(GameLoop game, EventGate gate)
     const string Key = PlayerPrefsIdFinder.GAMEPLAY_DURATION_KEY;
 
     double since;
+    bool isPlaying;
 
     /// <summary>From now on he plays.</summary>
-    public void Begin() => since = game.Clock.RealSeconds;
+    public void Begin() => (isPlaying, since) = (true, game.Clock.RealSeconds);
 
-    /// <summary>Keeps what he has played by now.</summary>
+    public void End()
+    {
+        Keep();
+        isPlaying = false;
+    }
+
+    /// <summary>What he has played by now is safe.</summary>
     public void Keep()
     {
+        if (!isPlaying) return;
         int seconds = (int)(game.Clock.RealSeconds - since);
         since += seconds;
         if (gate.IsOpen) game.Store.Set(Key, game.Store.Get(Key, 0) + seconds);

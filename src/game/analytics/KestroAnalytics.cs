@@ -42,17 +42,20 @@ public sealed class KestroAnalytics(
         {
             if (HasInitialized) BeginSession();
         };
-        game.FocusChanged += hasFocus =>
-        {
-            if (!HasInitialized) return;
-            if (hasFocus) GameStarted();
-            else GameEnded();
-        };
+        game.FocusChanged += Look;
+    }
+
+    void Look(bool hasFocus)
+    {
+        if (!HasInitialized) return;
+        if (hasFocus) GameStarted();
+        else GameEnded();
     }
 
     /// <summary>The window closes, or another player begins: the session ends, though nobody has looked away.</summary>
     public void Dispose()
     {
+        game.FocusChanged -= Look;
         if (HasInitialized && game.HasFocus) GameEnded();
     }
 
@@ -119,7 +122,7 @@ public sealed class KestroAnalytics(
 
     void GameEnded()
     {
-        played.Keep();
+        played.End();
         gate.Send(new("gameEnded") { ["session_length"] = (int)(game.Clock.Seconds - begun) });
     }
 }

@@ -1,4 +1,6 @@
+using System.Text.Json;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
@@ -32,7 +34,7 @@ public abstract class OutsideService(EventGate gate)
 }
 
 /// <summary>Finds out what has brought a player here. Nobody is told who he is.</summary>
-public sealed class KestroAttribution(EventGate gate) : OutsideService(gate)
+public sealed class KestroAttribution(EventGate gate, AppSettings settings, GameLoop game) : OutsideService(gate), IDisposable
 {
     /// <summary>What the player has agreed to.</summary>
     public sealed record ConfigData(bool IsGDPRApplicable, bool HasConsentForDataUsage, bool HasConsentForAdsPersonalization);
@@ -45,7 +47,28 @@ public sealed class KestroAttribution(EventGate gate) : OutsideService(gate)
             ["ads_personalization"] = consent.HasConsentForAdsPersonalization,
         });
         Open();
+        settings.Advertiser?.ImpressionSeen += LogImpression;
     }
+
+    public void Dispose() => settings.Advertiser?.ImpressionSeen -= LogImpression;
+
+    void LogImpression(string json)
+    {
+        try
+        {
+            LogMediatedAdRevenue(AdsImpressionData.FromJson(json));
+        }
+        catch (JsonException failure)
+        {
+            game.Log.Warn($"What an advertisement has earned isn't counted: {failure.Message}");
+        }
+    }
+
+    public void LogMediatedAdRevenue(AdsImpressionData seen) => SendEvent(new AnalyticsEventData("ad_revenue")
+    {
+        Channel = Channel.Attribution, ["mediation_network"] = seen.AdNetwork, ["currency"] = "USD", ["revenue"] = seen.Revenue, ["country"] = seen.Country,
+        ["ad_unit"] = seen.InstanceId, ["ad_type"] = seen.AdUnit, ["placement"] = seen.Placement,
+    });
 
     public void SendLoginEvent() => SendEvent("af_login");
 
@@ -84,7 +107,7 @@ public sealed class SocialEventsManager(EventGate gate, ILocalizationService tex
     }
 }
 
-/// <summary>Tells both how far the player has come: <c>progress.Registered("Guest")</c>.</summary>
+/// <summary>Tells both how far the player has come: <c>milestones.Registered("Guest")</c>.</summary>
 public sealed class PlayerMilestones(KestroAttribution attribution, SocialEventsManager social, IProgressionSystem progression, IEventSystem events) : IBegins
 {
     void IBegins.Begin()

@@ -13,6 +13,7 @@ public sealed class PlainEvents(Moment now) : IEventCatalogue
     static readonly Dictionary<EventType, (string Name, string[] Keys)> Rows = new()
     {
         [EventType.OnQuestStartedV2] = ("questStarted", QuestState),
+        [EventType.OnQuestComplete] = ("questCompleted", QuestState),
         [EventType.OnQuestCompletedV2] = ("questCompleted", QuestState),
         [EventType.OnQuestObjectiveCompleted] = ("questObjectiveCompleted", [.. Quest, "quest_obj_id", "quest_type", "quest_streak_number", Level]),
         [EventType.OnQuestRefreshClicked] = ("questRefreshclicked", [.. Quest, "refresh_attempt", "", "", "quest_type", "quest_streak_number", Level]),

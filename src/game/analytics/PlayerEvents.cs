@@ -32,6 +32,7 @@ public sealed class PlayerEvents(Moment now, FishingData match, GameplayTime pla
     IEnumerable<AnalyticsEventData> Tell()
     {
         if (!hasArrived || !gate.IsOpen) yield break;
+        played.Keep(); // a power cut shall take little of it along
         if (TakeNews(Properties()) is { Count: > 0 } properties) yield return new("userProperties", properties) { Channel = Channel.Player };
         if (TakeNews(Purse()).Count > 0) yield return new("balance", Purse()) { Channel = Channel.Economy };
     }

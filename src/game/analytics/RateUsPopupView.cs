@@ -18,6 +18,9 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
 {
     const int Stars = 5;
 
+    /// <summary>Stars want a darker sky.</summary>
+    static readonly Skin Evening = new() { Radius = Theme.Radius.Card - 3, Fill = (Theme.Shade.Fill.Top.WithAlpha(40), Theme.Shade.Fill.Top.WithAlpha(190)) };
+
     readonly PrimaryButton rate;
 
     public RateUsPopupView()
@@ -45,7 +48,10 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
             Gap = Theme.Space.L,
             Children =
             [
-                new Showcase(new Row { Align = Align.Center, AlignItems = Align.Center, Children = [.. Enumerable.Range(0, Stars).Select(Star)] }) { Height = 212, Scene = Data.Place },
+                new Showcase(new Panel
+                {
+                    Skin = Evening, Children = [new Row { Align = Align.Center, AlignItems = Align.Center, Children = [.. Enumerable.Range(0, Stars).Select(Star)] }],
+                }) { Height = 212, Room = 3, Scene = Data.Place },
                 new Label((Term)"STARS_TEXT", Theme.Body.Sized(20)) { Wrap = true, Align = Align.Top },
             ],
         },

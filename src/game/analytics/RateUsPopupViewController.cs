@@ -5,6 +5,7 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Analytics;
 
@@ -28,9 +29,9 @@ public sealed class RateUsPopupViewController(
     /// <summary>Called after the popup has closed.</summary>
     public Action? OnClose { get; set; }
 
-    /// <summary>In the main menu, with nothing over it that has just come or is about to.</summary>
+    /// <summary>In the main menu, with nothing over it.</summary>
     bool IsAtRest => UIManager.GetUIViewData(ViewType.View) is [.., { View: MainMenuView }] && UIManager.GetUIViewData(ViewType.PopUp).Count == 0
-        && UIManager.Find<NewGearboxView>() == null;
+        && UIManager.Find<NewGearboxView>() == null && !game.Stage.Views.Any(view => view is Toast);
 
     async Task OpenAtRest()
     {

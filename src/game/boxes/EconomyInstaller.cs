@@ -8,7 +8,7 @@ public sealed class EconomyInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(GearBoxManager), typeof(UnseenGearBox), typeof(NewGearboxViewController)).SingleInstance();
+        builder.RegisterTypes(typeof(GearBoxManager), typeof(GearBoxTimer), typeof(UnseenGearBox), typeof(NewGearboxViewController)).SingleInstance();
         builder.RegisterType<GearBoxOpener>().AsSelf().As<ILaunchPopup>().SingleInstance();
     }
 }

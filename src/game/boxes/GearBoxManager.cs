@@ -5,12 +5,13 @@ using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>Knows the player's gear boxes as screens show them, and the latest one that was won until the main menu has put it into its slot.</summary>
 public sealed class GearBoxManager(
-    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events)
+    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events, FtueGeneralModule tutorial)
     : IBegins
 {
     void IBegins.Begin() => events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));
@@ -20,9 +21,15 @@ public sealed class GearBoxManager(
 
     public void ForgetNewGearBox() => NewGearBoxAvailable = null;
 
+    /// <summary>The platinum with which the player can open boxes at once.</summary>
+    public int Balance => session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
+
     /// <summary>All slots. The one that waits for the new box is still empty.</summary>
     public IReadOnlyList<SlotData> Slots =>
         [.. session.PlayerData.GearBoxSlots.Slots.Select((_, slot) => HaveNewGearBox && NewGearBoxAvailable!.SlotIndex == slot ? new(slot) : GetSlot(slot))];
+
+    /// <summary>Odette shows how a box is opened.</summary>
+    public bool IsLesson => !tutorial.Time_Gear_BoxSectionComplete;
 
     /// <summary>The slot whose timer runs only here, and since when. The server hasn't heard of it, so whatever it says of the player leaves that out.</summary>
     (int Slot, long Since)? untold;
@@ -54,7 +61,7 @@ public sealed class GearBoxManager(
         {
             GearBoxId = content.Id, Rarity = icons.GetItemRarity(content.Rarity), GearboxSprite = LoadGearSprite(content),
             Duration = box.Duration, RemainingTime = box.GetRemainingTime(now), PriceToOpen = price,
-            MissingCurrency = Math.Max(0, price - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard)),
+            MissingCurrency = Math.Max(0, price - Balance),
             TotalItems = content.FindAmountGiven(GearBoxRewardGroup.Items), TotalConsumables = content.FindAmountGiven(GearBoxRewardGroup.Consumables),
             TotalCoins = content.SoftCurrencyPrize, TotalTickets = content.TicketPrize,
         };

@@ -1,12 +1,9 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
-using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -17,12 +14,12 @@ namespace Kestro.Runtime.Boxes;
 /// The server decides on all of it: what is shown here is read from the player's record.
 /// </summary>
 public sealed class GearboxSlotsViewController(
-    UIManager uiManager, GearBoxManager boxes, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds, IPlayerService players, SessionData session,
-    IPushNotificationsSystem reminders, IEventSystem events, Requests requests, ISoundController sounds, TooltipViewController tooltips, NotEnoughCurrencyManager notEnough,
-    AdsController ads, FtueGeneralModule tutorial) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
+    UIManager uiManager, GearBoxManager boxes, GearBoxTimer timer, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds,
+    Requests requests, ISoundController sounds, IEventSystem events, NotEnoughCurrencyManager notEnough)
+    : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
 {
-    /// <summary>The lock of the first box, which asks nobody, ticks for as long before it shows its time.</summary>
-    const double SecondsToStart = 1;
+    /// <summary>So many seconds the player may look at the first box's popup before the server hears of its timer.</summary>
+    const double PatienceWithLesson = 60;
 
     /// <summary>The server has been asked for what the open popup offers.</summary>
     bool isBusy;
@@ -40,7 +37,7 @@ public sealed class GearboxSlotsViewController(
         events.Dispatch(EventType.Ftue_OnTapGearSlot);
         switch (boxes.GetSlot(slot).SlotStatus)
         {
-            case GearboxSlotStatus.Empty: tooltips.OpenView(new(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT")); break;
+            case GearboxSlotStatus.Empty: Tooltip.Show(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT"); break;
             case GearboxSlotStatus.Ready: OpenBox(slot); break;
             default: OpenInfo(slot); break;
         }
@@ -56,8 +53,8 @@ public sealed class GearboxSlotsViewController(
 
     GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
     {
-        Balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard), IsBusy = isBusy,
-        OnSpeedUp = ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP) ? () => SpeedUp(slot) : null, SpeedUpMinutes = ads.GetLootboxSpeedUpTime(),
+        Balance = boxes.Balance, IsBusy = isBusy,
+        OnSpeedUp = timer.CanSpeedUp ? () => SpeedUp(slot) : null, SpeedUpMinutes = timer.SpeedUpMinutes,
         OnStart = () => StartTimer(slot), OnOpenNow = () => OpenBox(slot),
         OnOdds = () => UIManager.Run(() => odds.OpenView(boxes.LoadContent(boxes.GetSlot(slot).GearBoxId)), key: "odds"), OnClose = () => CloseInfo(slot),
     };
@@ -69,6 +66,7 @@ public sealed class GearboxSlotsViewController(
         {
             await Wait.RealSeconds(1);
             if (isBusy) continue;
+            if (boxes.GetSlot(slot) is var box && box.Duration - box.RemainingTime > PatienceWithLesson) Tell(slot);
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
             {
                 FindOpened(slot);
@@ -87,34 +85,28 @@ public sealed class GearboxSlotsViewController(
     {
         if (!IsViewOpen()) return;
         CloseView();
-        if (boxes.MustTell(slot) && boxes.GetSlot(slot).SlotStatus == GearboxSlotStatus.Opening) UIManager.Run(() => players.StartGearBox(slot), key: "first box"); // it stays shut for now
+        Tell(slot);
         events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
     /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
     async Task TryStartOpenGearBox(int slot)
     {
-        if (!await Ask(slot, () => tutorial.Time_Gear_BoxSectionComplete ? players.StartGearBox(slot) : StartHere(slot))) return;
+        if (!await Ask(slot, () => timer.Start(slot))) return;
         sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
         events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
-        Remind(slot);
     }
 
-    async Task StartHere(int slot)
+    /// <summary>The first box stays shut for now: its timer has to run at the server, too.</summary>
+    void Tell(int slot)
     {
-        await Wait.RealSeconds(SecondsToStart);
-        boxes.StartHere(slot);
+        if (timer.MustTell(slot)) UIManager.Run(() => timer.Tell(slot), key: "first box");
     }
 
-    void Remind(int slot) => reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
-
-    /// <summary>An advertisement that was watched to its end makes the timer shorter. A box that gets ready by it opens by itself.</summary>
+    /// <summary>A box that gets ready by it opens by itself.</summary>
     async Task RewardedAds(int slot)
     {
-        var box = boxes.GetSlot(slot);
-        if (!await ads.WatchVideoAd(AdsPlacementType.LOOTBOX_SPEEDUP) || !await Ask(slot, () => players.ReduceGearBoxTime(slot))) return;
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.GearBoxAccelerated, box.GearBoxId) { WithRewardedAd = true });
-        Remind(slot);
+        if (await timer.WatchVideo()) await Ask(slot, () => timer.SpeedUp(slot));
     }
 
     /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>

@@ -59,23 +59,37 @@ public sealed class EventStartPopupView : AnnouncementView;
 
 public sealed class LESeasonStartPopupView : AnnouncementView;
 
-/// <summary>Greets the player with what has begun: each event and season once on a device, as soon as they are open to him.</summary>
-public abstract class AnnouncementController<TView>(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial,
-    CompetitionController competitions, string key, string folder, Term timeText)
+/// <summary>Knows which events and seasons the player has heard of on this device.</summary>
+public sealed class CompetitionNews(Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial)
+{
+    /// <summary>Who has no name yet stands on no board.</summary>
+    public bool HasListener => tutorial.FtueFinished && tutorial.ChangeNameSectionComplete;
+
+    /// <summary>What there is to say of it, once. Null if it doesn't run.</summary>
+    /// <param name="key">under which the device remembers it</param>
+    /// <param name="folder">where its picture lies</param>
+    public async Task<AnnouncementData?> Take(string key, Competition what, string folder, Term timeText)
+    {
+        if (!what.IsRunning(time.ServerTimeNow.Ticks) || device.Has(key)) return null;
+        var picture = await images.GetDownloadedImage(what.ImageName, folder, ".jpg", ".png");
+        device.Set(key, 1);
+        return new(what.Title, what.Description, timeText, (what.EndDate - time.ServerTimeNow).TotalSeconds, picture);
+    }
+}
+
+/// <summary>Greets the player with what has begun, as soon as it is open to him.</summary>
+public abstract class AnnouncementController<TView>(UIManager uiManager, CompetitionNews news, CompetitionController competitions, string key, string folder, Term timeText)
     : ScreenController<TView, AnnouncementData>(uiManager, ViewType.PopUp) where TView : AnnouncementView
 {
     /// <summary>Ends when the player has seen all. True: he wanted to see more, and is on his way there.</summary>
     protected async Task<bool> Announce(IEnumerable<(long Id, Competition What)> running, Action checkItOut)
     {
-        if (!tutorial.FtueFinished || !tutorial.ChangeNameSectionComplete || !competitions.IsUnlocked) return false; // who has no name yet stands on no board
+        if (!news.HasListener || !competitions.IsUnlocked) return false;
         foreach (var (id, what) in running)
         {
-            if (!what.IsRunning(time.ServerTimeNow.Ticks) || device.Has(key + id)) continue;
-            var picture = await images.GetDownloadedImage(what.ImageName, folder, ".jpg", ".png");
-            device.Set(key + id, 1);
+            if (await news.Take(key + id, what, folder, timeText) is not { } data) continue;
             bool isWanted = false;
-            await Open(() => new(what.Title, what.Description, timeText, (what.EndDate - time.ServerTimeNow).TotalSeconds, picture)
+            await Open(() => data with
             {
                 OnClose = CloseView,
                 OnGo = () =>
@@ -93,9 +107,8 @@ public abstract class AnnouncementController<TView>(
 }
 
 public sealed class EventStartPopupViewController(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial, SessionData session,
-    LiveEventController events, Lazy<LiveEventViewController> screen)
-    : AnnouncementController<EventStartPopupView>(uiManager, device, time, images, tutorial, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
+    UIManager uiManager, CompetitionNews news, SessionData session, LiveEventController events, Lazy<LiveEventViewController> screen)
+    : AnnouncementController<EventStartPopupView>(uiManager, news, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventStart;
 
@@ -109,9 +122,8 @@ public sealed class EventStartPopupViewController(
 }
 
 public sealed class LESeasonStartPopupViewController(
-    UIManager uiManager, Store device, ZKServerTime time, ImageDownloaderUtility images, FtueGeneralModule tutorial, SessionData session,
-    LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
-    : AnnouncementController<LESeasonStartPopupView>(uiManager, device, time, images, tutorial, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
+    UIManager uiManager, CompetitionNews news, SessionData session, LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
+    : AnnouncementController<LESeasonStartPopupView>(uiManager, news, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonStart;
 

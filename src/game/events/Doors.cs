@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Events;
 
@@ -11,7 +12,7 @@ sealed class EventDoor(LiveEventViewController screen, LiveEventController liveE
     public bool IsOpen => session.EventResponseDTO is { } known && (known.RunningEvent ?? known.UpcomingEvent) != null;
     public int OpensAt => liveEvents.IsUnlocked ? 0 : liveEvents.UnlockLevel;
     public DateTime? Until => session.EventResponseDTO?.RunningEvent?.EndDate ?? session.EventResponseDTO?.UpcomingEvent?.StartDate;
-    public string UntilText => session.EventResponseDTO?.RunningEvent != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
+    public Term UntilText => session.EventResponseDTO?.RunningEvent != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
 
     public void Open(MainMenuViewController menu)
     {
@@ -32,7 +33,7 @@ sealed class SeasonDoor(LESeasonLeaderboardViewController screen, LESeasonContro
     public bool IsOpen => session.LESeasonResponseDTO is { } known && (known.RunningSeason ?? known.UpcomingSeason) != null;
     public int OpensAt => seasons.IsUnlocked ? 0 : seasons.UnlockLevel;
     public DateTime? Until => session.LESeasonResponseDTO?.RunningSeason?.EndDate ?? session.LESeasonResponseDTO?.UpcomingSeason?.StartDate;
-    public string UntilText => session.LESeasonResponseDTO?.RunningSeason != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
+    public Term UntilText => session.LESeasonResponseDTO?.RunningSeason != null ? "LE_ENDS_IN" : "LE_STARTS_IN";
 
     public void Open(MainMenuViewController menu)
     {

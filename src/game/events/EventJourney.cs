@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The way to an event's spot.</summary>
 public sealed class EventJourney(
-    HomeWay way, Requests requests, IEventSystem events, SessionData session, FishingTripManager trip, FishingSlotsReceiveRewardsViewController tripEnd, IGameWorldService world,
-    WorldMapViewController map, FishingSpotSelectorViewController spots, GenericPopupViewController popups, ILocalizationService texts)
+    HomeScreenServices services, SessionData session, FishingTripManager trip, FishingSlotsReceiveRewardsViewController tripEnd, IGameWorldService world,
+    WorldMapViewController map, FishingSpotSelectorViewController spots, GenericPopupViewController popups)
 {
     public static (string Destination, string Spot) PlaceOf(EventResponseItem item) =>
         item.SpotId.Split('.', '_') is [_, var destination, _, var spot] ? (destination, spot) : ("", "0");
@@ -27,7 +27,7 @@ public sealed class EventJourney(
     {
         if (IsAt(running))
         {
-            way.GoHome();
+            services.Way.GoHome();
             return;
         }
         var (destination, spot) = PlaceOf(running);
@@ -40,7 +40,7 @@ public sealed class EventJourney(
 
     Task<bool> WantsToLeave(string destination, string spot) =>
         popups.Ask(new(GenericPopupType.ConfirmWarningWithIcon, "LE_TRAVEL_WARNING_TITLE", new("LE_TRAVEL_WARNING_BODY",
-            texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
+            services.Texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), services.Texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
         {
             PopupSprite = "sailboat", MainButtonText = "LE_END_TRIP_POPUP_BUTTON",
         });
@@ -48,17 +48,17 @@ public sealed class EventJourney(
     async Task Travel(string destination, int spot)
     {
         var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
-        if (await requests.Ask(() => world.GetWorldMapDestinationsInformation(powers)) is not { } places) return;
+        if (await services.Requests.Ask(() => world.GetWorldMapDestinationsInformation(powers)) is not { } places) return;
         if (places.Find(place => place.DestinationID == destination) is { DestinationStatusType: not DestinationStatusType.Locked } found)
         {
             spots.SetupData(found, spot);
-            way.Enter(spots);
-            events.Dispatch(EventType.UI_WorldMapSideButton);
+            services.Way.Enter(spots);
+            services.Events.Dispatch(EventType.UI_WorldMapSideButton);
         }
         else if (await map.LoadAndConfigureData())
         {
             if (places.Exists(place => place.DestinationID == destination)) map.SetDestination(destination);
-            way.Enter(map);
+            services.Way.Enter(map);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class EventsInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(LeaderBoardController), typeof(LiveEventController), typeof(LESeasonController), typeof(BoardRows), typeof(CompetitionServices),
+            typeof(LeaderBoardController), typeof(LiveEventController), typeof(LESeasonController), typeof(BoardRows), typeof(CompetitionServices), typeof(CompetitionNews),
             typeof(EventJourney)).SingleInstance();
         builder.RegisterTypes(typeof(EventDoor), typeof(SeasonDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterTypes(

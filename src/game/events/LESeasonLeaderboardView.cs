@@ -108,22 +108,8 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
 
     EmptyState Unread() => new("crown", "SLB_UNREAD_TITLE", "SLB_UNREAD", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" });
 
-    Element Waiting(SeasonState state) => state == SeasonState.None ? Poster("SLB_NONE_TITLE", "SLB_NONE") : Upcoming();
-
-    /// <summary>When it begins, and what it will be worth.</summary>
-    Column Upcoming() => new()
-    {
-        Gap = Theme.Space.M, AlignItems = Align.TopBar,
-        Children =
-        [
-            new TimedPoster("LE_STARTS_IN") { Grow = 1, Picture = Data.Picture, SecondsLeft = Data.SecondsLeft },
-            new Label(new Term("SLB_SOON"), Theme.Heading.Sized(28)) { Align = Align.Top },
-            new Label(Data.Message, Theme.Small) { Align = Align.Top },
-            new SectionHeader("LE_PRIZES"),
-            new PrizePodium(Data.Prizes, reward => OnReward?.Invoke(reward)),
-            new SecondaryButton("SLB_ALL_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy" },
-        ],
-    };
+    Column Waiting(SeasonState state) => state == SeasonState.None ? Poster("SLB_NONE_TITLE", "SLB_NONE")
+        : new NextCompetition(Data.Picture, Data.SecondsLeft, "SLB_SOON", Data.Message, Data.Prizes) { OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke() };
 
     EmptyState Poster(Term title, Term text) => new(Data.Picture == null ? new Image("trophy") : new Image(), title, text) { Scene = Data.Picture };
 

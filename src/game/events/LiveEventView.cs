@@ -24,6 +24,8 @@ public sealed record LiveEventViewData(Term Title, LiveEventPanel Panel, SKImage
     public DoubleFish? Double { get; init; }
     public IReadOnlyList<Milestone> Milestones { get; init; } = [];
     public IReadOnlyList<RankData> Ranks { get; init; } = [];
+    /// <summary>Of an event that is still to come.</summary>
+    public IReadOnlyList<Prize> Prizes { get; init; } = [];
     public Purse Money { get; init; } = Purse.Empty;
 }
 
@@ -99,11 +101,9 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
         ],
     };
 
-    EmptyState NoEvent() => new("trophy", "LE_NONE_TITLE", "LE_NONE", Data.SecondsLeft <= 0 ? null : new Row
-    {
-        Gap = Theme.Space.S, Margin = 12,
-        Children = [new Label(new Term("LE_STARTS_IN"), Theme.Strong), new CountdownChip { SecondsLeft = Data.SecondsLeft, Scale = 1.3f, Margin = new(10, 0) }],
-    }) { Scene = Data.Picture };
+    /// <summary>What comes next, and what there will be to win.</summary>
+    Column NoEvent() => Data.SecondsLeft <= 0 ? new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE") { Host = "announcer-worried" }
+        : new NextCompetition(Data.Picture, Data.SecondsLeft, "LE_SOON", Data.Description, Data.Prizes) { OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke() };
 
     // ---- the race
 
@@ -210,6 +210,27 @@ public sealed class TimedPoster : Panel
 
     public SKImage? Picture { set => picture.Source = value; }
     public double SecondsLeft { set => time.SecondsLeft = value; }
+}
+
+/// <summary>An event or a season that is still to come: its picture, when it begins, and what the best will win.</summary>
+public sealed class NextCompetition : Column
+{
+    public NextCompetition(SKImage? picture, double secondsLeft, Term title, Term text, IReadOnlyList<Prize> prizes)
+    {
+        (Gap, AlignItems) = (Theme.Space.M, Align.TopBar);
+        Children =
+        [
+            new TimedPoster("LE_STARTS_IN") { Grow = 1, Picture = picture, SecondsLeft = secondsLeft },
+            new Label(title, Theme.Heading.Sized(28)) { Align = Align.Top },
+            new Label(text, Theme.Small) { Align = Align.Top, Wrap = true, MaxWidth = 440 },
+            new SectionHeader("LE_PRIZES"),
+            new PrizePodium(prizes, reward => OnReward?.Invoke(reward)),
+            new SecondaryButton("SLB_ALL_PRIZES", () => OnAllPrizes?.Invoke()) { Id = "prizes", Icon = "trophy" },
+        ];
+    }
+
+    public Action<Reward>? OnReward { get; init; }
+    public Action? OnAllPrizes { get; init; }
 }
 
 static class PosterExtensions

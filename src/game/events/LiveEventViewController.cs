@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The live event: what is on and where, the race for its prizes, and the way to its spot.</summary>
 public sealed class LiveEventViewController(
-    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received, TooltipViewController tooltips,
+    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received,
     Artwork art) : CompetitionScreenController<LiveEventView, LiveEventViewData>(services, liveEvents, "trophy", "LE")
 {
     EventResponseItem? shown;
@@ -19,10 +20,14 @@ public sealed class LiveEventViewController(
     Dictionary<string, SKImage?> fishPictures = [];
     List<Milestone> milestones = [];
     IReadOnlyList<RankData> ranks = [];
+    IReadOnlyList<Prize> prizes = [];
 
     EventResponseItem? Running => Session.EventResponseDTO?.RunningEvent;
 
-    protected override IReadOnlyList<RankRewardDto> Prizes => shown?.RankRewardList ?? [];
+    /// <summary>While none runs: the one that is announced.</summary>
+    EventResponseItem? Next => Session.EventResponseDTO?.UpcomingEvent;
+
+    protected override IReadOnlyList<RankRewardDto> Prizes => (shown ?? Next)?.RankRewardList ?? [];
 
     // ---- coming and going
 
@@ -66,8 +71,13 @@ public sealed class LiveEventViewController(
         var running = Running;
         if (shown != null && shown.EventId != running?.EventId) (panel, ranks) = (LiveEventPanel.Event, []);
         shown = running;
-        if (running == null) return;
-        poster = await Images.GetDownloadedImage(running.ImageName, "LiveEvent/{0}", ".jpg", ".png");
+        if ((running ?? Next) is not { } told) return;
+        poster = await Images.GetDownloadedImage(told.ImageName, "LiveEvent/{0}", ".jpg", ".png");
+        if (running == null)
+        {
+            prizes = await GetPrizes();
+            return;
+        }
         var pictures = new Dictionary<string, SKImage?>();
         foreach (string name in running.EventFishDatas.SelectMany(fish => new[] { fish.SilhouetteSchedule.BannerImage, fish.FishSchedule.BannerImage }).Distinct())
             pictures[name] = await Images.GetDownloadedImage(name, "LiveEvent/FishBanner/{0}", ".jpg", ".png");
@@ -123,7 +133,7 @@ public sealed class LiveEventViewController(
     void OnMilestone(Milestone milestone, Element at)
     {
         if (milestone.State == MilestoneState.Ready) UIManager.Run(() => ClaimMilestoneRewards(milestone), key: "claim");
-        else if (shown is { } running) tooltips.OpenView(new(at, new("LE_MILESTONE_AT", $"{milestone.Score:N0}"), new("LE_MILESTONE_NOW", $"{running.CurrentScore:N0}")));
+        else if (shown is { } running) Tooltip.Show(at, new("LE_MILESTONE_AT", $"{milestone.Score:N0}"), new("LE_MILESTONE_NOW", $"{running.CurrentScore:N0}"));
     }
 
     /// <summary>The server pays each milestone once. What it has paid is shown as it has told it.</summary>
@@ -136,7 +146,7 @@ public sealed class LiveEventViewController(
         Refresh();
         if (reward is not { } paid || !paid.HasAnyReward()) return;
         if (paid.SC > 0 || paid.HC > 0 || paid.Tickets > 0)
-            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData("FF_Milestone", $"{running.EventId}")
+            Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FF_Milestone, $"{running.EventId}")
             {
                 SoftEarned = paid.SC, HardEarned = paid.HC, TicketsEarned = paid.Tickets,
             });
@@ -153,10 +163,10 @@ public sealed class LiveEventViewController(
     {
         if (shown is not { } running)
         {
-            var next = Session.EventResponseDTO?.UpcomingEvent;
-            return new("MM_EVENT", LiveEventPanel.Event, next == null ? null : PictureOf(next))
+            if (Next is not { } next) return new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false, Money = Money };
+            return new(next.Title, LiveEventPanel.Event, poster ?? PictureOf(next))
             {
-                IsRunning = false, SecondsLeft = next == null ? 0 : SecondsUntil(next.StartDate), Money = Money,
+                IsRunning = false, Description = next.Description, SecondsLeft = SecondsUntil(next.StartDate), Prizes = prizes, Money = Money,
             };
         }
         var (destination, spot) = EventJourney.PlaceOf(running);

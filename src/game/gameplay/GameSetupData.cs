@@ -167,7 +167,7 @@ public sealed class ReelPhaseCfg
 }
 
 /// <summary>The cells of the screen on which a hooked fish moves.</summary>
-public sealed class Grid2dCfg
+public sealed record Grid2dCfg
 {
     public int XSize { get; set; } = 7;
     public int YSize { get; set; } = 7;

@@ -1,14 +1,18 @@
+using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
+using Kestro.Ui;
 using Kestro.World;
+using RarityLook = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Marks the shoals of the spot on the water while the player looks for one, and decorates a spot with a live event.</summary>
-public sealed class ShoalsController(IEventSystem events, FishingTripManager trip, FishingSpotSceneryManager scenery) : IBegins
+public sealed class ShoalsController(IEventSystem events, FishingTripManager trip, FishingSpotSceneryManager scenery, TripSpot spot) : IBegins
 {
     List<ShoalsGroupData> shoalsData = [];
     SceneObject? decoration;
@@ -46,8 +50,16 @@ public sealed class ShoalsController(IEventSystem events, FishingTripManager tri
         ResetObjects();
         if (Group is not { } group) return;
         foreach (var marker in group.ShoalObjects) marker.Active = true;
+        foreach (var (marker, shoal) in group.ShoalObjects.Zip(spot.CompareShoals(Quantity))) marker.Gleam = GleamOf((RarityLook)shoal.Rarest);
         foreach (var fish in trip.GetTripFishes(-1).DistinctBy(fish => fish.ShoalIndex)) // one of its own leaps out of each
             if (group.ShoalObjects.ElementAtOrDefault(fish.ShoalIndex) is { } home) scenery.Place?.Shoals.Settle(home, FishBody.ModelOf(fish.FishFamily));
+    }
+
+    static Vector3? GleamOf(RarityLook rarity)
+    {
+        if (rarity == RarityLook.Common) return null;
+        var color = Theme.Of(rarity).Color;
+        return new(color.Red, color.Green, color.Blue);
     }
 
     /// <summary>Rings the shoal to which the lure would fly now; -1 for none.</summary>

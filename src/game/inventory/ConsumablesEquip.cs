@@ -23,12 +23,9 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
 
 /// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
 public sealed class ConsumablesEquipViewController(
-    UIManager uiManager, GameLoop game, BagPacking bag, StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, Wallet wallet,
-    IIconMapProxy icons, UniversalLoaderViewController loader, HomeWay way, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
-    : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
+    UIManager uiManager, GameLoop game, BagPacking bag, HelpersForSale goods, Wallet wallet, HomeWay way, ISoundController sounds, NavigationRecorder navigation,
+    IEventSystem events) : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
 {
-    /// <summary>What the store sells, as if it were owned.</summary>
-    List<(ConsumableViewData Item, StoreBaseModel Model)> goods = [];
     GearModelViewer? model;
 
     /// <summary>The player's own by their ids, then what he could buy.</summary>
@@ -37,14 +34,14 @@ public sealed class ConsumablesEquipViewController(
         get
         {
             var owned = bag.Owned;
-            return [.. owned.OrderBy(item => item.Id, StringComparer.Ordinal), .. goods.Select(product => product.Item).Where(item => !owned.Exists(own => own.IsGroupItem(item.Id, item.Level)))];
+            return [.. owned.OrderBy(item => item.Id, StringComparer.Ordinal), .. goods.Items.Where(item => !owned.Exists(own => own.IsGroupItem(item.Id, item.Level)))];
         }
     }
 
     public async Task<bool> OpenView(int slot)
     {
         bool wantsMoney = false;
-        goods = await loader.Behind(LoadGoods);
+        await goods.Load();
         bag.Begin();
         (bag.Place, bag.Selected) = (slot, bag.In(slot));
         model = game.Scenes.Lasting.Add(new GearModelViewer());
@@ -77,33 +74,6 @@ public sealed class ConsumablesEquipViewController(
         await Wait.Until(() => isBack != null);
         sounds.PlayAboveWater(isOnTrip: true);
         return isBack == true;
-    }
-
-    /// <summary>Without the store the player still has what he owns.</summary>
-    async Task<List<(ConsumableViewData, StoreBaseModel)>> LoadGoods()
-    {
-        if (!store.IsShopReady) return [];
-        try
-        {
-            return
-            [
-                .. from model in await products.LoadProducts(StoreType.ConsumableStore, StoreProductType.Consumable)
-                   where model.StoreProduct is { IsActive: true, InventoryContent: ConsumableContent }
-                   select (ForSale((ConsumableContent)model.StoreProduct.InventoryContent!), model),
-            ];
-        }
-        catch (Exception failure) when (failure.IsFailedRequest())
-        {
-            Util.DebugLogError($"The bag opens without the store: {failure.Message}");
-            return [];
-        }
-    }
-
-    static ConsumableViewData ForSale(ConsumableContent content)
-    {
-        var item = new ConsumableViewData(LiveOpsInventoryUtility.ConvertConsumable(content));
-        item.ResetCount();
-        return item;
     }
 
     // ---- what the player does
@@ -142,12 +112,10 @@ public sealed class ConsumablesEquipViewController(
     void OnUnlockButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
-        if (bag.Selected is { } item && ProductOf(item.Id) is { } model) purchases.PurchaseStoreItem(model);
+        if (bag.Selected is { } item) goods.Buy(item.Id);
     }
 
     // ---- what it shows
-
-    StoreBaseModel? ProductOf(string id) => goods.Find(product => product.Item.Id == id).Model;
 
     InventoryConsumablesViewData GetData()
     {
@@ -155,13 +123,6 @@ public sealed class ConsumablesEquipViewController(
         if (bag.Selected is { } before) bag.Selected = shown.Find(item => item.Id == before.Id); // it may be the player's own by now
         var data = bag.GetData(shown, model, bag.Selected is not { } item ? default
             : bag.PlaceOf(item.Id) != null ? PackingState.Packed : item.Count == 0 ? PackingState.ForSale : PackingState.Free);
-        return data with { AvailableConsumables = [.. data.AvailableConsumables.Select(item => item.Count == 0 ? WithPrice(item) : item)] };
+        return data with { AvailableConsumables = [.. data.AvailableConsumables.Select(item => item.Count == 0 ? goods.WithPrice(item) : item)] };
     }
-
-    /// <summary>In place of its name, which the stage says.</summary>
-    ItemData WithPrice(ItemData item) => ProductOf(item.Id) is not { } model ? item : item with
-    {
-        Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0).Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
-        Count = model.Amount,
-    };
 }

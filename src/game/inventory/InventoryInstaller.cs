@@ -7,8 +7,9 @@ public sealed class InventoryInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(InventoryGearInfoViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear)).SingleInstance();
-        builder.RegisterType<FilterUtil>().SingleInstance();
+        builder.RegisterTypes(
+            typeof(InventoryGearInfoViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear), typeof(FilterUtil), typeof(TackleBox), typeof(GearSets),
+            typeof(GearList), typeof(HelpersForSale)).SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
         builder.RegisterType<InventoryUpgradeViewController>().AsSelf().As<IGearUpgrade>().SingleInstance();
         builder.RegisterType<BagPacking>();

@@ -1,12 +1,9 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using SpotGoal = Kestro.Runtime.Travel.SpotInfoCardData;
 
@@ -17,12 +14,11 @@ namespace Kestro.Runtime.Inventory;
 /// (<see cref="EventType.Inventory_DataLoaded"/>). Back leads to where he came from.
 /// </summary>
 public sealed class InventoryStateController(
-    InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
-    InventoryConsumablesViewController consumables, SessionData session, INotificationSystem badges, IIconMapProxy icons, ILocalizationService texts,
-    Artwork art, ISoundController sounds, IEventSystem events, Store device, HomeWay way, FishingTripManager trip, TripSpot here, FilterUtil filter,
-    IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
+    HomeScreenServices services, InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
+    InventoryConsumablesViewController consumables, TackleBox contents, TripSpot here, Store device, IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
 {
-    static readonly GearType[] GearTypes = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel];
+    readonly IEventSystem events = services.Events;
+    readonly ISoundController sounds = services.Sounds;
 
     InventoryDataLoadedEventData data = new();
     bool isOpen;
@@ -33,7 +29,7 @@ public sealed class InventoryStateController(
 
     void IBegins.Begin()
     {
-        (root.OnHomeButton, root.OnBackButton, sets.OnBackButton) = (way.GoHome, () => GoBack(way), root.GoBack);
+        (root.OnHomeButton, root.OnBackButton, sets.OnBackButton) = (services.Way.GoHome, GoBack, root.GoBack);
         root.OnGearTypeButton = type => OpenTab(type);
         sets.OnGearTypeButton = type => OpenTab(type);
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
@@ -70,7 +66,7 @@ public sealed class InventoryStateController(
     public void ExitState()
     {
         isOpen = false;
-        sounds.PlayAboveWater(trip.IsOnTrip);
+        sounds.PlayAboveWater(here.IsOnTrip);
         events.RemoveListener(EventType.Player_UpdateData, Reload);
         here.Goal = null; // whoever comes for another spot says so again
         sets.CloseView();
@@ -116,9 +112,9 @@ public sealed class InventoryStateController(
     // ---- ways out and back
 
     /// <summary>From a list to the sets, and from there out.</summary>
-    void GoBack(HomeWay way)
+    void GoBack()
     {
-        if (tab == null) way.Back();
+        if (tab == null) services.Way.Back();
         else OpenTab(null);
     }
 
@@ -162,41 +158,13 @@ public sealed class InventoryStateController(
 
     void LoadData()
     {
-        var player = session.PlayerData;
-        var gears = GearTypes.ToDictionary(type => type, LoadGear);
-        var helpers = ConsumableViewData.Group(player.Inventory.Consumables);
-        foreach (var item in helpers) item.SetIcon(() => art.Helper(item.Consumable));
-        data = new()
-        {
-            RaritySprites = [.. new[] { Rarity.Common, Rarity.Rare, Rarity.Epic, Rarity.Legendary }.Select(icons.GetItemRarity)],
-            EquippedGears = [.. GearTypes.Select(type => player.GetEquippedGear(type) is { } used ? gears[type].FirstOrDefault(gear => gear.Gears.Contains(used)) : null)],
-            SpotFishFamilies = here.FishFamilies, Gears = gears, AllFishFamilies = LoadFishFamilies(gears[GearType.Lure]),
-            GearAttributeSprites = Enum.GetValues<GearAttribute>().ToDictionary(attribute => attribute, icons.GetGearAttribute), Filter = filter,
-            Consumables = helpers,
-            EquippedConsumables = [.. player.ConsumableSlots.Slots.Take(player.ConsumableSlots.MaxSlots).Select(place => helpers.Find(item => item.Id == place.Id))],
-        };
-        events.Dispatch(EventType.Inventory_DataLoaded, data);
-    }
-
-    IReadOnlyList<GearViewData> LoadGear(GearType type)
-    {
-        var groups = GearViewData.Group(session.PlayerData.Inventory.AllGear.Where(gear => gear.GearType == type), badges);
-        foreach (var group in groups)
+        data = contents.Load();
+        foreach (var group in data.Gears.Values.SelectMany(gears => gears))
         {
             (group.IsFavorite, group.IsLocked) =
                 (group.Gears.Exists(gear => IsFavorite(gear.Id, gear.InstanceId)), group.Gears.Exists(gear => IsLock(gear.Id, gear.InstanceId)));
-            group.SetIcon(() => art.Gear(group.Gear));
         }
-        return groups;
-    }
-
-    /// <summary>Those of the spot, then those that the player's lures attract.</summary>
-    Dictionary<FishFamilyType, FishFamilyViewData> LoadFishFamilies(IEnumerable<GearViewData> lures)
-    {
-        var spot = here.FishFamilies;
-        var power = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats;
-        return spot.Concat(lures.SelectMany(lure => lure.AllFishFamilies)).Distinct().ToDictionary(family => family, family => new FishFamilyViewData(
-            family, texts.GetTranslation($"{family}"), (int)(power?.GetPowerByFishFamily($"{family}").Radial ?? 0), art.Fish(family), spot.Count == 0 || spot.Contains(family)));
+        events.Dispatch(EventType.Inventory_DataLoaded, data);
     }
 
     /// <summary>Away from a trip every lure will do.</summary>

@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
@@ -122,7 +123,7 @@ public sealed class BattlePassBuyPopupViewController(
 
     TransactionEventData Tell(string name, int price) => new(name, name)
     {
-        ItemSource = "BattlePassReward", SoftSpent = Season.Currency == KestroCurrency.Soft ? price : 0,
+        ItemSource = KestroAnalytics.ItemSource.BattlePassReward, SoftSpent = Season.Currency == KestroCurrency.Soft ? price : 0,
         HardSpent = Season.Currency == KestroCurrency.Hard ? price : 0, TicketsSpent = Season.Currency == KestroCurrency.BookingTickets ? price : 0,
     };
 }

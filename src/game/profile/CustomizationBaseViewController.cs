@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -12,8 +11,8 @@ namespace Kestro.Runtime.Profile;
 /// The wardrobe. Whatever is pressed is marked and tried on at once, and what is marked is what "Wear" saves. What isn't saved comes off again with the tab.
 /// </summary>
 public sealed class CustomizationBaseViewController(
-    UIManager uiManager, GameLoop game, Character character, Wardrobe wardrobe, SessionData session, Requests requests, GenericPopupViewController popups,
-    ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
+    UIManager uiManager, GameLoop game, Character character, Wardrobe wardrobe, Closet closet, Requests requests, GenericPopupViewController popups, ISoundController sounds,
+    IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
 {
     /// <summary>What each tab can change.</summary>
     static readonly Dictionary<string, CosmeticType[]> Tabs = new()
@@ -22,7 +21,6 @@ public sealed class CustomizationBaseViewController(
     };
 
     readonly Dictionary<CosmeticType, string> marked = [];
-    List<CustomizeSlotViewData> builds = [], skins = [], clothes = [];
     AvatarViewer? mirror;
     bool overrideHomeWithBack;
 
@@ -44,7 +42,7 @@ public sealed class CustomizationBaseViewController(
 
     public void OpenView(string tab) => UIManager.Run(async () =>
     {
-        (builds, skins) = (await CustomizationUtility.GetGendersData(icons), await CustomizationUtility.GetEthnicitiesData(icons));
+        await closet.LoadBuilds();
         await Show(tab);
         mirror = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 240, height: 240));
         mirror.ShowBuild();
@@ -63,11 +61,11 @@ public sealed class CustomizationBaseViewController(
     /// <summary>The tiles show the player himself in each build, as he would look afterwards.</summary>
     void PaintBuilds() => mirror?.Run(async () =>
     {
-        for (int i = 0; i < builds.Count; i++)
+        for (int i = 0; i < closet.Builds.Count; i++)
         {
-            mirror.Show(new Dictionary<CosmeticType, string>(marked) { [CosmeticType.BodyType] = builds[i].ID });
+            mirror.Show(new Dictionary<CosmeticType, string>(marked) { [CosmeticType.BodyType] = closet.Builds[i].ID });
             await Wait.Frame(); // until he has taken the pose
-            builds[i] = builds[i] with { SlotIcon = await mirror.Take() };
+            closet.Builds[i] = closet.Builds[i] with { SlotIcon = await mirror.Take() };
         }
         Refresh();
     }, key: "builds");
@@ -109,23 +107,15 @@ public sealed class CustomizationBaseViewController(
     {
         Tab = tab;
         foreach (var type in Enum.GetValues<CosmeticType>()) marked[type] = character.GetSavedId(type);
-        await LoadClothes();
+        await closet.LoadClothes(Kind);
         OnTabButton?.Invoke(tab);
     }
 
     /// <summary>Something may have been bought or won meanwhile.</summary>
     async Task Reload()
     {
-        await LoadClothes();
+        await closet.LoadClothes(Kind);
         Refresh();
-    }
-
-    async Task LoadClothes()
-    {
-        var found = new List<CustomizeSlotViewData>();
-        foreach (var cosmetic in wardrobe.Cosmetics.Where(cosmetic => cosmetic.CosmeticType == Kind))
-            found.Add(await CustomizationUtility.GetCosmeticData(cosmetic, icons, session.PlayerData.Inventory));
-        clothes = found;
     }
 
     void Try(CosmeticType type, string id)
@@ -178,15 +168,12 @@ public sealed class CustomizationBaseViewController(
 
     // ---- what it shows
 
-    /// <summary>What the player wears comes first, then the rest of his own, then what he could have; the best of each before the others.</summary>
     LooksData GetData()
     {
-        string worn = character.GetSavedId(Kind);
-        var tiles = clothes.OrderByDescending(item => item.ID == worn).ThenBy(item => item.IsLocked).ThenByDescending(item => item.Rarity)
-            .Select(item => item.ToTile(icons, texts) with { IsEquipped = item.ID == worn, IsSelected = item.ID == marked[Kind] }).ToList();
+        var tiles = closet.GetTiles(worn: character.GetSavedId(Kind), selected: marked[Kind]);
         return new(Tab, Tab == "body" ? [] : tiles, tiles.Find(tile => tile.IsSelected))
         {
-            Builds = builds, Skins = skins, Build = marked[CosmeticType.BodyType], Skin = marked[CosmeticType.Ethnicity],
+            Builds = closet.Builds, Skins = closet.Skins, Build = marked[CosmeticType.BodyType], Skin = marked[CosmeticType.Ethnicity],
             IsWorn = Tabs[Tab].All(type => marked[type] == character.GetSavedId(type)), HasStore = shop != null,
         };
     }

@@ -17,17 +17,10 @@ namespace Kestro.Runtime.Profile;
 /// in the main menu: a catch can be reported late, and the game can end before.
 /// </summary>
 public sealed class LevelUpViewController(
-    UIManager uiManager, GameLoop game, RewardTiles tiles, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents,
-    ILocalizationService texts, IEventSystem events, NavigationRecorder navigation, ISoundController sounds, IProgressionSystem progression,
-    AchivementsController achievements) : ScreenController<LevelUpView, LevelUpViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), ILaunchPopup, IBegins
+    UIManager uiManager, GameLoop game, LevelUpPages pages, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, IEventSystem events,
+    NavigationRecorder navigation, IProgressionSystem progression, AchivementsController achievements)
+    : ScreenController<LevelUpView, LevelUpViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), ILaunchPopup, IBegins
 {
-    /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
-    static readonly Dictionary<UnlockableFeatureType, string> Features = new()
-    {
-        [UnlockableFeatureType.FishingSlot] = "perch", [UnlockableFeatureType.ConsumableSlot] = "helper", [UnlockableFeatureType.TimedGearBoxSlot] = "tackle-box",
-        [UnlockableFeatureType.LiveEvent] = "trophy", [UnlockableFeatureType.LESeason] = "crown", [UnlockableFeatureType.MergeSlot] = "hammer-and-wrench",
-    };
-
     readonly Pending<UnseenLevels> unseen = new(game.Store, "UnseenLevels");
 
     void IBegins.Begin() => progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
@@ -67,15 +60,12 @@ public sealed class LevelUpViewController(
 
     async Task Show(NewLevel level)
     {
-        var reward = level.Rewards.Clone();
-        reward.XP = 0; // its bar shows it
         var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(progression.PlayerData.AvatarCustomization);
         angler.Celebrate();
-        var data = new LevelUpViewData(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
+        var data = await pages.GetData(level) with
         {
-            Unlocks = await GetCards(level.Rewards), Figure = () => new AvatarStage(new PictureOf(angler)),
-            OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
+            Figure = () => new AvatarStage(new PictureOf(angler)),
             OnClose = () =>
             {
                 events.Dispatch(EventType.LevelUpView_Closing);
@@ -87,46 +77,6 @@ public sealed class LevelUpViewController(
         await page.HasClosed();
     }
 
-    // ---- pages
-
-    /// <summary>A page that can't be made is left out: nobody gets stuck between two levels.</summary>
-    async Task<List<Unlock>> GetCards(RewardDto reward)
-    {
-        var cards = new List<Unlock>();
-        foreach (var (id, feature) in reward.GetUnlockedItems()) await Add(() => Task.FromResult(GetUnlock(id, feature)));
-        if (reward.GetGearboxIdsFromRewards() is [var box, ..]) await Add(async () => await GetGearBox(box));
-        return cards;
-
-        async Task Add(Func<Task<Unlock?>> make)
-        {
-            try
-            {
-                if (await make() is { } card) cards.Add(card);
-            }
-            catch (Exception failure) when (failure is not OperationCanceledException)
-            {
-                game.Log.Warn($"A new level's page is left out: {failure.Message}");
-            }
-        }
-    }
-
-    Unlock? GetUnlock(string id, IUnlockableFeature feature) => feature switch
-    {
-        SpotRewardData place => new("LU_NEW_PLACE", LocalizationTexts.GetDestinationName(id),
-            [.. place.SpotsIds.Select(spot => texts.GetTranslation(LocalizationTexts.GetSpotName(id, $"{spot}")))])
-        {
-            Picture = game.Art.Spot(id, place.SpotsIds[0]),
-        },
-        _ when Features.TryGetValue(feature.FeatureType, out string? icon) => new("LU_NEW", $"LU_{id.ToUpperInvariant()}", []) { Icon = icon },
-        _ => null,
-    };
-
-    async Task<Unlock> GetGearBox(string id)
-    {
-        var box = await tiles.GetGearBox(id);
-        return new("LU_RECEIVED", box.Name, []) { Picture = box.Picture, Icon = box.Icon, IsThing = true };
-    }
-
     // ---- the gear box
 
     /// <summary>Several levels at once bring one box with all that was in theirs.</summary>
@@ -134,7 +84,7 @@ public sealed class LevelUpViewController(
     {
         if (level.Rewards.GetGearboxIdsFromRewards() is not [var box, ..] || !level.GearboxRewards.HasAnyReward()) return;
         string category = contents.LoadContent(box).Name;
-        events.Dispatch(EventType.OnLootBoxReceived, box, "LevelUp", $"{level.Level}", "Instant", category);
+        events.Dispatch(EventType.OnLootBoxReceived, box, KestroAnalytics.ItemSource.LevelUp, $"{level.Level}", "Instant", category);
         events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
         await boxes.OpenView(box, level.GearboxRewards, level.KnownItems);
     }

@@ -9,8 +9,8 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows the player to himself, with a name that he can change where it stands.</summary>
 public sealed class PlayerProfileViewController(
-    UIManager uiManager, GameLoop game, SessionData session, ICachedPlayerStats catches, IPlayerService players, Requests requests, ToggleableSystem features,
-    ILocalizationService texts, IIconMapProxy icons, ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
+    UIManager uiManager, GameLoop game, BestCatches catches, SessionData session, IPlayerService players, Requests requests, ToggleableSystem features,
+    ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
 {
     bool isNaming;
 
@@ -55,22 +55,10 @@ public sealed class PlayerProfileViewController(
 
     ProfileData GetData()
     {
-        var (player, best, favorite) = (session.PlayerData, catches.GetAllBestRecord(), catches.FavoriteDestination);
-        return new(player.Name, $"{player.Id}", player.Level, player.Xp, player.GetRequiredXpForCurrentLevel())
+        var player = session.PlayerData;
+        return catches.AddTo(new(player.Name, $"{player.Id}", player.Level, player.Xp, player.GetRequiredXpForCurrentLevel())
         {
-            Records =
-            [
-                Record("PP_BEST_SCORE", best.Score, $"{best.Score.Score:N0}"),
-                Record("PP_BEST_TIME", best.Time, $"{best.Time.Seconds / 60 % 60:00}'{best.Time.Seconds % 60:00}"),
-                Record("PP_BEST_WEIGHT", best.Weight, ConverterUtility.GetCurrentCultureWeight((int)best.Weight.Weight)),
-            ],
-            FavoritePlace = favorite.TimesVisited > 0 ? texts.GetTranslation(LocalizationTexts.GetDestinationName(favorite.DestinationId)) : "",
-            FavoritePicture = game.Art.Destination(favorite.DestinationId), Trips = favorite.TimesVisited,
             IsNaming = isNaming, HasLooks = features.GetFeature(FeatureType.PlayerCustomization),
-        };
+        });
     }
-
-    CatchRecord Record(string name, PlayerFishRecordDto record, string value) => record.Weight <= 0
-        ? new(name, "", null, default, "")
-        : new(name, texts.GetTranslation($"{record.FishFamily}"), game.Art.Fish(record.FishFamily), icons.GetFishRarity(record.FishRarity), value);
 }

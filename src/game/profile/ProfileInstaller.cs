@@ -9,6 +9,7 @@ public sealed class ProfileInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
+        builder.RegisterTypes(typeof(BestCatches), typeof(Closet), typeof(LevelUpPages), typeof(ExpertMode), typeof(SettingsLinks)).SingleInstance();
         builder.RegisterType<ScreenSettings>().SingleInstance().AutoActivate(); // from the first picture on
         builder.RegisterType<NameQuestion>().As<ILaunchPopup>().SingleInstance().AutoActivate();
         builder.RegisterType<CustomizationStateController>().AsSelf().As<IHomeState>().SingleInstance();

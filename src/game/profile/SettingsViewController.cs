@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
@@ -12,54 +10,41 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>The rules of the house. It keeps nothing itself: sounds, screen and statistics know their own switches.</summary>
 public sealed class SettingsViewController(
-    UIManager uiManager, GameLoop game, AppSettings app, ISoundController sounds, IHapticFeedbackController haptics, ScreenSettings screen, LiveOpsStatsUtility statistics,
-    EventGate gate, SessionData session, ILocalizationService texts, GenericPopupViewController popups, CreditsViewController credits, AdvancedModeInfoViewController advancedModeInfo,
-    IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
+    UIManager uiManager, GameLoop game, ExpertMode expert, SettingsLinks links, ISoundController sounds, IHapticFeedbackController haptics, ScreenSettings screen, EventGate gate,
+    ILocalizationService texts, IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
     public UIOpenResponseView OpenView()
     {
-        if (IsAdvancedModeActive) // on another device, too
-            foreach (string known in (string[])[PlayerPrefsIdFinder.AdvancedModeInfoChecked, PlayerPrefsIdFinder.AdvancedModeTried]) game.Store.Set(known, 1);
+        expert.Recall();
         return Open(GetData, Prepare);
     }
 
     void Prepare(SettingsPopup view)
     {
-        (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, OpenLink);
+        (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, links.Open);
         view.OnLanguage = ChangeLanguage;
-        view.OnExpertInfo = ShowAdvancedModeInfo;
+        view.OnExpertInfo = () =>
+        {
+            expert.Explain();
+            Refresh();
+        };
         view.OnSignIn = UIManager.Once<SignIn>(async way =>
         {
             await account!.OnGenericLoginButton(way);
             Refresh();
         });
-        view.OnCopyId = () => game.Platform.Clipboard = $"{session.PlayerData.Id}";
+        view.OnCopyId = () => game.Platform.Clipboard = links.PlayerId;
     }
 
     // ---- what it shows
 
-    /// <summary>Expert mode is worth a look, and the player hasn't had one.</summary>
-    public bool HasNews => !IsAdvancedModeActive && !game.Store.Has(PlayerPrefsIdFinder.AdvancedModeInfoChecked);
-
-    bool IsAdvancedModeActive => statistics.GetStat(StatsKeys.ExpertModeActive, false);
-
-    SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, IsAdvancedModeActive)
+    SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, expert.IsOn)
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
         Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
-        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = HasNews, SignIns = account?.Ways ?? [], Links = [.. Links()],
-        PlayerId = $"{session.PlayerData.Id}", Version = BuildInfo.Version,
+        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = expert.IsNews, SignIns = account?.Ways ?? [], Links = [.. links.All],
+        PlayerId = links.PlayerId, Version = BuildInfo.Version,
     };
-
-    IEnumerable<string> Links()
-    {
-        if (account?.OnAchievementButton != null) yield return "achievements";
-        if (app.SupportMail != "") yield return "support";
-        yield return "credits";
-        if (app.TermsPage != "") yield return "terms";
-        if (app.PrivacyPage != "") yield return "privacy";
-        if (account != null) yield return "delete";
-    }
 
     // ---- switches
 
@@ -70,7 +55,7 @@ public sealed class SettingsViewController(
             case "music": sounds.MuteMusic(!on); break;
             case "sound": sounds.MuteSounds(!on); break;
             case "fullScreen": game.Platform.IsFullScreen = on; break;
-            case "expert": ChangeAdvancedMode(on); break;
+            case "expert": expert.Switch(on, Refresh); break;
             case "statistics": gate.HasConsent = on; break;
             case "vibration":
                 haptics.DisableHaptic(!on);
@@ -91,73 +76,6 @@ public sealed class SettingsViewController(
     {
         texts.ChangeLanguageCode(texts.GetAllLanguagesCode()[chosen]);
         Refresh();
-    }
-
-    /// <summary>The next cast asks for it, so it holds at once; if it can't be stored, the switch goes back.</summary>
-    void ChangeAdvancedMode(bool on)
-    {
-        string before = $"{IsAdvancedModeActive}".ToLowerInvariant(), now = on ? "true" : "false";
-        statistics.SetStat(StatsKeys.ExpertModeActive, now);
-        UIManager.Run(async () =>
-        {
-            try
-            {
-                await statistics.UpdatePlayerStat(new() { [StatsKeys.ExpertModeActive] = now });
-            }
-            catch (Exception failure) when (failure.IsFailedRequest() || failure is InvalidOperationException)
-            {
-                game.Log.Warn($"Expert mode can't be stored: {failure.Message}");
-                statistics.SetStat(StatsKeys.ExpertModeActive, before);
-                Refresh();
-            }
-        }, key: "expert mode");
-        if (!on) return;
-        bool isFirstTime = !game.Store.Has(PlayerPrefsIdFinder.AdvancedModeTried);
-        game.Store.Set(PlayerPrefsIdFinder.AdvancedModeTried, 1);
-        if (isFirstTime) ShowAdvancedModeInfo();
-    }
-
-    void ShowAdvancedModeInfo()
-    {
-        game.Store.Set(PlayerPrefsIdFinder.AdvancedModeInfoChecked, 1);
-        game.Store.Save();
-        advancedModeInfo.OpenView();
-        Refresh();
-    }
-
-    // ---- ways out
-
-    void OpenLink(string link)
-    {
-        switch (link)
-        {
-            case "achievements": account?.OnAchievementButton?.Invoke(); break;
-            case "support": WriteToSupport(); break;
-            case "credits": credits.OpenView(); break;
-            case "terms": game.Platform.OpenAddress(app.TermsPage); break;
-            case "privacy": game.Platform.OpenAddress(app.PrivacyPage); break;
-            case "delete": UIManager.Run(account!.OnDeleteAccountButton, key: "delete account"); break;
-        }
-    }
-
-    void WriteToSupport()
-    {
-        if (!game.Platform.HasNetwork)
-        {
-            popups.OpenView(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection))
-            {
-                PopupSprite = "anchor",
-            }, autoClose: true);
-            return;
-        }
-        string country = statistics.GetStatPrivate(StatsKeys.Location, "");
-        (string Name, string Value)[] facts =
-        [
-            ("SETTINGS_APP_VERSION", BuildInfo.Version), ("SETTINGS_OS_VERSION", RuntimeInformation.OSDescription), ("SETTINGS_DEVICE", $"{RuntimeInformation.OSArchitecture}"),
-            ("SETTINGS_COUNTRY", country), ("PP_USER_ID", $"{session.PlayerData.Id}"),
-        ];
-        var lines = facts.Where(fact => fact.Value != "").Select(fact => $"{texts.GetTranslation(fact.Name)}: {fact.Value}");
-        game.Platform.OpenMail(app.SupportMail, game.Settings.Title, string.Join("\n", ["", texts.GetTranslation("SETTINGS_SUPPORT_MAIL_BODY"), .. lines, ""]));
     }
 }
 
@@ -190,13 +108,13 @@ public sealed class ScreenSettings
 }
 
 /// <summary>From the main menu to the settings, which stand over it.</summary>
-sealed class SettingsDoor(SettingsViewController settings, SessionData session, NavigationRecorder navigation) : IMainMenuDoor
+sealed class SettingsDoor(SettingsViewController settings, ExpertMode expert, SessionData session, NavigationRecorder navigation) : IMainMenuDoor
 {
     /// <summary>Before that nobody is an expert, and other things are new.</summary>
     const int FirstExpertLevel = 5;
 
     public MainMenuButton Button => MainMenuButton.Settings;
-    public string Badge => settings.HasNews && session.PlayerData.Level >= FirstExpertLevel ? "!" : "";
+    public string Badge => expert.IsNews && session.PlayerData.Level >= FirstExpertLevel ? "!" : "";
 
     public void Open(MainMenuViewController menu) => navigation.Follow("Settings", settings.OpenView(), next: "Home");
 }

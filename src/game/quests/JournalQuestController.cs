@@ -34,6 +34,9 @@ public abstract class JournalQuestController : IQuestControllerV2
     /// <summary>When new quests come.</summary>
     public DateTime NextSpawn => new DateTime(QuestProgression.LastQuestDateTicks, DateTimeKind.Utc).AddMinutes(GetSpawnDurationInMinutes());
 
+    /// <summary>Seconds until the player's next day begins.</summary>
+    public double DayEndsIn => (around.Time.LocalMidnight.AddDays(1) - around.Time.LocalTime).TotalSeconds;
+
     QuestConfig Numbers => around.Numbers.QuestConfigsDto.ConfigOf(JournalType);
 
     bool IsDue => !IsLoaded || around.Time.ServerTimeNow >= NextSpawn;
@@ -146,7 +149,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         if (state == QuestState.Done) around.Store.SaveLocal(JournalType); // the server knew it first
         else around.Store.Save(JournalType);
         if (state != QuestState.Completed) return;
-        around.Greet(quest);
+        around.Toasts.OpenView(quest);
         around.Run(async () =>
         {
             await around.Store.Uploaded(JournalType); // with it comes the streak

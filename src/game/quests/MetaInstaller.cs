@@ -11,7 +11,7 @@ public sealed class MetaInstaller : Module
     {
         builder.RegisterTypes(
             typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
-            typeof(ObjectiveFactory), typeof(GiftRewards)).SingleInstance();
+            typeof(ObjectiveFactory), typeof(QuestCards), typeof(UnclaimedRewards), typeof(GiftRewards)).SingleInstance();
         builder.RegisterType<FishpediaController>().AsSelf().As<IFishpedia>().SingleInstance();
         builder.RegisterTypes(typeof(JournalDoor), typeof(DailyLoginDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<LastWeekRewards>().As<ILaunchPopup>().SingleInstance();

@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Quests;
 public sealed record QuestSurroundings(
     GameLoop Game, IEventSystem Events, IPlayerService Players, FtueGeneralModule Tutorial, ILocalizationService Texts, QuestProgressionLoadSave Store,
     IGameRemoteData Numbers, IProgressionSystem Progression, ZKServerTime Time, IErrorUtility Errors, ObjectiveFactory Objectives,
-    QuestNotificationPopViewController Toasts, QuestPictures Pictures, IBackendHost Host)
+    QuestNotificationPopViewController Toasts, IBackendHost Host)
 {
     /// <summary>Nobody waits for it: what the backend doesn't answer is logged.</summary>
     public void Run(Func<Task> work) => Host.Run(work);
@@ -50,10 +50,4 @@ public sealed record QuestSurroundings(
             if (made != null) yield return made;
         }
     }
-
-    /// <summary>The player hears of a quest that is completed.</summary>
-    public void Greet(IQuest quest) => Toasts.OpenView(new(quest.Title)
-    {
-        Picture = Pictures.Of(quest), Text = quest.DescriptionKey,
-    });
 }

@@ -22,6 +22,9 @@ public interface IAdvertiser
     /// <summary>What a receipt is good for; null if it isn't one. The embedded server asks this, from any thread.</summary>
     AdReceipt? Check(string receipt);
 
+    /// <summary>An advertisement was seen: the service's own JSON text about it and what it has earned. In the middle of a frame.</summary>
+    event Action<string>? ImpressionSeen { add { } remove { } }
+
     void LoadInterstitial(string placementId);
 
     void ShowInterstitial(string placementId);

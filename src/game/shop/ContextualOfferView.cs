@@ -36,8 +36,8 @@ public sealed class ContextualOfferView : UIPrefabView<ContextualOfferViewData>
             Children =
             [
                 new Label(new Term("COV_MESSAGE"), Theme.Body.Sized(20)) { Wrap = true, Align = Align.Center, Visible = Data.Offers.Count > 0 },
-                new Row { Gap = Theme.Space.L, AlignItems = Align.Top }.Each(() => Data.Offers, offer => new ContextualCardHandler(offer)),
-                Data.Offers.Count > 0 ? null : new EmptyState("gems", "COV_NONE", "COV_NONE_DESC") { IsSmall = true },
+                new Row { Gap = Theme.Space.L, AlignItems = Align.Top, Visible = Data.Offers.Count > 0 }.Each(() => Data.Offers, offer => new ContextualCardHandler(offer)),
+                Data.Offers.Count > 0 ? null : new EmptyState("gems", "COV_NONE", "COV_NONE_DESC") { IsSmall = true, Host = "keeper-worried" },
             ],
         },
         Buttons = [],

@@ -102,8 +102,8 @@ public sealed class ProductShop : View<ProductShopData>
 
     Panel Nothing() => new Panel { Grow = 1 }
         .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
-            ? new EmptyState("perch", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" })
-            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT"))
+            ? new EmptyState("perch", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" }) { Host = "keeper-friendly" }
+            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT") { Host = "keeper-friendly" })
         .Bind(panel => panel.Visible = Data.Products.Count == 0);
 
     Column Chosen() => new Column

@@ -9,7 +9,7 @@ public sealed class ShopInstaller : Module
     {
         builder.RegisterTypes(
             typeof(RewardTiles), typeof(Winnings), typeof(StoreLoadDataService), typeof(StorePurchaseHandler), typeof(NotEnoughCurrencyManager),
-            typeof(EarningWays), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreSortFilter), typeof(StoreShelfServices),
+            typeof(EarningWays), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreSortFilter), typeof(StoreShelfServices), typeof(GearAdvice), typeof(StoreGifts),
             typeof(StoreLureViewController), typeof(StoreEquipmentViewController), typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController),
             typeof(StoreCurrenciesViewController), typeof(StorePlayerLooksViewController), typeof(StoreTabs)).SingleInstance();
         builder.RegisterType<UnseenRewards>().As<Home.ILaunchPopup>().SingleInstance();

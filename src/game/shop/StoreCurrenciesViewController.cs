@@ -2,17 +2,15 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Packs of coins, platinum and tickets. Those that cost nothing can be had once a day.</summary>
 public sealed class StoreCurrenciesViewController(
-    GameLoop game, IStoreService store, StoreLoadDataService goods, StoreProductCards cards, PurchaseItemHandler purchases, IIconMapProxy icons, ISoundController sounds,
-    IPushNotificationsSystem reminders, ZKServerTime time, IEventSystem events, AdsController ads, IPlayerService players, Requests requests, StoreRewardViewController rewards) : IStoreTab
+    GameLoop game, IStoreService store, StoreLoadDataService goods, StoreProductCards cards, PurchaseItemHandler purchases, StoreGifts gifts, IIconMapProxy icons,
+    ISoundController sounds, IEventSystem events) : IStoreTab
 {
     static readonly (StoreProductType Type, Term Name)[] Sections =
     [
@@ -60,7 +58,7 @@ public sealed class StoreCurrenciesViewController(
             StoreProductType.BookingTickets => UISfxType.SND_BTN_TICKET,
             _ => UISfxType.SND_BTN_COIN,
         });
-        if (model.StoreProduct.IsFree && !IsDue(model.StoreProduct))
+        if (model.StoreProduct.IsFree && !gifts.IsDue(model.StoreProduct))
         {
             (watch ??= game.App.Once<StoreBaseModel>(Watch))(model);
             return;
@@ -68,36 +66,14 @@ public sealed class StoreCurrenciesViewController(
         purchases.PurchaseStoreItem(model, (error, product, price) =>
         {
             if (error != null) return;
-            if (price.IsFree)
-            {
-                reminders.RegisterNotification(NotificationType.StoreRewards, product.EndTime - time.ServerTimeNow, (int)product.ProductType);
-                events.Dispatch(EventType.Store_FreeItemClaimed);
-            }
+            if (price.IsFree) gifts.Remind(product);
             Reload();
         });
     }
 
-    static AdsPlacementType PlacementOf(StoreProduct gift) =>
-        gift.CurrenciesReward[0].Symbol == KestroCurrency.BookingTickets ? AdsPlacementType.STORE_TICKETS : AdsPlacementType.STORE_SC;
-
-    /// <summary>The day's first one is there for nothing.</summary>
-    bool IsDue(StoreProduct gift) => gift.IsActive && ads.IsStoreFirstFreeEnabled(PlacementOf(gift));
-
-    /// <summary>What is in the gift once more, for a video that was watched to its end.</summary>
     async Task Watch(StoreBaseModel model)
     {
-        var gift = model.StoreProduct;
-        if (!ads.IsActive(PlacementOf(gift)) || !await ads.WatchVideoAd(PlacementOf(gift))) return;
-        var given = gift.ToRewardDto();
-        if (!await requests.Do(() => players.AddPlayerCurrencies(given.SC, given.HC, given.Tickets), LoaderType.Animation_2)) return;
-        string name = gift.ProductId.Replace("listings.", "");
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData
-        {
-            Name = name, SoftEarned = given.SC, HardEarned = given.HC, TicketsEarned = given.Tickets, WithRewardedAd = true, PurchaseType = $"{gift.ProductType}",
-            ItemSource = "Purchased", ItemSourceDetails = name,
-        });
-        rewards.OpenView(given);
-        Reload();
+        if (await gifts.Watch(model.StoreProduct)) Reload();
     }
 
     void Reload() => game.App.Run(async () =>
@@ -134,11 +110,11 @@ public sealed class StoreCurrenciesViewController(
     {
         var (product, card) = (model.StoreProduct, cards.Get(model));
         var given = product.CurrenciesReward[0];
-        bool isTaken = product.IsFree && !IsDue(product);
+        bool isTaken = product.IsFree && !gifts.IsDue(product);
         return new(card.Id, new(icons.GetCurrencyIcon(given.Symbol), given.Amount), card.Prices[0])
         {
             Picture = card.Picture, Bonus = product.Bonus, BackIn = isTaken ? Math.Ceiling(Math.Max(1, cards.EndsIn(product))) : 0,
-            Videos = isTaken && ads.IsActive(PlacementOf(product)) ? ads.GetAdsRemainingText(PlacementOf(product)) : "",
+            Videos = isTaken ? gifts.VideosFor(product) : "",
         };
     }
 }

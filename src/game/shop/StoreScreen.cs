@@ -39,7 +39,7 @@ public sealed class StoreScreen : HomeScreenView<StoreData>
                 foreach (var (tab, count) in Data.News) tabs.SetBadge(tab, $"{count}");
             }),
             new Panel { Grow = 1 }.Switch(() => (Data.Tab, Data.IsLoading, Data.IsMissing), shown =>
-                shown.IsMissing ? new EmptyState("stall", "SV_MISSING", "SV_MISSING_TEXT", new SecondaryButton("UI_TRY_AGAIN", () => OnTab?.Invoke(shown.Tab)) { Id = "tryAgain" })
+                shown.IsMissing ? new EmptyState("stall", "SV_MISSING", "SV_MISSING_TEXT", new SecondaryButton("UI_TRY_AGAIN", () => OnTab?.Invoke(shown.Tab)) { Id = "tryAgain" }) { Host = "keeper-worried" }
                 : shown.IsLoading ? new Loader { Align = Align.Center } : MakeTab(shown.Tab)),
         ],
     }.Bind(frame => frame.Money = Data.Money);

@@ -12,7 +12,7 @@ namespace Kestro.Runtime.Shop;
 /// <summary>What every tab with a grid of goods works with.</summary>
 public sealed record StoreShelfServices(
     GameLoop Game, StoreLoadDataService Goods, StoreProductCards Cards, PurchaseItemHandler Purchases, StoreSortFilter Filter, StoreSortController SortPanel,
-    INotificationSystem Badges, FishingTripManager Trip, InventoryGearInfoViewController GearInfo, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
+    INotificationSystem Badges, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
 
 /// <summary>A tab of the store with goods side by side. One of them is always chosen: it is shown from all sides, and can be bought.</summary>
 /// <param name="parts">the kinds of goods, each with a tab of its own if there are several</param>
@@ -195,24 +195,31 @@ public abstract class StoreModelShelf(StoreShelfServices services, StoreType sto
     }
 }
 
-/// <summary>A tab with gear.</summary>
-public abstract class StoreGearShelf(StoreShelfServices services, InventoryInfoViewController help, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts)
-    : StoreModelShelf(services, store, part => help.OpenView(part == StoreProductType.Lure), parts)
+/// <summary>What the store says of gear: what it can do, and whether that helps the player where he is.</summary>
+public sealed class GearAdvice(InventoryGearInfoViewController facts, StoreSortFilter filter, FishingTripManager trip)
 {
-    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data)
+    public ProductShopData AddTo(ProductShopData data, GearViewData gear)
     {
-        if (model is not GearModel { GearData: GearViewData gear }) return data;
-        var info = Services.GearInfo.GetData(gear, wanted: Services.Filter.Here);
-        return data with { Stats = info.Stats, Fish = info.Fishes, Warning = info.IsUselessLure ? "IV_USELESS_LURE" : WarningOf(data.Selected!) };
+        var info = facts.GetData(gear, wanted: filter.Here);
+        return data with { Stats = info.Stats, Fish = info.Fishes, Warning = info.IsUselessLure ? "IV_USELESS_LURE" : WarningOf(data.Selected!, gear) };
     }
 
     /// <summary>Only a trip makes it urgent: at home it is something to look forward to.</summary>
-    Term? WarningOf(ProductData product) =>
-        Part != StoreProductType.Lure && product.UsableFrom > 0 && Services.Trip.IsOnTrip ? new Term("BPV_USABLE_FROM", product.UsableFrom) : null;
+    Term? WarningOf(ProductData product, GearViewData gear) =>
+        gear.GearType != GearType.Lure && product.UsableFrom > 0 && trip.IsOnTrip ? new Term("BPV_USABLE_FROM", product.UsableFrom) : null;
 }
 
-public sealed class StoreLureViewController(StoreShelfServices services, InventoryInfoViewController help, FtueGeneralModule tutorial)
-    : StoreGearShelf(services, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")))
+/// <summary>A tab with gear.</summary>
+public abstract class StoreGearShelf(
+    StoreShelfServices services, GearAdvice advice, InventoryInfoViewController help, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts)
+    : StoreModelShelf(services, store, part => help.OpenView(part == StoreProductType.Lure), parts)
+{
+    protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) =>
+        model is GearModel { GearData: GearViewData gear } ? advice.AddTo(data, gear) : data;
+}
+
+public sealed class StoreLureViewController(StoreShelfServices services, GearAdvice advice, InventoryInfoViewController help, FtueGeneralModule tutorial)
+    : StoreGearShelf(services, advice, help, StoreType.LureStore, (StoreProductType.Lure, new("lure", "STR_LURES_TAB_TITLE")))
 {
     /// <summary>What Odette has kept back for her lesson, and for how many of the fish at the spot.</summary>
     const string LessonLure = "ID_Lure_14_1";
@@ -229,13 +236,13 @@ public sealed class StoreLureViewController(StoreShelfServices services, Invento
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) => base.Describe(model, data) with { BuyButton = UIElementIdentity.LureBuyButton };
 }
 
-public sealed class StoreEquipmentViewController(StoreShelfServices services, InventoryInfoViewController help)
-    : StoreGearShelf(services, help, StoreType.EquipmentStore, (StoreProductType.Line, new("line", "STR_EQUIP_LINE_TITLE")),
+public sealed class StoreEquipmentViewController(StoreShelfServices services, GearAdvice advice, InventoryInfoViewController help)
+    : StoreGearShelf(services, advice, help, StoreType.EquipmentStore, (StoreProductType.Line, new("line", "STR_EQUIP_LINE_TITLE")),
         (StoreProductType.Rod, new("rod", "STR_EQUIP_ROD_TITLE")), (StoreProductType.Reel, new("reel", "STR_EQUIP_REEL_TITLE")));
 
-public sealed class StoreConsumablesViewController(StoreShelfServices services)
+public sealed class StoreConsumablesViewController(StoreShelfServices services, InventoryGearInfoViewController facts)
     : StoreModelShelf(services, StoreType.ConsumableStore, null, (StoreProductType.Consumable, new("consumable", "STR_CONSUMABLE_TAB_TITLE")))
 {
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) =>
-        model is GearModel { GearData: ConsumableViewData helper } ? data with { Text = Services.GearInfo.GetData(helper).Text } : data;
+        model is GearModel { GearData: ConsumableViewData helper } ? data with { Text = facts.GetData(helper).Text } : data;
 }

@@ -34,7 +34,7 @@ public sealed record SpotGearData(SKImage Lure, Rarity LureRarity, int LureAmoun
 /// <summary>Pick a spot, a time of day and the weather, then travel.</summary>
 public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelectorViewData>
 {
-    static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(190), Theme.Night.WithAlpha(225)), Radius = 18 };
+    static readonly Skin Dusk = new() { Fill = (Theme.Deep.WithAlpha(70), Theme.Night.WithAlpha(235)), Radius = 18 };
 
     public Action<int>? OnSpotSelected { get; set; }
     public Action<TimeOfDay>? OnTimeOfDayChange { get; set; }
@@ -61,11 +61,11 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
             new Panel { Skin = Dusk },
             new Column
             {
-                Align = Align.Center, AlignItems = Align.Center, Gap = Theme.Space.M, Padding = 20,
+                Align = Align.Bottom, AlignItems = Align.Center, Gap = Theme.Space.S, Padding = 18,
                 Children =
                 [
-                    new Image("hourglass-done", 84) { Align = Align.Center },
-                    new ReopeningLabel(Theme.OnPicture.Sized(26)) { Align = Align.Center }.Bind(label => label.SecondsLeft = Data.ReopensIn),
+                    new Image("hourglass-done", 104) { Align = Align.Center },
+                    new ReopeningLabel(Theme.OnPicture.Sized(30)) { Align = Align.Center }.Bind(label => label.SecondsLeft = Data.ReopensIn),
                     new Label(Theme.Body.OnDark) { Term = "FSS_DESTINATION_COOLDOWN", Wrap = true, Align = Align.Center, MaxWidth = 380 },
                 ],
             },

@@ -11,7 +11,7 @@ public sealed class ScreensInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(TripSpot), typeof(Wallet), typeof(InventoryStateController)).SingleInstance();
+        builder.RegisterTypes(typeof(TripSpot), typeof(SpotChoice), typeof(Wallet), typeof(InventoryStateController)).SingleInstance();
         builder.RegisterTypes(typeof(WorldMapDoor), typeof(InventoryDoor), typeof(StoreDoor)).As<IMainMenuDoor>().SingleInstance();
     }
 }

@@ -7,6 +7,12 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Travel;
 
+/// <summary>What speaks for a shoal.</summary>
+/// <param name="Typical">the fish of which there are more than in the other shoals</param>
+/// <param name="Liking">how many fish there like the lure that is on the line</param>
+/// <param name="Rarest">of the fish there, if not every shoal has such a rare one</param>
+public sealed record ShoalChoice(FishFamilyType Typical, int Liking, FishRarityType Rarest);
+
 /// <summary>Who bites at a spot, and what the player's lures are good for there.</summary>
 public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueGeneralModule tutorial, Artwork art)
 {
@@ -14,6 +20,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
 
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
     const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
+
+    public bool IsOnTrip => trip.IsOnTrip;
 
     /// <summary>The spot for which the player looks through the tackle box: where the next journey goes, or else that of the trip.</summary>
     public SpotInfoCardData? Wanted => Goal ?? Current?.Spot;
@@ -28,18 +36,31 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     public IReadOnlyList<FishFamilyType> FishFamilies =>
         Goal != null ? [.. Goal.FishCards.Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType))] : trip.IsOnTrip ? FamiliesIn(shoal: -1) : [];
 
-    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(fish => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamily)).Distinct()];
+    IReadOnlyList<FishFamilyType> FamiliesIn(int shoal) => [.. trip.GetTripFishes(shoal).Select(FamilyOf).Distinct()];
 
     /// <summary>Nobody in this shoal of the trip's spot likes the lure that is on the line.</summary>
     public bool IsUselessLureToShoal(int shoal) => EquippedLure is { } lure && !SpotCards.FamiliesOf(lure).Intersect(FamiliesIn(shoal)).Any();
 
-    /// <summary>How many fish of a shoal like the lure that is on the line, and the rarest fish there.</summary>
-    public (int Liking, FishRarityType Rarest) LookAt(int shoal)
+    /// <summary>Why one would choose each of the spot's shoals.</summary>
+    public IReadOnlyList<ShoalChoice> CompareShoals(int count)
     {
-        var fish = trip.GetTripFishes(shoal);
-        var liked = EquippedLure is { } lure ? SpotCards.FamiliesOf(lure) : [];
-        return (fish.Count(one => liked.Contains(PlayerRecordsDto.GetMappedFishFamilyType(one.FishFamily))), fish.Select(one => one.FishRarity).DefaultIfEmpty().Max());
+        List<FishSpawnDataDto>[] shoals = [.. Enumerable.Range(0, count).Select(trip.GetTripFishes)];
+        HashSet<FishFamilyType> liking = EquippedLure is { } lure ? [.. SpotCards.FamiliesOf(lure)] : [];
+        var everywhere = shoals.Select(RarestOf).DefaultIfEmpty().Min();
+        int Of(FishFamilyType family, List<FishSpawnDataDto> shoal) => shoal.Count(fish => FamilyOf(fish) == family);
+        return
+        [
+            .. from shoal in shoals
+               let rarest = RarestOf(shoal)
+               select new ShoalChoice(
+                   shoal.Select(FamilyOf).Distinct().OrderByDescending(family => count * Of(family, shoal) - shoals.Sum(other => Of(family, other))).FirstOrDefault(),
+                   shoal.Count(fish => liking.Contains(FamilyOf(fish))), rarest > everywhere ? rarest : FishRarityType.Common),
+        ];
     }
+
+    static FishFamilyType FamilyOf(FishSpawnDataDto fish) => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamily);
+
+    static FishRarityType RarestOf(IEnumerable<FishSpawnDataDto> shoal) => shoal.Select(fish => fish.FishRarity).DefaultIfEmpty().Max();
 
     /// <summary>Without a spot every lure will do.</summary>
     public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();

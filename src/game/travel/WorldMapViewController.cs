@@ -59,7 +59,8 @@ public sealed class WorldMapViewController(
             chosen = LessonPlace.Id;
         }
         destinations = places;
-        chosen ??= (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;
+        if (places.TrueForAll(place => place.DestinationID != chosen)) // at first, and when the captain's place has gone with his last lesson
+            chosen = (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;
 
         DestinationMapDto? First(DestinationStatusType status) => places.Find(place => place.DestinationStatusType == status);
     }

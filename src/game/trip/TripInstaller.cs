@@ -11,7 +11,7 @@ public sealed class TripInstaller : Module
     {
         builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats))
             .AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SlotViews), typeof(ResultStateController.Surroundings)).SingleInstance();
+        builder.RegisterTypes(typeof(SlotViews), typeof(TripScore), typeof(TripReward), typeof(TripCount), typeof(CatchReport), typeof(ResultStateController.Surroundings)).SingleInstance();
         builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();
     }
 }

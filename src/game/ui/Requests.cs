@@ -31,6 +31,9 @@ public sealed class Requests(UniversalLoaderViewController loader, IErrorUtility
         }
     }
 
+    /// <summary>For what the server needn't be asked: the player is told why it can't be.</summary>
+    public Task Refuse(ResponseStatusType why, params object[] details) => errors.ShowError(why, null, details);
+
     // Some answers come in an envelope, which can hold a refusal.
 
     public async Task<bool> Do<T>(Func<Task<BackendResponse<T>>> request, LoaderType cover = LoaderType.Transparent) => await Unpack(request, cover) != null;

@@ -19,7 +19,7 @@ static partial class Sample
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
         Money = Money,
-        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500) },
+        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500), Casts = new(12, 3, HasJustCast: false) },
         Boxes = new(
         [
             new(0, GearboxSlotStatus.Ready) { Rarity = Rarity.Rare, GearboxSprite = Art.Box(2) },
@@ -40,7 +40,11 @@ static partial class Sample
     {
         Player = "John Doe", Level = 2, Money = new([("coin", 640), ("gem-stone", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
         Trip = Hub.Trip! with { IsUselessLureToSpot = false, Score = new(0, 1, IsTierReached: false, Goal: 430) { FirstPrize = new("coin", 160) } },
-        Doors = [.. Hub.Doors.Select(door => door with { HasBetter = door.Button == MainMenuButton.Inventory })],
+        Doors =
+        [
+            .. Hub.Doors.Select(door => door.Button == MainMenuButton.DailyLogin ? new(MainMenuButton.DailyLogin, "", 53_900, new("DL_NEXT_GIFT", "admission-tickets"))
+                : door with { HasBetter = door.Button == MainMenuButton.Inventory }),
+        ],
     };
 
     /// <summary>As a new player finds it, before the first trip.</summary>

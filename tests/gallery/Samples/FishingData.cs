@@ -9,7 +9,11 @@ static partial class Sample
 
     public static readonly ShoalSelectionViewData Cast = new(5, 100)
     {
-        Shoals = [new(4, Rarity.Common), new(0, Rarity.Epic), new(2, Rarity.Rare), new(0, Rarity.Common), new(1, Rarity.Legendary)],
+        Shoals = 
+        [
+            new(Art.Fish("YellowPerch"), 4, Rarity.Common), new(Art.Fish("WhiteBass"), 0, Rarity.Epic), new(Art.Fish("BlackCrappie"), 2, Rarity.Common),
+            new(Art.Fish("SpottedBass"), 0, Rarity.Common), new(Art.Fish("GreenSunfish"), 1, Rarity.Legendary),
+        ],
         Bag =
         [
             new(new("1", "", 2, Rarity.Rare) { Picture = Art.Get("helpers/1.png") }),

@@ -59,7 +59,7 @@ static partial class Sample
             ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, ["gem-stone"]),
         ];
         return new([.. week.Select((gift, day) => new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
-            new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, Extras = gift.Extras })], streak, 1, 2)
+            new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, IsNext = day == streak && collected.Contains(streak), Extras = gift.Extras })], streak, 1, 2)
         {
             StreakMsg = new("DL_STREAK_MSG", Terms($"DL_STREAK_{streak}")),
         };

@@ -1,12 +1,15 @@
 using Autofac;
 using Kestro.Core;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
+using Kestro.Ui;
 using Xunit;
+using Rarity = Kestro.Core.Rarity;
 
 namespace Kestro.Tests.App;
 
@@ -20,7 +23,7 @@ public sealed class CountingTests : AppTest
         public List<string> Lines { get; } = [];
         public bool Fails { get; set; }
 
-        public bool StaysHere => true;
+        public bool StaysHere { get; set; } = true;
 
         public void Take(AnalyticsEventData news)
         {
@@ -160,6 +163,28 @@ public sealed class CountingTests : AppTest
         Services.Resolve<KestroAttribution>().Initialize(new(true, agrees, false));
         Finish(Services.Resolve<SocialEventsManager>().Initialize);
         Assert.Equal(agrees ? ["af_login", "af_complete_registration", "consent", "fb_mobile_complete_registration"] : [], sink.Lines.Select(line => line.Split(' ')[0]));
+    }
+
+    /// <summary>Whoever collects elsewhere needs a yes of the player's own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_answer_stands_there_beforehand_only_if_nothing_leaves_the_computer(bool staysHere)
+    {
+        sink.StaysHere = staysHere;
+        Game.App.Run(Services.Resolve<GDPRComplianceViewController>().AskGDPRCompliance);
+        StepUntil(() => Game.Stage.Find("GDPRComplianceView/accept") is { IsEnabled: true }, seconds: 0.02);
+        Assert.Equal(staysHere, ((Toggle)Game.Stage.Find("GDPRComplianceView/statistics")!).IsOn);
+    }
+
+    [Fact]
+    public void What_an_advertisement_earns_is_counted()
+    {
+        Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
+        Begin();
+        sink.Lines.Clear();
+        Services.Resolve<KestroAttribution>().LogMediatedAdRevenue(AdsImpressionData.FromJson("""{"adUnit":"rewarded_video","adNetwork":"worms","revenue":0.02,"instanceId":"7"}"""));
+        Assert.Equal(["""ad_revenue {"mediation_network":"worms","currency":"USD","revenue":0.02,"country":"","ad_unit":"7","ad_type":"rewarded_video","placement":""}"""], sink.Lines);
     }
 
     /// <summary>Only what has changed is told again.</summary>

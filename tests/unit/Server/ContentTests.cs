@@ -53,6 +53,7 @@ public sealed class ContentTests : IDisposable
     public void ALanguageMayBeUnfinished()
     {
         CopyContent();
+        ForgetOtherLanguages();
         Replace("terms.csv", "Key,Type,Desc,English", "Key,Type,Desc,English,German,pl");
         Replace("terms.csv", "UI_TRY_AGAIN,Text,,Try again", "UI_TRY_AGAIN,Text,,Try again,,Jeszcze raz");
         var left = GameContent.Load(copy).Untranslated;
@@ -66,6 +67,15 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(mistakes, mistake => mistake.StartsWith($"terms.csv row {row}: 'UI_TRY_AGAIN' has other places for values in pl"));
 
         static int Count(string sentence) => int.Parse(sentence.Split(' ')[1], CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Whatever the game has been translated into by now.</summary>
+    void ForgetOtherLanguages()
+    {
+        string sheet = Path.Combine(copy, "terms.csv");
+        File.WriteAllLines(sheet, Csv.Read(File.ReadAllText(sheet)).Select(row => string.Join(',', row.Cells.Take(4).Select(Cell))));
+
+        static string Cell(string text) => text.IndexOfAny([',', '"', '\n']) < 0 ? text : $"\"{text.Replace("\"", "\"\"")}\"";
     }
 
     [Fact]

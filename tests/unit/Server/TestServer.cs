@@ -16,11 +16,14 @@ sealed class TestServer : IDisposable
     readonly string? database = Environment.GetEnvironmentVariable("KESTRO_TEST_ENGINE") == "postgres" ? PostgresCluster.NewDatabase() : null;
     readonly GameContent content;
     readonly IReadOnlyList<IdentityService> signIns;
+    readonly bool isForDevelopers;
     int starts;
 
-    public TestServer(GameContent content, params IReadOnlyList<IdentityService> signIns)
+    public TestServer(GameContent content, params IReadOnlyList<IdentityService> signIns) : this(content, isForDevelopers: false, signIns) { }
+
+    public TestServer(GameContent content, bool isForDevelopers, params IReadOnlyList<IdentityService> signIns)
     {
-        (this.content, this.signIns) = (content, signIns);
+        (this.content, this.isForDevelopers, this.signIns) = (content, isForDevelopers, signIns);
         Running = Start();
     }
 
@@ -59,7 +62,7 @@ sealed class TestServer : IDisposable
 
     public BackendServer Start()
     {
-        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault, HasLessons = false };
+        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault, HasLessons = false, IsForDevelopers = isForDevelopers };
         return database == null ? new EmbeddedServer(options, content) : new SharedServer(options, content, database);
     }
 

@@ -30,6 +30,9 @@ public sealed class NavigationTests : GameTest
         recorder.Record("Menu");
         Step(10);
         recorder.Record("Map");
-        Assert.Equal(["Menu>Store 2 1", "Store>Menu 3 1", "Menu>Map 1 0"], told);
+        recorder.StartRecordAdditiveView("Store");
+        Step(20);
+        recorder.Record("Menu"); // the popup leads elsewhere, and is left with that
+        Assert.Equal(["Menu>Store 2 1", "Store>Menu 3 1", "Menu>Map 1 0", "Map>Store 0 0", "Store>Menu 2 0"], told);
     }
 }

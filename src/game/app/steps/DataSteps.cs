@@ -57,13 +57,13 @@ sealed class LoadInitialContentBootStep(IBackend backend, IGameRemoteData number
     }
 }
 
-/// <summary>What is new to the player, and what can be in a gear box: the main menu shows both at once, and does without either.</summary>
+/// <summary>What is new to the player, what can be in a gear box, and what the days of a week give: the main menu shows them at once, and does without any.</summary>
 sealed class NewsBootStep(IBackend backend, INotificationSystem badges) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await badges.LoadData();
-        await backend.ContentService.FilterContent("items.GearBox");
+        await backend.ContentService.FilterContent("items.GearBox", ContentIdFinder.DailyLoginRewards());
     }
 }
 

@@ -44,7 +44,11 @@ public sealed class LurePanel : View<LureData>
                                 Children =
                                 [
                                     cells = new EnduranceCells().Bind(cells => (cells.Left, cells.Most) = (Data.Endurance, Data.MaxEndurance)),
-                                    new Label(Theme.OnBar) { Align = Align.Center }.Bind(label => label.Text = $"{Data.Endurance}/{Data.MaxEndurance}"),
+                                    new Row // as among the numbers of the lure in the tackle box
+                                    {
+                                        Align = Align.Center, Gap = 4, AlignItems = Align.Center,
+                                        Children = [new Image("heart-fill", 15) { Tint = Theme.White }, new Label(Theme.OnBar).Bind(label => label.Text = $"{Data.Endurance}/{Data.MaxEndurance}")],
+                                    },
                                 ],
                             },
                             new Row { Gap = 2 }.Each(Shields,

@@ -34,5 +34,8 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatch
     /// <summary>Knows the controls, and not yet what his gear does.</summary>
     public bool IsNewcomer => session.PlayerData.Level < KnowsGearFrom;
 
+    /// <summary>What rod, reel and line can do together.</summary>
+    public (float Strength, float Recovery) Gear => (session.PlayerData.Strength, session.PlayerData.RecoveryGain);
+
     public string Describe(FishData fish) => $"{NameOf(fish.FamilyType)}, {ConverterUtility.GetCurrentCultureWeight(fish.Weight)}";
 }

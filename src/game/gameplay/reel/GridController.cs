@@ -25,6 +25,7 @@ public sealed class GridController : IDisposable
         events.AddListener(EventType.Gameplay_ForceMoveFish, ForceMoveFish);
     }
 
+    public VirtualPlayableGrid Cells => grid;
     /// <summary>From the middle of the <see cref="VirtualPlayableGrid.PlayableArea"/>.</summary>
     public Vector2 Place { get; private set; }
     public Vector2 Target => placeOf(actions.CurrentCell);

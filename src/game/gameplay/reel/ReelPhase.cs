@@ -22,7 +22,8 @@ public sealed class ReelPhase : IDisposable
     }
 
     public FishData Fish { get; }
-    public GridController Grid { get; }
+    /// <summary>Another one takes over at once, with a fish in its middle.</summary>
+    public GridController Grid { get; set; }
     public GreenArea GreenArea { get; }
     public LineTensionHandler LineTension { get; }
     public GreenAreaDistanceMeter DistanceMeter { get; }

@@ -44,7 +44,7 @@ public sealed class ReelPhaseController(
     public LineTensionHandler LineTension => Fight.LineTension;
     public GreenAreaDistanceMeter DistanceMeter => Fight.DistanceMeter;
     /// <summary>Where the fish is on the screen.</summary>
-    public GridController Grid => Fight.Grid;
+    public GridController Grid { get => Fight.Grid; set => Fight.Grid = value; }
 
     /// <summary>Where a place of the fight is seen, in units of the interface.</summary>
     public SKPoint OnStage(Vector2 place)

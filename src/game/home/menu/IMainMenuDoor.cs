@@ -1,3 +1,5 @@
+using Kestro.Ui;
+
 namespace Kestro.Runtime.Home;
 
 /// <summary>Where the main menu can lead.</summary>
@@ -30,7 +32,7 @@ public interface IMainMenuDoor
     DateTime? Until => null;
 
     /// <summary>The words before that countdown; empty for none.</summary>
-    string UntilText => "";
+    Term UntilText => "";
 
     /// <summary>A popup stands over the menu. A screen takes its place, as soon as it has something to show.</summary>
     void Open(MainMenuViewController menu);

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
@@ -7,7 +8,7 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>Which doors the main menu has now. In the lessons it grows with what the player knows.</summary>
 public sealed class MainMenuDoors(
-    Lazy<IReadOnlyList<IMainMenuDoor>> doors, ToggleableSystem features, FtueGeneralModule tutorial, FishingTripManager trip, ZKServerTime time)
+    Lazy<IReadOnlyList<IMainMenuDoor>> doors, ToggleableSystem features, FtueGeneralModule tutorial, FishingTripManager trip, ZKServerTime time, SessionData session)
 {
     /// <summary>What can be switched off as a whole, with its door.</summary>
     static readonly Dictionary<MainMenuButton, FeatureType> Switches = new()
@@ -15,11 +16,11 @@ public sealed class MainMenuDoors(
         [MainMenuButton.Inventory] = FeatureType.Inventory, [MainMenuButton.Store] = FeatureType.Store, [MainMenuButton.Event] = FeatureType.Event,
     };
 
-    /// <summary>What comes with the lesson's section of that name: a newcomer gets one button after the other.</summary>
-    static readonly Dictionary<MainMenuButton, string> Later = new()
+    /// <summary>What comes with the lessons' section of that name: a newcomer gets one button after the other. From a level on everybody has it.</summary>
+    static readonly Dictionary<MainMenuButton, (string Section, int Level)> Later = new()
     {
-        [MainMenuButton.BattlePass] = TutorialScript.TourDoor, [MainMenuButton.Journal] = TutorialScript.JournalDoor, [MainMenuButton.Inbox] = TutorialScript.InboxDoor,
-        [MainMenuButton.Event] = TutorialScript.EventDoor, [MainMenuButton.SeasonLeaderboard] = TutorialScript.SeasonDoor,
+        [MainMenuButton.BattlePass] = (TutorialScript.TourDoor, 3), [MainMenuButton.Journal] = (TutorialScript.JournalDoor, 3), [MainMenuButton.Inbox] = (TutorialScript.InboxDoor, 3),
+        [MainMenuButton.Event] = (TutorialScript.EventDoor, 3), [MainMenuButton.SeasonLeaderboard] = (TutorialScript.SeasonDoor, 5),
     };
 
     HashSet<MainMenuButton>? seen;
@@ -43,7 +44,7 @@ public sealed class MainMenuDoors(
         return shown;
     }
 
-    bool HasCome(MainMenuButton button) => !Later.TryGetValue(button, out string? section) || tutorial.HasBrought(section);
+    bool HasCome(MainMenuButton button) => !Later.TryGetValue(button, out var comes) || session.PlayerData.Level >= comes.Level || tutorial.HasBrought(comes.Section);
 
     /// <summary>Null while nothing is behind the button.</summary>
     public IMainMenuDoor? Find(MainMenuButton button) => doors.Value.FirstOrDefault(door => door.Button == button && IsOpen(door));

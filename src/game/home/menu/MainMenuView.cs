@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Home;
 /// <param name="SecondsLeft">for a countdown; 0 for none</param>
 /// <param name="TimeText">the words before it</param>
 /// <param name="OpensAt">the player's level at which the lock goes; 0 for an open door</param>
-public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, string TimeText = "", int OpensAt = 0)
+public sealed record MainMenuDoorData(MainMenuButton Button, string Badge = "", double SecondsLeft = 0, Term? TimeText = null, int OpensAt = 0)
 {
     /// <summary>Something behind it would make the player stronger at once.</summary>
     public bool HasBetter { get; init; }
@@ -137,7 +137,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             (button.Badge, button.HasBetter, button.SecondsLeft, button.IsLocked) = (data.Badge, data.HasBetter, data.SecondsLeft, data.OpensAt > 0);
             if (data.Gain > 0) button.ShowGain(data.Gain, after: 2 * NewDoorsWait);
             if (data.IsNew) button.PopIn().After(NewDoorsWait + 0.15f * Data.Doors.TakeWhile(door => door != data).Count(door => door.IsNew));
-            button.TimeText = data.OpensAt > 0 ? new Term("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText;
+            button.TimeText = data.OpensAt > 0 ? new("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText ?? "";
         });
     }
 

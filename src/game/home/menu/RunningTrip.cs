@@ -1,4 +1,3 @@
-using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
@@ -10,12 +9,12 @@ namespace Kestro.Runtime.Home;
 
 /// <summary>The trip as the main menu tells of it, and the question with which the player ends it.</summary>
 public sealed class RunningTrip(
-    UIManager uiManager, FishingTripManager trip, IGameRemoteData numbers, ILocalizationService texts, TripSpot spot, FishingSlotScaleViewController score,
+    UIManager uiManager, FishingTripManager trip, TripScore score, ILocalizationService texts, TripSpot spot, FishingSlotScaleViewController scale,
     FishingSlotsReceiveRewardsViewController end, GenericPopupViewController popups, ISoundController sounds)
 {
     public bool IsOn => trip.IsOnTrip;
 
-    public int CastsLeft => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount - trip.CurrentSpotStatusDto.PlayerCasts;
+    public int CastsLeft => score.CastsLeft;
 
     /// <summary>The trip and its casts, as the menu has shown them last.</summary>
     (string Trip, int Casts) shown;
@@ -32,19 +31,18 @@ public sealed class RunningTrip(
             new Term("UI_AVAILABLE_CAST", $"{CastsLeft:00}").In(texts.GetTranslation), spot.IsUselessLureToSpot)
         {
             SpotInfo = spot.Current, Score = score.Summary,
-            Casts = new(numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount, CastsLeft, HasJustCast: before == (shown.Trip, CastsLeft + 1)),
+            Casts = new(score.Casts, CastsLeft, HasJustCast: before == (shown.Trip, CastsLeft + 1)),
         };
     }
 
-    public void OpenScore() => score.OpenView();
+    public void OpenScore() => scale.OpenView();
 
     /// <param name="onEnd">as soon as the trip is over</param>
     public void AskToFinish(Action onEnd) => uiManager.Run(async () =>
     {
         if (await score.GetPrize() is not { } prize) return;
-        string rest = TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
         string outcome = prize == "" ? "WMV_FINISH_TRIP_EMPTY_DESC" : "WMV_FINISH_TRIP_DESC";
-        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, rest, CastsLeft, prize))
+        popups.OpenView(new(GenericPopupType.ConfirmWarning, "WMV_FINISH_TRIP_TITLE", new(outcome, score.Rest, CastsLeft, prize))
         {
             PopupSprite = "sailboat", MainButtonText = "WMV_FINISH_TRIP_BUTTON", MainButtonAction = _ => uiManager.Run(() => Finish(onEnd), key: "finish trip"),
         }, autoClose: true);

@@ -4,10 +4,12 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Tells of quests that are done, one after the other. None is passed over.</summary>
-public sealed class QuestNotificationPopViewController(UIManager uiManager, ISoundController sounds) : BaseViewController(uiManager)
+public sealed class QuestNotificationPopViewController(UIManager uiManager, QuestPictures pictures, ISoundController sounds) : BaseViewController(uiManager)
 {
     readonly Queue<QuestNotificationPopViewData> items = new();
     bool isOpen;
+
+    public void OpenView(IQuest quest) => OpenView(new QuestNotificationPopViewData(quest.Title) { Picture = pictures.Of(quest), Text = quest.DescriptionKey });
 
     public void OpenView(QuestNotificationPopViewData data)
     {

@@ -10,9 +10,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the quests: shows one list at a time, pays out what is done, and brings other quests for money.</summary>
 public sealed class QuestViewController(
-    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, RefreshPopupController refreshes, Artwork art, QuestPictures pictures, IIconMapProxy icons,
-    IPlayerService players, IProgressionSystem progression, StoreRewardViewController rewards, Winnings winnings, GenericPopupViewController popups,
-    Requests requests, ZKServerTime time, ISoundController sounds, IEventSystem events)
+    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, QuestCards cards, RefreshPopupController refreshes, UnclaimedRewards unclaimed,
+    Winnings winnings, Requests requests, ISoundController sounds, IEventSystem events)
     : ScreenController<QuestView, QuestViewData>(uiManager), IViewBehaviour, IBegins
 {
     const double UntilStreakGrows = 0.5, UntilStreakIsSeen = 1.5;
@@ -56,7 +55,10 @@ public sealed class QuestViewController(
         order = [.. journal.Quests.OrderBy(quest => quest.CurrentState switch { QuestState.Completed => 0, <= QuestState.Ongoing => 1, _ => 2 }).Select(quest => quest.ID)];
         Refresh();
         UIManager.Run(GreetStreak, key: "streak");
-        UIManager.Run(OfferUnclaimed, key: "unclaimed");
+        UIManager.Run(async () =>
+        {
+            if (await unclaimed.Offer(journal)) Refresh();
+        }, key: "unclaimed");
         if (!journal.IsLoaded) TryAgain(); // the start could do without them
     }
 
@@ -115,7 +117,7 @@ public sealed class QuestViewController(
     {
         if (Find(id) is not { } quest || busy.Contains(id)) return;
         var (journal, before) = (shown, shown.Quests.Select(other => other.ID).ToHashSet());
-        if (await refreshes.Ask(journal, quest, pictures.Of(quest)) is not { } choice || !busy.Add(id)) return;
+        if (await refreshes.Ask(journal, quest) is not { } choice || !busy.Add(id)) return;
         Refresh();
         bool isRefreshed = false;
         try
@@ -141,20 +143,6 @@ public sealed class QuestViewController(
         Refresh();
     }
 
-    // ---- what was left behind
-
-    async Task OfferUnclaimed()
-    {
-        var journal = shown;
-        if (journal.GetLastUnlcalimedRewards() is not { } left || !left.HasAnyReward()) return;
-        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" })) return;
-        if (await requests.Ask(() => players.ClaimQuestsLastUnclaimedReward(journal.JournalType)) is not { } answer) return;
-        journal.ResetUnclaimedRewards();
-        if (answer.AmountXpEarned > 0) progression.ApplyAddXp(answer);
-        Refresh();
-        rewards.OpenView(left);
-    }
-
     // ---- what it shows
 
     QuestViewData GetData()
@@ -162,37 +150,14 @@ public sealed class QuestViewController(
         int change = Math.Max(0, shown.GetStreakChangedCount());
         var multiplier = shown.GetStreakRewardMultiplier();
         JournalQuestController other = shown == daily ? weekly : daily;
-        return new(shown.JournalType, [.. shown.Quests.OrderBy(quest => order.IndexOf(quest.ID)).Select(quest => Show(quest, multiplier, isStreakNews: change > 0))])
+        return new(shown.JournalType, [.. shown.Quests.OrderBy(quest => order.IndexOf(quest.ID))
+            .Select(quest => cards.Of(quest, multiplier, isStreakNews: change > 0) with { IsBusy = busy.Contains(quest.ID), IsNew = quest.ID == newcomer })])
         {
             Streak = shown.GetStreakCount() - (isStreakSeen ? 0 : change), StreakChange = isStreakSeen ? change : 0, Bonus = (int)MathF.Round((multiplier.SC - 1) * 100),
-            DayEndsIn = (time.LocalMidnight.AddDays(1) - time.LocalTime).TotalSeconds, Elsewhere = other.GetUncollectedRewardCount(), IsInfoOpen = isInfoOpen,
+            DayEndsIn = shown.DayEndsIn, Elsewhere = other.GetUncollectedRewardCount(), IsInfoOpen = isInfoOpen,
             SpawnInfo = new("QUEST_INFO_DESC_2", daily.GetExpirationDurationInMinutes() / MinutesAnHour, weekly.GetExpirationDurationInMinutes() / MinutesADay,
                 weekly.GetSpawnDurationInMinutes() / MinutesADay),
             StreakInfo = new("QUEST_INFO_DESC_4", daily.GetStreakResetDuration()),
         };
-    }
-
-    QuestItemData Show(IQuest quest, StreakRewardMultiplier multiplier, bool isStreakNews)
-    {
-        var objectives = quest.Objectives;
-        var reward = quest.Rewards.FirstOrDefault()?.GetRewards() ?? new();
-        var paid = multiplier.Times(reward);
-        return new(quest.ID, pictures.Of(quest), quest.Title, quest.DescriptionKey, objectives.Sum(one => Math.Min(one.Progress, one.Target)), objectives.Sum(one => one.Target),
-            quest.CurrentState)
-        {
-            Rewards =
-            [
-                .. Amount(icons.GetCurrencyIcon(KestroCurrency.Soft), reward.SC, paid.SC), .. Amount(icons.GetXPIcon(), reward.XP, paid.XP),
-                .. Amount(icons.GetCurrencyIcon(KestroCurrency.Hard), reward.HC, paid.HC),
-                .. Amount(icons.GetCurrencyIcon(KestroCurrency.BookingTickets), reward.Tickets, paid.Tickets),
-            ],
-            Fishes = [.. objectives.OfType<IFamilyObjective>().SelectMany(list => list.Families.Select((family, place) =>
-                new QuestItemFish(art.Fish(family), list.IsOrdered ? place < list.Caught.Count : list.Caught.Contains(family))))],
-            EndsIn = quest.RemainingTime.TotalSeconds, RefreshesLeft = quest.MaxRefreshAvailable - quest.RefreshUsed, IsBusy = busy.Contains(quest.ID),
-            IsNew = quest.ID == newcomer,
-        };
-
-        IEnumerable<QuestItemReward> Amount(string icon, int amount, int withStreak) =>
-            amount == 0 ? [] : isStreakNews ? [new(icon, amount, withStreak - amount)] : [new(icon, withStreak)];
     }
 }

@@ -6,18 +6,17 @@ using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Asks whether another quest is wanted, and whether there is enough money for it.</summary>
 public sealed class RefreshPopupController(
-    UIManager uiManager, SessionData session, ZKServerTime time, IIconMapProxy icons, IEventSystem events, AdsController ads,
+    UIManager uiManager, QuestPictures pictures, SessionData session, ZKServerTime time, IIconMapProxy icons, IEventSystem events, AdsController ads,
     NotEnoughCurrencyManager notEnough)
     : ScreenController<RefreshPopup, RefreshPopupData>(uiManager, ViewType.PopUp)
 {
     /// <summary>What pays for it; null if the player leaves it.</summary>
-    public async Task<RefreshChoice?> Ask(JournalQuestController journal, IQuest quest, SKImage picture)
+    public async Task<RefreshChoice?> Ask(JournalQuestController journal, IQuest quest)
     {
         int balance = session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType), missing = quest.RefreshCost - balance;
         var (soft, hard) = quest.RefreshCurrencyType == KestroCurrency.Soft ? (quest.RefreshCost, 0) : (0, quest.RefreshCost);
@@ -29,7 +28,7 @@ public sealed class RefreshPopupController(
         var lifetime = TimeSpan.FromMinutes(journal.GetExpirationDurationInMinutes()) - (time.LocalTime - time.LocalMidnight);
         var placement = journal.JournalType == QuestJournalType.Daily ? AdsPlacementType.QUEST_REFRESH_DAILY : AdsPlacementType.QUEST_REFRESH_WEEKLY;
         var choice = RefreshChoice.Abandon;
-        await Open(() => new(picture, new(missing > 0 ? "Q_REFRESH_CONFIRM_ADD_FUNDS_DESC" : "Q_REFRESH_CONFIRM_DESC", CountdownChip.Format(lifetime.TotalSeconds)),
+        await Open(() => new(pictures.Of(quest), new(missing > 0 ? "Q_REFRESH_CONFIRM_ADD_FUNDS_DESC" : "Q_REFRESH_CONFIRM_DESC", CountdownChip.Format(lifetime.TotalSeconds)),
             new("QUEST_REFRESH_DESC", quest.RefreshUsed, quest.MaxRefreshAvailable),
             icons.GetCurrencyIcon(quest.RefreshCurrencyType), quest.RefreshCost) { CanPay = missing <= 0, HasAds = ads.IsActive(placement) }, view => view.OnChoose = chosen =>
         {
@@ -44,7 +43,7 @@ public sealed class RefreshPopupController(
                 return choice;
             case RefreshChoice.AddFunds:
                 await notEnough.Show(quest.RefreshCurrencyType, missing, PurchaseScreenType.QuestScreen);
-                return session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType) >= quest.RefreshCost ? await Ask(journal, quest, picture) : null;
+                return session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType) >= quest.RefreshCost ? await Ask(journal, quest) : null;
             case RefreshChoice.Abandon:
                 events.Dispatch(EventType.OnQuestRefreshAbandoned, "null", "null", "null", quest.ID, attempt, missing > 0, tag, streak);
                 return null;

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Home;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Quests;
 
@@ -69,7 +70,7 @@ sealed class JournalDoor(JournalViewController journal, DailyQuestController que
     public MainMenuButton Button => MainMenuButton.Journal;
     public string Badge => $"{journal.GetNotificationCount()}";
     public DateTime? Until => quests.NextSpawn;
-    public string UntilText => "DL_NEXT";
+    public Term UntilText => "DL_NEXT";
 
     public void Open(MainMenuViewController menu) => journal.OpenView();
 }

@@ -11,6 +11,8 @@ public sealed record DailyCardData(int CardID, CardStateEnum CardState, Reward R
 {
     /// <summary>The day that the player has reached.</summary>
     public bool IsToday { get; init; }
+    /// <summary>It comes tomorrow, and today's is collected.</summary>
+    public bool IsNext { get; init; }
     /// <summary>Icons of what comes along with it.</summary>
     public IReadOnlyList<string> Extras { get; init; } = [];
 }
@@ -26,6 +28,7 @@ public sealed record DailyLoginViewData(IReadOnlyList<DailyCardData> CardsData, 
 /// <summary>A gift for each day of the week, the largest on the last.</summary>
 public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
 {
+    static readonly Skin Tomorrow = Theme.ChosenCard;
     static readonly Skin Today = Theme.GoldCard with { Border = Theme.Amber, BorderWidth = 5, Shadow = new(Theme.Amber.WithAlpha(190), 22) };
 
     public DailyLoginView() => (Modal, Transition) = (true, Transition.Pop);
@@ -77,11 +80,13 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
     };
 
     static Label DayOf(DailyCardData card) =>
-        new(new Term("DL_DAY", card.CardID + 1), Theme.Tiny.Sized(15)) { Color = card.IsToday ? Theme.Coral : Theme.InkSoft };
+        new(card.IsNext ? "DL_NEXT_DAY" : new Term("DL_DAY", card.CardID + 1), Theme.Tiny.Sized(15)) { Color = card.IsNext ? Theme.Green : card.IsToday ? Theme.Coral : Theme.InkSoft };
+
+    static Skin SkinOf(DailyCardData card, Skin usual) => card.IsNext ? Tomorrow : card.IsToday ? Today : usual;
 
     static Panel LastDay(DailyCardData card) => new()
     {
-        Id = $"day{card.CardID + 1}", Height = 132, Skin = card.IsToday ? Today : Theme.GoldCard,
+        Id = $"day{card.CardID + 1}", Height = 132, Skin = SkinOf(card, Theme.GoldCard),
         Children =
         [
             new Row
@@ -110,7 +115,7 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
 
     static Panel Card(DailyCardData card) => new()
     {
-        Id = $"day{card.CardID + 1}", Skin = card.IsToday ? Today : Theme.Card,
+        Id = $"day{card.CardID + 1}", Skin = SkinOf(card, Theme.Card),
         Children =
         [
             new Panel

@@ -3,6 +3,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -40,6 +41,20 @@ public sealed class DailyLoginViewController(
 
     /// <summary>There are gifts of days that were reached and not collected.</summary>
     public bool HasRewards => Enumerable.Range(0, DaysOfWeek).Any(card => StateOf(card) == CardStateEnum.ToCollect);
+
+    /// <summary>A small picture of the next day's gift. Null if nobody knows it yet: the gifts of another week are drawn when it begins.</summary>
+    public string? NextSign
+    {
+        get
+        {
+            var table = contents.Known.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Login.DailyLoginRewardsId));
+            if (Login.RestartNextDay || Login.Streak >= DaysOfWeek || table?.Rewards.ElementAtOrDefault(Login.Streak) is not { } next) return null;
+            return GetSortedRewards(next)[0].DailyLoginRewardType switch
+            {
+                DailyLoginRewardType.Gearbox => "tackle-box", DailyLoginRewardType.Lure => "tackle-fishing-lure", var money => IconOf(money),
+            };
+        }
+    }
 
     public void OpenView() => UIManager.Run(async () =>
     {
@@ -110,7 +125,7 @@ public sealed class DailyLoginViewController(
 
     DailyCardData Card(Gift gift, int card) => new(card, StateOf(card), gift.Main)
     {
-        IsToday = card == Login.Streak - 1,
+        IsToday = card == Login.Streak - 1, IsNext = card == Login.Streak && !Login.RestartNextDay && !HasRewards,
         Extras = [.. gift.Rewards.Skip(1).Where(part => part.DailyLoginRewardType != DailyLoginRewardType.Lure).Select(part => IconOf(part.DailyLoginRewardType))],
     };
 
@@ -138,7 +153,7 @@ public sealed class DailyLoginViewController(
         var gift = week[day - 1];
         events.Dispatch(EventType.OnDailyLoginRewardClaimed, day - 1, gift.Rewards, gift.ItemId, $"{gift.ItemRarity}");
         if (gift.Box is not { } box) return;
-        events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, "DailyLogin", $"{day}", "Instant", box.Name);
+        events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, KestroAnalytics.ItemSource.DailyLogin, $"{day}", "Instant", box.Name);
         if (answer.GearboxIds.IndexOf(gift.ItemId) is >= 0 and var place)
             events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(gift.ItemId, answer.GearboxReward[place]) { BoxType = "Instant", BoxCategory = box.Name });
     }
@@ -151,7 +166,7 @@ sealed class DailyLoginDoor(DailyLoginViewController login, ZKServerTime time) :
     public string Badge => login.HasRewards ? "!" : "";
     /// <summary>Who has collected sees when the next gift comes: something to look forward to.</summary>
     public DateTime? Until => login.HasRewards || !time.IsInitialized ? null : time.LocalMidnightInUTC.AddDays(1);
-    public string UntilText => "DL_NEXT";
+    public Term UntilText => login.NextSign is { } sign ? new Term("DL_NEXT_GIFT", sign) : "DL_NEXT";
 
     public void Open(MainMenuViewController menu) => login.OpenView();
 }

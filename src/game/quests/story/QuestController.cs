@@ -132,7 +132,7 @@ public abstract class QuestController(QuestSurroundings around)
 
     protected virtual void QuestOnChangeState(IQuest quest, QuestEventData data)
     {
-        if (quest.CurrentState == QuestState.Completed) around.Greet(quest);
+        if (quest.CurrentState == QuestState.Completed) around.Toasts.OpenView(quest);
         Keep<QuestQP>(data, entry => entry.State = quest.CurrentState);
     }
 

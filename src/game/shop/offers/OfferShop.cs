@@ -47,7 +47,7 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
                     ],
                 },
             },
-            new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC").Bind(empty => empty.Visible = Data.Count == 0),
+            new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC") { Host = "keeper-friendly" }.Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
 

@@ -60,6 +60,9 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly Row score = new() { Gap = Theme.Space.S, Height = 66 };
     readonly Column gain = new() { Align = Align.Center, Margin = new(8, 0, 0, 0), Alpha = 0 };
 
+    /// <summary>The catch is to be seen: nothing else should lie over it.</summary>
+    public bool HoldsFish { get; private set; }
+
     /// <summary>Of what the steps take for a fish to remember.</summary>
     float Pace => Data.IsSpecial ? 1 : 0.5f;
 
@@ -146,7 +149,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
 
     protected override void Updated()
     {
-        (title.Text, fishName.Text) = (Data.Title, Data.FishName);
+        (HoldsFish, title.Text, fishName.Text) = (Data.HasWin, Data.Title, Data.FishName);
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
         score.Visible = Data.HasWin;

@@ -11,10 +11,8 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
-    UIManager uiManager, FishingData fishingData, ILocalizationService texts, IIconMapProxy icons, SessionData sessionData, IEventSystem eventSystem,
-    ISoundController sounds, ICachedPlayerStats cachedPlayerStats, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
-    Lazy<HomeController> home,
-    FishingSlotsReceiveRewardsViewController tripEnd)
+    UIManager uiManager, CatchReport report, FishingData fishingData, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
+    Lazy<HomeController> home, FishingSlotsReceiveRewardsViewController tripEnd, ISoundController sounds, IEventSystem eventSystem)
     : ScreenController<ResultsView, ResultsViewData>(uiManager)
 {
     /// <summary>What the lessons want of the next way out: null for nothing, false for a trip that ends without its reward screen.</summary>
@@ -27,44 +25,15 @@ public sealed class ResultsViewController(
     public void OpenView(FinishFishingResponse response, (int Xp, int NewLevel) season = default)
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
-        var data = GetData(response) with { SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel };
+        var data = report.GetData(response, slots.AreShown) with
+        {
+            SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel, HomeButton = UIManager.Once(GoOn),
+            OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
+            OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
+        };
         Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
         if (data.HasSlots) slots.OpenView(response, isBrief: !data.IsSpecial);
     }
-
-    ResultsViewData GetData(FinishFishingResponse response)
-    {
-        var (status, fish) = (fishingData.EndGameStatus, fishingData.HookedFish!);
-        var best = cachedPlayerStats.GetCurrentBestRecord(fish.FamilyType, fish.FishRarity);
-        var before = cachedPlayerStats.GetLastBestRecord(fish.FamilyType, fish.FishRarity);
-        bool hasWin = status == EndGameStatus.Win;
-        return new(texts.GetTranslation($"R_{status.ToString().ToUpperInvariant()}"), hasWin,
-            texts.GetTranslation(sessionData.FindFishFamily(fish.FamilyType).DisplayName), icons.GetFishRarity(fish.FishRarity))
-        {
-            IsNewSpecies = hasWin && IsNewSpecies(fish.FamilyType, fish.FishRarity),
-            FishWeight = ConverterUtility.GetCurrentCultureWeight(fish.Weight), HasWeightRecord = hasWin && best.Weight > before.Weight,
-            FishTime = FishSlotCard.GetFormattedTime((int)MathF.Round(fishingData.MatchData.TotalTime)),
-            HasTimeRecord = hasWin && best.Seconds < before.Seconds,
-            FishScore = response.ResultFishingSlot.Score, Gain = hasWin && slots.AreShown ? GetGain(response) : null, ScoreMultiplier = response.EventScore.EventScoreItemList.FirstOrDefault()?.ScoreMultiplier ?? 1,
-            ProgressBefore = cachedPlayerStats.LastProgressionResponse, Progress = cachedPlayerStats.CurrentProgressionResponse,
-            HasSlots = slots.AreShown, HomeButton = UIManager.Once(GoOn), OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
-            OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
-        };
-    }
-
-    /// <summary>A trip keeps only its best catches: a fish brings what it is better than the one that leaves for it.</summary>
-    (int Points, Term Reason) GetGain(FinishFishingResponse response)
-    {
-        var (fish, kept) = (response.ResultFishingSlot, response.FishingSlotList);
-        var place = CatchPlace.Of(fish, cachedPlayerStats.LastFishingSlotList, kept);
-        if (!place.IsKept) return (0, new("RV_STAYS", $"{kept.Select(slot => slot.Score).DefaultIfEmpty().Min():N0}"));
-        if (place.Beaten is { } beaten) return (fish.Score - beaten.Score, new("RV_BETTER", $"{beaten.Score:N0}"));
-        return (fish.Score, "RV_COUNTS");
-    }
-
-    /// <summary>The latest catch is the first of its kind in any rarity.</summary>
-    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) => Enum.GetValues<FishRarityType>()
-        .All(rarity => (rarity == latest ? cachedPlayerStats.GetLastBestRecord(family, rarity) : cachedPlayerStats.GetCurrentBestRecord(family, rarity)).Weight <= 0);
 
     /// <summary>A new level is celebrated before the way home.</summary>
     async Task GoOn()

@@ -15,9 +15,8 @@ namespace Kestro.Runtime.Trip;
 /// trip has brought, once, and then tells everyone that it is over.
 /// </summary>
 public sealed class FishingSlotsReceiveRewardsViewController(
-    UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, FishingTripManager trip,
-    IEventSystem eventSystem, IGameRemoteData numbers, LiveOpsStatsUtility statistics, Requests requests,
-    ISoundController sounds, AdsController ads, IBackendHost host, UniversalLoaderViewController loader)
+    UIManager uiManager, FishingTripManager trip, TripCount count, TripReward reward, Requests requests, UniversalLoaderViewController loader, ISoundController sounds,
+    AdsController ads, IEventSystem eventSystem)
     : ScreenController<FishingSlotsReceiveRewardsView, FishingSlotsReceiveRewardsViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>By the player's wish. If the server can't be reached, he has been told and the trip goes on.</summary>
@@ -39,7 +38,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
             await trip.QuitFishingTrip(covered);
             onHome();
         });
-        CountTrip();
+        count.Add();
         trip.ClearTripStatsCached();
         tellEveryone();
         return true;
@@ -50,19 +49,19 @@ public sealed class FishingSlotsReceiveRewardsViewController(
         !trip.IsOnTrip || trip.CurrentSpotStatusDto.DestinationId == destinationId || await FinishTrip(onHome);
 
     /// <summary>For every way back to the shore: the server may have ended the trip, with its last cast or while the game was closed.</summary>
-    public void ShowUnseenEnd(Action onHome) => game.App.Run(() => Show(trip.FinishedTripBehaviour, onHome));
+    public void ShowUnseenEnd(Action onHome) => UIManager.Run(() => Show(trip.FinishedTripBehaviour, onHome));
 
     /// <summary>From the water to the harbour in one movement: what covers the shore comes first, and goes when all behind it has changed.</summary>
     /// <param name="tellEveryone">called when the player has seen everything</param>
     async Task Show(Action tellEveryone, Action onHome)
     {
-        var data = await requests.Ask(GetTripData);
+        var data = await requests.Ask(reward.GetData);
         bool isSeen = data != null; // if not, the reward is the player's all the same, and the next start shows it
         if (data is { CurrentTier: >= 0 }) isSeen = await ShowReward(data, GoHome);
         else if (trip.IsOnTrip) await loader.HideChange(GoHome);
         else onHome();
         if (data is { CurrentTier: < 0 }) ToastMessage.ShowToastMessage("TRV_NO_TIER", ToastDuration.LENGTH_LONG);
-        if (isSeen) CountTrip();
+        if (isSeen) count.Add();
         trip.ClearTripStatsCached();
         tellEveryone();
         ads.ShowInterstitialAds();
@@ -78,7 +77,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     async Task<bool> ShowReward(FishingSlotsReceiveRewardsViewData data, Func<Task, Task> goHome)
     {
         bool isTaken = false;
-        var screen = Open(() => data with { OnClickToClose = Take }, _ => eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen));
+        var screen = Open(() => data with { OnClickToClose = Take, OnSound = sounds.PlayAudioClip }, _ => eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen));
         await goHome(screen.HasComeIn());
         await screen.HasClosed();
         eventSystem.Dispatch(EventType.FishSlot_RewardPopupClose);
@@ -89,27 +88,5 @@ public sealed class FishingSlotsReceiveRewardsViewController(
             isTaken = true;
             CloseView();
         }
-    }
-
-    async Task<FishingSlotsReceiveRewardsViewData> GetTripData()
-    {
-        string place = trip.RewardDestinationId;
-        var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place));
-        var fish = new List<FishSlotViewData>();
-        foreach (var slot in trip.FishingSlotList) fish.Add(await slotViews.CreateFishSlotViewData(slot));
-        return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)),
-            texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{trip.RewardSpotIndex}")), FishingSlotsUtility.GetTierScoreThresholds(destination))
-        {
-            Picture = game.Art.Spot(place, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather), FishSlotViewDataList = fish, OnSound = sounds.PlayAudioClip,
-            Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()),
-        };
-    }
-
-    /// <summary>With the count the server knows that the end was shown; until then it tells of it at every start.</summary>
-    void CountTrip()
-    {
-        int trips = statistics.GetStat(StatsKeys.CompletedTrips, 0);
-        if (!game.Store.Has(PlayerPrefsIdFinder.RATE_US_VISITED_KEY) && numbers.GlobalConfigsDto.RateUsSystem.isRateUsAvaliable(trips)) eventSystem.Dispatch(EventType.RateUs_Open);
-        host.Run(() => Wait.For(statistics.UpdatePlayerStat(new() { [StatsKeys.CompletedTrips] = $"{trips + 1}" })));
     }
 }

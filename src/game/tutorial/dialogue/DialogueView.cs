@@ -28,7 +28,7 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// <summary>Someone talks: large before the shore, where a press shows the whole phrase and the next one goes on, or in a bubble that leaves the game free.</summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>
 {
-    const float BelowHud = 150, BelowMiddle = 60;
+    const float BelowHud = 168, BelowMiddle = 60;
     const int LargeLines = 4, BubbleLines = 3;
 
     TextPrinter printer = null!;

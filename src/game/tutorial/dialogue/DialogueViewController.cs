@@ -63,7 +63,7 @@ public sealed class DialogueViewController : ScreenController<DialogueView, Dial
         return new(Translate(actor.name, actor.useLocalization), art.Picture(actor.icon), GetText())
         {
             Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
-            IsBelowCatch = UIManager.Find<ResultsView>() is { Data.HasWin: true },
+            IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true },
             Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,
             OnEndToWritePhrase = shown.OnEndToWritePhrase, ClickToShowNextPhrase = shown.NextPhrase,
         };

@@ -20,13 +20,14 @@ public sealed record VideoTutorialViewData
 /// <summary>A film in its frame, with what the hand does in it. It can be made as large as the stage, and closed as soon as it has been seen for a moment.</summary>
 public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHidesWorld
 {
-    const float SecondsUntilClose = 3, Top = 104, SmallHeight = 540;
+    const float SecondsUntilClose = 3, Top = 104, SmallHeight = 585, RoomForClose = 100;
 
     static readonly Edges Small = new(24, Top, 24, 0);
 
     Panel frame = null!;
     Element words = null!, close = null!;
     RoundButton size = null!;
+    Screen? screen;
     bool isLarge, isWaiting;
 
     public VideoTutorialView() => Transition = Transition.Fade;
@@ -47,7 +48,7 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
                         Clip = true, Skin = Theme.Feature, Align = Align.TopBar, Height = SmallHeight, Margin = Small,
                         Children =
                         [
-                            Data.Film is { } film ? new Screen(film) : new Image("tackle-film-spool", 120) { Tint = Theme.Mist, Align = Align.Center },
+                            Data.Film is { } film ? screen = new Screen(film) : new Image("tackle-film-spool", 120) { Tint = Theme.Mist, Align = Align.Center },
                             size = new RoundButton("arrows-out-bold", Resize, 52) { Id = "size", Align = Align.TopRight, Margin = 12, Visible = Data.Film != null },
                         ],
                     },
@@ -78,18 +79,20 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
         (frame.Height, frame.Margin) = isLarge ? (float.NaN, new Edges(0)) : (SmallHeight, Small);
         frame.Align = isLarge ? Align.Fill : Align.TopBar;
         words.Visible = !isLarge;
+        screen?.Below = isLarge ? RoomForClose : 0;
         size.Sign = isLarge ? "minus-bold" : "arrows-out-bold";
     }
 
     /// <summary>The film as large as its frame, and the hand that plays it.</summary>
     sealed class Screen : Panel
     {
+        readonly HoldPad pad = new() { Align = Align.Bottom };
+        readonly Label word = new(Theme.OnPicture.Sized(30)) { Align = Align.Bottom };
+
         public Screen(Film film)
         {
             var picture = new PictureOf(film) { Align = Align.Center };
-            var pad = new HoldPad { Align = Align.Bottom, Margin = new(0, 0, 0, 22) };
-            var word = new Label(Theme.OnPicture.Sized(30)) { Align = Align.Bottom, Margin = new(0, 0, 0, 132) };
-            Children = [picture, pad, word];
+            (Children, Below) = ([picture, pad, word], 0);
             string said = "";
             EveryFrame("play", _ =>
             {
@@ -103,6 +106,9 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
                 return true;
             });
         }
+
+        /// <summary>Room at the lower edge for something else.</summary>
+        public float Below { set => (pad.Margin, word.Margin) = (new(0, 0, 0, 22 + value), new(0, 0, 0, 132 + value)); }
     }
 
     /// <summary>The reel under a finger: its ring fills and turns red as the line tightens.</summary>

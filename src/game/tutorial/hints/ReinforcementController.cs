@@ -45,7 +45,7 @@ public sealed class ReinforcementController(
     {
         readFor += seconds;
         if (shown is { IsShown: false } || HasAnswered) TakeAway(); // done, or the phase is over
-        if (!EnableReinforcement) return;
+        if (hints.Count == 0 || !EnableReinforcement) return;
         for (int i = 0; i < hints.Count; i++) hints[i].Update(seconds); // one that is shown may bring the next
         hints.RemoveAll(hint => !hint.ReinforcementActived);
     }

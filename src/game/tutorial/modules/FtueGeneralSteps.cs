@@ -30,11 +30,33 @@ public sealed class FtueGeneralSteps(
     /// <summary>The one that is in the water; null ashore.</summary>
     public FtueGameplayController? Match { get; set; }
 
+    // What running steps hold. A change is told, and nothing else.
+
     bool IsPaused { get; set { if (field != value) match.Paused = field = value; } }
     bool IsSafe { get; set { if (field != value) match.InfinityMode = field = value; } }
     bool IsSilent { get; set { if (field != value) match.StopInput = field = value; } }
-    bool IsReelLocked { get; set { if (field != value) Match?.LockReel(field = value); } }
-    bool IsRodLocked { get; set { if (field != value) Match?.LockRod(field = value); } }
+    bool IsReelLocked
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Match?.LockReel(value);
+        }
+    }
+
+    bool IsRodLocked
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Match?.LockRod(value);
+        }
+    }
+
     bool IsWithoutHints { get; set { if (field != value) hints.EnableReinforcement = !(field = value); } }
     TutorialViewData Screen { get; set { if (!field.Shows(value)) Show(field, field = value); } } = new("");
 

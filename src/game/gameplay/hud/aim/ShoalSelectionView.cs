@@ -7,9 +7,10 @@ using SkiaSharp;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Why one would throw the lure to a shoal.</summary>
-/// <param name="Liking">how many fish there like the lure</param>
-/// <param name="Rarest">the rarest of all that are there</param>
-public sealed record ShoalLook(int Liking, Rarity Rarest);
+/// <param name="Fish">a fish that is found there more than elsewhere</param>
+/// <param name="Liking">how many like the lure</param>
+/// <param name="Rarest">of those that are there; common where that is nothing special</param>
+public sealed record ShoalLook(SKImage Fish, int Liking, Rarity Rarest);
 
 /// <param name="IndicatorSpeed">of the needle, in degrees a second</param>
 public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpeed)
@@ -37,7 +38,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64, LookWidth = 130, LookHeight = 42;
+    const float ShoalSide = 64, LookWidth = 170, LookHeight = 42;
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -101,12 +102,12 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     static Panel Look(ShoalLook shoal, SKPoint at) => new()
     {
         Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
-        Visible = shoal.Liking > 0 || shoal.Rarest > Rarity.Common,
         Child = new Row
         {
             Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
             Children =
             [
+                new Image { Source = shoal.Fish, Width = 46, Height = 32 },
                 shoal.Liking == 0 ? null : new Image("tackle-fishing-lure", 28) { Tint = Theme.Leaf.Top },
                 shoal.Liking == 0 ? null : new Label($"{shoal.Liking}", Theme.OnPicture.Sized(25)),
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
@@ -136,7 +137,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         var bag = Find("bag")!;
         bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
         int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
-        bag.Find($"slot{first}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
+        bag.Find($"slot{(first < Data.Bag.Count ? first : 0)}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 
     /// <summary>After a cast the dial stays for a moment: the player sees which shoal it is.</summary>

@@ -38,7 +38,7 @@ public sealed class ShoalSelectionViewController(
         (bag, isPacking) = (GetSlotConsumables(), false);
         Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
         {
-            Shoals = [.. Enumerable.Range(0, ShoalsCount).Select(spot.LookAt).Select(look => new ShoalLook(look.Liking, (RarityLook)look.Rarest))],
+            Shoals = [.. spot.CompareShoals(ShoalsCount).Select(choice => new ShoalLook(Game.Art.Fish(choice.Typical), choice.Liking, (RarityLook)choice.Rarest))],
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
             OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,

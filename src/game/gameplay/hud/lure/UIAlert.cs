@@ -36,7 +36,7 @@ public sealed class UIAlert : Panel
     public void UpdateAlertBar(float value)
     {
         if (value > goal + 0.02f) jolt = 1;
-        if (value >= goal) most = value;
+        if (value > goal) most = value;
         goal = value;
     }
 

@@ -46,7 +46,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     bool hasDistanceBonusFinished, showUi = true;
 
     /// <summary>While the line is strained one sees what the gear does about it.</summary>
-    public bool NamesAbilities { set => tensionBarVFX.NamesAbilities = value; }
+    public void ShowAbilities(float strength, float recovery) => tensionBarVFX.ShowAbilities(strength, recovery);
 
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 

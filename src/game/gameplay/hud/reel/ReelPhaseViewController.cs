@@ -1,6 +1,7 @@
 using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using SkiaSharp;
 
@@ -9,7 +10,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
 public sealed class ReelPhaseViewController(
     UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup, IGameRemoteData remoteData,
-    ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects) : MatchViewController<ReelPhaseView>(uiManager, events), ITickable, IBegins
+    ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects, FtueGeneralModule tutorial) : MatchViewController<ReelPhaseView>(uiManager, events), ITickable, IBegins
 {
     int played;
     bool canShowUi;
@@ -38,7 +39,8 @@ public sealed class ReelPhaseViewController(
         (canShowUi, played) = (true, 0);
         Open(ViewPresetType.Overlay, view =>
         {
-            (view.Fish, view.NamesAbilities) = (cards.HookedFish.Picture, cards.IsNewcomer);
+            view.Fish = cards.HookedFish.Picture;
+            if (tutorial.RaceSectionComplete && cards.IsNewcomer) view.ShowAbilities(cards.Gear.Strength, cards.Gear.Recovery);
             view.UpdateData(Data);
         });
     }

@@ -14,24 +14,27 @@ public sealed class TensionBarVFX : Panel
     static readonly Fill[] Alert = [.. Enumerable.Range(0, Shades + 1).Select(i => Between(Theme.Leaf, Theme.Gold, i / (float)Shades))];
 
     readonly Cord cord;
-    readonly Row strength = Ability("barbell-fill", "GA_STRENGTH"), recovery = Ability("arrows-clockwise-bold", "GA_RECOVERY"); // never both at once
+    Row? strength, recovery; // never both at once
     float time, last, calming;
 
     public TensionBarVFX(Term name)
     {
         (Height, Skin, Touchable) = (50, Tube, false);
-        // What it shows begins in the middle: its name stands above.
-        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }, strength, recovery];
+        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }]; // what it shows begins in the middle
         EveryFrame("tremble", Tremble);
     }
 
-    /// <summary>For who doesn't know yet what the numbers of gear are for: each is named while it is at work.</summary>
-    public bool NamesAbilities { get; set; }
-
-    static Row Ability(string sign, Term name) => new()
+    /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, with its sign from the tackle box.</summary>
+    public void ShowAbilities(float strongBy, float calmsBy)
     {
-        Align = Align.TopRight, Margin = new(0, -32, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
-        Children = [new Image(sign, 24) { Tint = Theme.White }, new Label(name, Theme.OnPicture.Sized(19))],
+        Add(strength = Ability("barbell-fill", strongBy));
+        Add(recovery = Ability("arrows-clockwise-bold", calmsBy));
+    }
+
+    static Row Ability(string sign, float value) => new()
+    {
+        Align = Align.TopRight, Margin = new(0, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
+        Children = [new Image(sign, 28) { Tint = Theme.White }, new Label($"{value:0.#}", Theme.OnPicture.Sized(25)) { Color = Theme.Amber }],
     };
 
     /// <summary>0 slack, 1 it breaks.</summary>
@@ -53,7 +56,8 @@ public sealed class TensionBarVFX : Panel
         cord.Alarm = Value >= DangerFrom ? 0.5f + 0.5f * MathF.Sin(time * 18) : 0;
         calming = Math.Clamp(calming + (Value < last && Value > Calm ? seconds * 5 : -seconds * 2.5f), 0, 1);
         last = Value;
-        if (NamesAbilities) (strength.Alpha, recovery.Alpha) = (Math.Clamp(3 * strain, 0, 1) * (1 - calming), calming);
+        strength?.Alpha = Math.Clamp(3 * strain, 0, 1) * (1 - calming);
+        recovery?.Alpha = calming;
         return true;
     }
 

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Kestro.Developer;
 
-/// <summary>Makes a method without parameters a command of the console, and says what it does.</summary>
+/// <summary>
+/// Makes a method without parameters a command of the console, and says what it does. A text that it returns, now or later, is shown as its answer.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CommandAttribute(string help) : Attribute
 {
@@ -25,11 +27,15 @@ public sealed class DebugConsole
 
     public void Unregister(object handler) => handlers.Remove(handler);
 
-    /// <summary>False if there is no such command.</summary>
-    public bool Run(string name)
+    /// <summary>Null if there is no such command; else its answer, which is empty if it has nothing to say.</summary>
+    public Task<string>? Run(string name)
     {
-        if (All.FirstOrDefault(command => command.Method.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Handler: { } handler, Method: { } method }) return false;
-        method.Invoke(handler, BindingFlags.DoNotWrapExceptions, null, null, null);
-        return true;
+        if (All.FirstOrDefault(command => command.Method.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Handler: { } handler, Method: { } method }) return null;
+        return method.Invoke(handler, BindingFlags.DoNotWrapExceptions, null, null, null) switch
+        {
+            Task<string> later => later,
+            string answer => Task.FromResult(answer),
+            _ => Task.FromResult(""),
+        };
     }
 }

@@ -22,43 +22,23 @@ public sealed class InboxToolForm
 /// <summary>
 /// Writes one message, with rewards, to one player. Whether the signed-in account may send anything is the server's decision.
 /// </summary>
-public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService players) : ScreenController<InboxToolView, InboxToolData>(uiManager, ViewType.PopUp)
+public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService players) : ToolController<InboxToolView, InboxToolData>(uiManager, game), ICommands
 {
     const int FewestDigits = 15;
     static readonly ColorDto Yellow = new() { r = 1, g = 235 / 255f, b = 4 / 255f, a = 1 };
 
     readonly InboxToolForm form = new();
-    string status = "";
-    bool isBusy;
 
-    public UIOpenResponseView OpenView() => Open(() => new(status, isBusy) { Form = form, OnSubmit = () => Do("Submitting...", Submit), OnSearch = () => Do("Searching...", Search), OnClose = CloseView });
+    [Command("writes a message, with gifts, into a player's inbox")]
+    public void WriteMessage() => OpenView();
 
-    /// <summary>One thing at a time. Whatever goes wrong stands in the status line.</summary>
-    void Do(string doing, Func<Task<string>> work)
+    public UIOpenResponseView OpenView() => Open(() => new(Status, IsBusy) { Form = form, OnSubmit = () => Do("Submitting...", () => AfterPause(Submit)), OnSearch = () => Do("Searching...", () => AfterPause(Search)), OnClose = CloseView });
+
+    /// <summary>So that one can read what it does.</summary>
+    static async Task<string> AfterPause(Func<Task<string>> work)
     {
-        if (isBusy) return;
-        Show(doing, busy: true);
-        UIManager.Run(async () =>
-        {
-            await Wait.RealSeconds(1);
-            string result;
-            try
-            {
-                result = await work();
-            }
-            catch (Exception failure) when (failure is FormatException or OverflowException || failure.IsFailedRequest())
-            {
-                game.Log.Warn($"The inbox tool has failed: {failure.Message}");
-                result = failure.Message;
-            }
-            Show(result, busy: false);
-        });
-    }
-
-    void Show(string text, bool busy)
-    {
-        (status, isBusy) = (text, busy);
-        Refresh();
+        await Wait.RealSeconds(1);
+        return await work();
     }
 
     async Task<string> Submit()
@@ -85,7 +65,7 @@ public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService
             if (!SKColor.TryParse(form.TagBgColor, out var read)) return "Invalid Tag BG Color";
             color = new() { r = read.Red / 255f, g = read.Green / 255f, b = read.Blue / 255f, a = read.Alpha / 255f };
         }
-        long now = game.Clock.Now.UtcTicks;
+        long now = Game.Clock.Now.UtcTicks;
         return await players.AddMessagePersonalWithObject(player, new()
         {
             Id = $"{id}", TagText = form.Tag, TagBgColor = color, Title = form.Title, Message = form.Message, MessageParams = form.MessageParams == "" ? [] : [.. form.MessageParams.Split(',')],

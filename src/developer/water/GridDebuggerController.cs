@@ -1,0 +1,63 @@
+using System.Numerics;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
+using SkiaSharp;
+
+namespace Kestro.Developer;
+
+/// <summary>Lays the <see cref="GridDebugger"/> over a fight. Made with each match.</summary>
+public sealed class GridDebuggerController(
+    UIManager uiManager, ReelPhaseController reelPhase, PhaseControllerData match, IEventSystem events, GameLoop game, DebugConsole console, WaterWishes wishes)
+    : ScreenController<GridDebugger, GridDebuggerData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchDisplay, IBegins, IDisposable
+{
+    bool isFighting;
+
+    void IBegins.Begin()
+    {
+        console.Register(this);
+        reelPhase.OnEnable += () =>
+        {
+            isFighting = true;
+            if (wishes.Grid) OpenView();
+        };
+        reelPhase.OnDispatch += () =>
+        {
+            isFighting = false;
+            CloseView();
+        };
+    }
+
+    [Command("in the fight: the cells among which the fish swims; again: nothing any more")]
+    public void ShowGrid()
+    {
+        wishes.Grid = !wishes.Grid;
+        if (!wishes.Grid) CloseView();
+        else if (isFighting) OpenView();
+    }
+
+    void OpenView() => Open(() => new(reelPhase.Grid, reelPhase.OnStage) { OnResize = Resize, Mouse = Mouse });
+
+    void Resize(ushort width, ushort height)
+    {
+        var fish = Array.Find(match.AllFishes, static fish => fish.FishData.IsHooked);
+        if (fish == null) return;
+        reelPhase.Grid.Dispose();
+        reelPhase.Grid = new(events, fish.FishData, match.GameSetupData.ReelPhaseCfg.Grid2dCfg with { XSize = width, YSize = height }, game.Random);
+        Refresh();
+    }
+
+    Vector2 Mouse()
+    {
+        SKPoint at = game.Input.LastTouch, middle = reelPhase.OnStage(default);
+        return Vector2.Clamp(new(at.X - middle.X, at.Y - middle.Y), -VirtualPlayableGrid.PlayableArea / 2, VirtualPlayableGrid.PlayableArea / 2);
+    }
+
+    public void Dispose()
+    {
+        console.Unregister(this);
+        CloseView();
+    }
+}

@@ -1,0 +1,48 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Analytics;
+
+namespace Kestro.Runtime.Boxes;
+
+/// <summary>The time that a gear box takes to open. It runs at the server; the player is reminded of its end.</summary>
+public sealed class GearBoxTimer(
+    GearBoxManager boxes, IPlayerService players, AdsController ads, IPushNotificationsSystem reminders, IEventSystem events)
+{
+    /// <summary>The lock of the first box, which asks nobody, ticks for as long before it shows its time.</summary>
+    const double SecondsToStart = 1;
+
+    /// <summary>There is an advertisement that makes it shorter.</summary>
+    public bool CanSpeedUp => ads.IsActive(AdsPlacementType.LOOTBOX_SPEEDUP);
+    public int SpeedUpMinutes => ads.GetLootboxSpeedUpTime();
+
+    public async Task Start(int slot)
+    {
+        if (!boxes.IsLesson) await players.StartGearBox(slot);
+        else
+        {
+            await Wait.RealSeconds(SecondsToStart);
+            boxes.StartHere(slot);
+        }
+        Remind(slot);
+    }
+
+    /// <summary>True once if the first box has begun to open, and the server doesn't know.</summary>
+    public bool MustTell(int slot) => boxes.MustTell(slot) && boxes.GetSlot(slot).SlotStatus == GearboxSlotStatus.Opening;
+
+    public Task Tell(int slot) => players.StartGearBox(slot);
+
+    /// <summary>False if the player hasn't watched it to its end.</summary>
+    public Task<bool> WatchVideo() => ads.WatchVideoAd(AdsPlacementType.LOOTBOX_SPEEDUP);
+
+    /// <summary>Pays out what was watched.</summary>
+    public async Task SpeedUp(int slot)
+    {
+        string box = boxes.GetSlot(slot).GearBoxId;
+        await players.ReduceGearBoxTime(slot);
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(AnalyticsIdFinder.GearBoxAccelerated, box) { WithRewardedAd = true });
+        Remind(slot);
+    }
+
+    void Remind(int slot) => reminders.RegisterNotification(NotificationType.TimedBox, TimeSpan.FromSeconds(boxes.GetSlot(slot).RemainingTime), slot);
+}
