@@ -3,6 +3,7 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+export DOTNET_EnableWriteXorExecute=0 # a guard for programs that run other people's code: it costs a tenth of every start
 
 command -v dotnet >/dev/null || PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
 command -v dotnet >/dev/null || { echo "Kestro needs the .NET SDK 10: https://dot.net" >&2; exit 1; }

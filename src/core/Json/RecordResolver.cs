@@ -30,10 +30,12 @@ sealed class RecordResolver : DefaultJsonTypeInfoResolver
 
     static JsonPropertyInfo Describe(JsonTypeInfo record, FieldInfo field, NullabilityInfoContext nullability)
     {
-        var info = record.CreateJsonPropertyInfo(field.FieldType, field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? field.Name);
+        bool isNumber = field.FieldType.IsEnum; // as its own type it would cost forty compiled methods
+        var info = record.CreateJsonPropertyInfo(isNumber ? typeof(int) : field.FieldType, field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? field.Name);
         bool takesNull = field.FieldType.IsValueType || nullability.Create(field).WriteState != NullabilityState.NotNull;
-        info.Get = field.GetValue;
-        if (!field.IsInitOnly) info.Set = takesNull ? field.SetValue : (it, value) =>
+        info.Get = isNumber ? it => (int)field.GetValue(it)! : field.GetValue;
+        if (field.IsInitOnly) return info;
+        info.Set = isNumber ? (it, value) => field.SetValue(it, Enum.ToObject(field.FieldType, value!)) : takesNull ? field.SetValue : (it, value) =>
         {
             if (value is not null) field.SetValue(it, value);
         };

@@ -29,8 +29,7 @@ static class GltfFile
     {
         using var stream = new BinaryReader(File.OpenRead(file));
         using var json = ReadHead(stream);
-        stream.ReadInt64(); // length and kind of the second chunk
-        byte[] data = stream.ReadBytes((int)(stream.BaseStream.Length - stream.BaseStream.Position));
+        byte[] data = ReadData(stream);
         var result = new MorphTargets();
         int mesh = 0;
         foreach (var whole in json.RootElement.GetProperty("meshes").EnumerateArray())
@@ -42,6 +41,54 @@ static class GltfFile
                 mesh++;
             }
         return result;
+    }
+
+    /// <summary>The skeleton with its clips. Each clip holds all joints in even steps, as our recipes write them.</summary>
+    public static AnimationClips ReadClips(string file)
+    {
+        using var stream = new BinaryReader(File.OpenRead(file));
+        using var json = ReadHead(stream);
+        if (!json.RootElement.TryGetProperty("animations", out var animations)) return AnimationClips.None;
+        byte[] data = ReadData(stream);
+        JsonElement[] accessors = All(json.RootElement, "accessors"), views = All(json.RootElement, "bufferViews"), nodes = All(json.RootElement, "nodes");
+        int[] joints = [.. json.RootElement.GetProperty("skins")[0].GetProperty("joints").EnumerateArray().Select(joint => joint.GetInt32())];
+        var clips = new AnimationClips(
+            [.. joints.Select(joint => nodes[joint].GetProperty("name").GetString()!)],
+            [.. joints.Select(joint => Array.FindIndex(joints, other => nodes[other].TryGetProperty("children", out var children) && children.EnumerateArray().Any(child => child.GetInt32() == joint)))]);
+        foreach (var animation in animations.EnumerateArray()) clips.Add(animation.GetProperty("name").GetString()!, ReadClip(animation));
+        return clips;
+
+        AnimationClips.Clip ReadClip(JsonElement animation)
+        {
+            var samplers = All(animation, "samplers");
+            var moves = animation.GetProperty("channels").EnumerateArray().ToDictionary(
+                channel => (channel.GetProperty("target").GetProperty("node").GetInt32(), channel.GetProperty("target").GetProperty("path").GetString()),
+                channel => samplers[channel.GetProperty("sampler").GetInt32()].GetProperty("output"));
+            var times = Numbers<float>(samplers[0].GetProperty("input"));
+            var poses = new Joint[times.Length * joints.Length];
+            for (int i = 0; i < joints.Length; i++)
+            {
+                var places = Numbers<Vector3>(moves[(joints[i], "translation")]);
+                var turns = Numbers<Quaternion>(moves[(joints[i], "rotation")]);
+                var sizes = Numbers<Vector3>(moves[(joints[i], "scale")]);
+                for (int picture = 0; picture < times.Length; picture++) poses[picture * joints.Length + i] = new(places[picture], turns[picture], sizes[picture]);
+            }
+            return new(times[^1], poses);
+        }
+
+        ReadOnlySpan<T> Numbers<T>(JsonElement accessor) where T : unmanaged
+        {
+            var view = views[accessors[accessor.GetInt32()].GetProperty("bufferView").GetInt32()];
+            return MemoryMarshal.Cast<byte, T>(data.AsSpan(view.GetProperty("byteOffset").GetInt32(), view.GetProperty("byteLength").GetInt32()));
+        }
+    }
+
+    static JsonElement[] All(JsonElement from, string name) => [.. from.GetProperty(name).EnumerateArray()];
+
+    static byte[] ReadData(BinaryReader stream)
+    {
+        stream.ReadInt64(); // length and kind of the second chunk
+        return stream.ReadBytes((int)(stream.BaseStream.Length - stream.BaseStream.Position));
     }
 
     static JsonDocument ReadHead(BinaryReader stream)

@@ -21,7 +21,7 @@ sealed class CardPainter : InterfacePainter
     {
         this.stage = stage;
         context.SetResourceCacheLimit(MostBytes);
-        stage.MakeSurface = info => SKSurface.Create(context, true, info);
+        stage.MakeSurface = info => SKSurface.Create(context, true, info.WithColorType(SKColorType.Rgba8888));
     }
 
     public override void Resize(int width, int height)

@@ -17,14 +17,27 @@ sealed unsafe class ProcessorPainter(Stage stage) : InterfacePainter
     public override void Resize(int width, int height)
     {
         Close();
-        pixels = new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        pixels = new(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul)); // in any other order Skia takes ten times as long
         surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
         texture = new()
         {
             Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
             Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         };
+        if (pixels.ColorType == SKColorType.Bgra8888) SwapRedAndBlue();
         stage.Changed = true;
+    }
+
+    /// <summary>Whoever reads the texture sees its first colour as the third one, and the other way round.</summary>
+    void SwapRedAndBlue()
+    {
+        const uint target = 0x0DE1, redFrom = 0x8E42, blueFrom = 0x8E44;
+        const int red = 0x1903, blue = 0x1905;
+        var set = (delegate* unmanaged<uint, uint, int, void>)Driver.Find("glTexParameteri");
+        Rlgl.EnableTexture(texture.Id);
+        set(target, redFrom, blue);
+        set(target, blueFrom, red);
+        Rlgl.DisableTexture();
     }
 
     public override void Prepare()
@@ -58,7 +71,7 @@ sealed unsafe class ProcessorPainter(Stage stage) : InterfacePainter
 
     public override SKImage Keep(SKImage seen, int width, int height)
     {
-        using var still = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var still = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         return Copy(still, seen, width, height);
     }
 

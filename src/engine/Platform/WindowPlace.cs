@@ -19,11 +19,11 @@ public static class WindowPlace
     const int TitleBar = 40, Grip = 120;
     const double Share = 0.86; // leaves room for the window's frame and the desktop's bars
 
-    /// <summary>Portrait, as large as the monitor allows, in its middle.</summary>
+    /// <summary>As large as the monitor allows, in its middle: wide on a wide one, so that the places show all they have, and upright on one that stands.</summary>
     public static DesktopArea Fitting(DesktopArea monitor)
     {
         double height = Math.Min(monitor.Height * Share, monitor.Width * Share * 16 / 9);
-        int wide = (int)(height * 9 / 16), tall = (int)height;
+        int wide = (int)(monitor.Width > monitor.Height ? Math.Min(monitor.Width * Share, height * 16 / 9) : height * 9 / 16), tall = (int)height;
         return new(monitor.X + (monitor.Width - wide) / 2, monitor.Y + (monitor.Height - tall) / 2, wide, tall);
     }
 

@@ -43,11 +43,12 @@ public static class DesktopGame
 
     static void Play(AppSettings settings)
     {
+        var content = GameServer.Read(settings); // while the window opens
         using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, new GameSettings());
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         Trace.Listeners.Add(new TraceToLog(loop.Log));
-        using var game = new KestroGame(loop, settings);
+        using var game = new KestroGame(loop, settings, content);
         game.Play();
         loop.Run();
 

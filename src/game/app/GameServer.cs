@@ -9,8 +9,11 @@ namespace Kestro.Runtime.App;
 /// <summary>
 /// The backend that the game plays with: its own, inside this process, or one elsewhere. It belongs to the process: a game that begins anew finds it running.
 /// </summary>
-public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposable
+/// <param name="content">what <see cref="Read"/> has begun</param>
+public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameContent>? content) : IDisposable
 {
+    Task<GameContent>? content = content;
+
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
     public EmbeddedServer? Embedded { get; private set; }
 
@@ -22,12 +25,16 @@ public sealed class GameServer(GameLoop loop, AppSettings settings) : IDisposabl
 
     public Uri Address => settings.Server ?? new("http://localhost");
 
-    /// <summary>Reading the content takes a moment, which the game spends on its loading screen. Does nothing if the backend runs already.</summary>
+    /// <summary>Reading the content takes a moment: it can begin before there is a window. Null if the backend is elsewhere.</summary>
+    public static Task<GameContent>? Read(AppSettings settings) => settings.Server == null ? Task.Run(() => GameContent.Load(settings.Content)) : null;
+
+    /// <summary>What is still missing of the content is waited for on the loading screen. Does nothing if the backend runs already.</summary>
     public async Task Start()
     {
-        if (settings.Server != null || Embedded != null) return;
-        var content = settings.IsScripted ? GameContent.Load(settings.Content) : await Wait.For(Task.Run(() => GameContent.Load(settings.Content)));
-        Embedded = new(Options(), content);
+        if (Embedded != null || (content ?? Read(settings)) is not { } reading) return;
+        content = null; // who has to try again reads it anew
+        var read = settings.IsScripted ? reading.GetAwaiter().GetResult() : await Wait.For(reading);
+        Embedded = new(Options(), read);
         HasNews = Embedded.SetAside != null || Embedded.RestoredFrom != null;
     }
 

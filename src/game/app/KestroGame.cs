@@ -3,13 +3,15 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Server;
+using Kestro.Server.Content;
 
 namespace Kestro.Runtime.App;
 
 /// <summary>One running game with its backend: puts the services together, starts them, and begins anew when it must.</summary>
-public sealed class KestroGame(GameLoop loop, AppSettings settings) : IDisposable
+/// <param name="content">if somebody has begun to read it already</param>
+public sealed class KestroGame(GameLoop loop, AppSettings settings, Task<GameContent>? content = null) : IDisposable
 {
-    readonly GameServer server = new(loop, settings);
+    readonly GameServer server = new(loop, settings, content ?? GameServer.Read(settings));
 
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
     public EmbeddedServer? Server => server.Embedded;

@@ -20,7 +20,14 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
     public bool IsInitialized { get; private set; }
 
     public ITutorialData GetTutorialData() => data;
-    public SectionData? GetSectionData(string name) => Array.Find(data.Sections, section => section.Name == name);
+
+    /// <summary>Asked in every frame, so it takes no memory.</summary>
+    public SectionData? GetSectionData(string name)
+    {
+        foreach (var section in data.Sections) if (section.Name == name) return section;
+        return null;
+    }
+
     public StepData GetStepData(string section, int step) => GetSectionData(section)!.Steps[step];
 
     public async Task Initialize() => await stateSync.LoadData(data, (_, sections) =>

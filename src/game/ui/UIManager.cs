@@ -17,7 +17,7 @@ public sealed class UIManager : Owner
     readonly List<List<StackViewData>> stack = [];
     int inputLocks;
 
-    /// <param name="create">makes a view of a class, with all that it needs</param>
+    /// <param name="create">makes a view of a class</param>
     public UIManager(Func<Type, IView> create) : base("Interface")
     {
         this.create = create;

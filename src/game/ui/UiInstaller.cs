@@ -5,23 +5,18 @@ using Kestro.Engine;
 namespace Kestro.Runtime.Ui;
 
 /// <summary>
-/// Binds the interface: its manager, and every view and screen controller by its class. Only a controller that is something else besides, such as a
+/// Binds the interface: its manager, and every screen controller by its class. Only a controller that is something else besides, such as a
 /// <c>ILaunchPopup</c>, lives with a scene, or has to be there from the start needs a line in its subsystem's installer.
 /// </summary>
 public sealed class UiInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterSource(new AnyConcreteTypeNotAlreadyRegisteredSource(type => type.IsAssignableTo<IView>()));
         builder.RegisterSource(new AnyConcreteTypeNotAlreadyRegisteredSource(type => type.IsAssignableTo<BaseViewController>())
         {
             RegistrationConfiguration = controller => controller.SingleInstance(),
         });
-        builder.Register<Func<Type, IView>>(context =>
-        {
-            var scope = context.Resolve<ILifetimeScope>();
-            return view => (IView)scope.Resolve(view);
-        });
+        builder.RegisterInstance<Func<Type, IView>>(view => (IView)Activator.CreateInstance(view)!); // a view asks for nothing: its controller brings what it shows
         builder.RegisterTypes(typeof(UIManager), typeof(Requests)).SingleInstance();
         builder.RegisterType<SceneListener>().SingleInstance().AutoActivate();
         builder.RegisterType<TooltipViewController>().SingleInstance().AutoActivate(); // widgets reach it through the stage

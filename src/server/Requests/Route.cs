@@ -56,7 +56,7 @@ sealed class Route
         if (value is Task task)
         {
             task.GetAwaiter().GetResult();
-            value = result == null ? null : ((dynamic)task).Result;
+            value = result == null ? null : method.ReturnType.GetProperty(nameof(Task<>.Result))!.GetValue(task);
         }
         return result == null ? "{}"u8.ToArray() : JsonSerializer.SerializeToUtf8Bytes(value, result, WireJson.Options);
     }

@@ -54,7 +54,8 @@ public sealed class CompositionTests : AppTest
             (type.IsAssignableTo(typeof(IView)) || type.IsAssignableTo(typeof(BaseViewController))) && !type.IsAbstract && !inScenes.Contains(type));
         Finish(() =>
         {
-            foreach (var type in types) Services.Resolve(type);
+            var make = Services.Resolve<Func<Type, IView>>();
+            foreach (var type in types) _ = type.IsAssignableTo(typeof(IView)) ? make(type) : Services.Resolve(type);
             return Task.CompletedTask;
         });
         Assert.DoesNotContain(Logged, line => line.Contains("failed"));

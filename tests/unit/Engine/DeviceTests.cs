@@ -91,9 +91,9 @@ public sealed class DeviceTests : GameTest
     {
         { "as it was", new(100, 50, 450, 800), new(100, 50, 450, 800) },
         { "on the second monitor", new(2000, 50, 450, 800), new(2000, 50, 450, 800) },
-        { "first start", default, new(699, 76, 522, 928) },
-        { "on a monitor that was unplugged", new(-900, 100, 450, 800), new(699, 76, 522, 928) },
-        { "its title above the screen", new(100, -100, 450, 800), new(699, 76, 522, 928) },
+        { "first start", default, new(134, 76, 1651, 928) },
+        { "on a monitor that was unplugged", new(-900, 100, 450, 800), new(134, 76, 1651, 928) },
+        { "its title above the screen", new(100, -100, 450, 800), new(134, 76, 1651, 928) },
         { "from a larger monitor", new(0, 0, 1200, 2100), new(0, 0, 1200, 1080) },
     };
 

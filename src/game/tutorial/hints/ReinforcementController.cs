@@ -46,7 +46,7 @@ public sealed class ReinforcementController(
         readFor += seconds;
         if (shown is { IsShown: false } || HasAnswered) TakeAway(); // done, or the phase is over
         if (hints.Count == 0 || !EnableReinforcement) return;
-        foreach (var hint in hints.ToArray()) hint.Update(seconds);
+        for (int i = 0; i < hints.Count; i++) hints[i].Update(seconds); // one that is shown may bring the next
         hints.RemoveAll(hint => !hint.ReinforcementActived);
     }
 
