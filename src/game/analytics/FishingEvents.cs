@@ -7,27 +7,35 @@ namespace Kestro.Runtime.Analytics;
 /// <summary>What is counted of a match, from the aim to its end.</summary>
 public sealed class FishingEvents(Moment now, FishingData current, ILocalizationService texts) : IEventCatalogue
 {
-    string ended = "";
+    /// <summary>The match whose lure is lost: its end is told already, and its report tells of it again. That of a lesson has no id.</summary>
+    string? lost;
 
     public IReadOnlyDictionary<EventType, Count> Events => new Dictionary<EventType, Count>
     {
         [EventType.Gameplay_StartGame] = _ => [About(current).Start()],
         [EventType.Gameplay_OnReleaseHookedFish] = _ => [About(current).Release()],
         [EventType.Gameplay_TryAgain] = _ => [About(current).TryAgain()],
-        [EventType.Gameplay_OnLureLoseAllEndurance] = _ => End(new()),
+        [EventType.Gameplay_OnLureLoseAllEndurance] = _ => LoseLure(),
         [EventType.Gameplay_FishingEnd] = news => End(news.ParseData<MatchResult>()),
     };
 
     MatchLines About(FishingData match) => new(now, match, texts);
 
-    /// <summary>A match ends once: after the loss of a lure its report tells of the end again.</summary>
+    IEnumerable<AnalyticsEventData> LoseLure()
+    {
+        lost = current.MatchData.MatchGuid;
+        return Describe(current, new());
+    }
+
     IEnumerable<AnalyticsEventData> End(MatchResult result)
     {
         var match = result.Match ?? current;
-        if (ended == match.MatchData.MatchGuid) return [];
-        ended = match.MatchData.MatchGuid;
-        return [About(match).EndMain(result), About(match).EndExtraInfo()];
+        if (lost != match.MatchData.MatchGuid) return Describe(match, result);
+        lost = null;
+        return [];
     }
+
+    IEnumerable<AnalyticsEventData> Describe(FishingData match, MatchResult result) => [About(match).EndMain(result), About(match).EndExtraInfo()];
 }
 
 /// <summary>The lines about one match. Its own record says most of what is in them.</summary>

@@ -144,6 +144,7 @@ public sealed class ProgressionSystem(
     void Tell(MatchReport match, FinishFishingResponse answer)
     {
         report.Value = null;
+        fishing.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(PlayerData.UnlockedFeaturesAmount) - answer.FishingSlotList.Count;
         if (answer.ProgressionSystemResponseDto.PlayerWon) OnLanded?.Invoke(answer);
         var (xp, spot) = (answer.ProgressionSystemResponseDto, answer.DestinationStatus);
         var caught = xp.PlayerWon ? answer.ResultFishingSlot : match.Fish;

@@ -12,8 +12,8 @@ public sealed record ContentServer
     /// <summary>The content server's base address, always with a slash at its end; empty for none.</summary>
     public string Url { get; init => field = Base(value); } = Base(Environment.GetEnvironmentVariable("KESTRO_CONTENT"));
 
-    /// <summary>The way there. It is none of the backend's, which may live in this process.</summary>
-    public HttpClient Http { get; init; } = new();
+    /// <summary>The way there. It is none of the backend's, which may live in this process. Screens wait for their pictures, so a silent server is soon given up.</summary>
+    public HttpClient Http { get; init; } = new() { Timeout = TimeSpan.FromSeconds(10) };
 
     /// <summary>The newest sheet of terms; empty for none.</summary>
     public string DymanicLocalizationLink => Url == "" ? "" : Url + "localization_lite.csv";

@@ -122,6 +122,11 @@ public sealed class CountingTests : AppTest
         events.Dispatch(EventType.Gameplay_OnLureLoseAllEndurance, null, 0, 0, "trip");
         events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult());
         Assert.Equal(["fishingEndMain", "fishingEndExtraInfo"], sink.Lines.Select(line => line.Split(' ')[0]));
+
+        // The captain casts for a beginner, so those matches have no beginning and no id.
+        sink.Lines.Clear();
+        for (int i = 0; i < 2; i++) events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { Match = FishingData.Past(EndGameStatus.Win, null, new()) });
+        Assert.Equal(2, sink.Lines.Count(line => line.StartsWith("fishingEndMain", StringComparison.Ordinal) && line.Contains("\"FTUE\"")));
     }
 
     [Fact]

@@ -127,14 +127,16 @@ public sealed class MatchTests : GameTest
         events.Dispatch(EventType.OnConsumablesSet, new List<ConsumableViewData>
         {
             new(new Consumable { Id = "shield", Tier = 1, Type = ConsumableType.Shield, Usage = ConsumableUsage.LurePhase, Value = 2 }),
+            new(new Consumable { Id = "late shield", Tier = 1, Type = ConsumableType.Shield, Usage = ConsumableUsage.HookPhase, Value = 1 }),
             new(new Consumable { Id = "speed", Tier = 1, Type = ConsumableType.SpeedUp, Usage = ConsumableUsage.ReelPhase, Value = 25 }),
         });
         Play(Cast, Bite);
-        Assert.Equal(2, boosts.GetBoost(BoostType.Shield));
-        Until(() => boosts.GetBoost(BoostType.Shield) == 1, () => false);
+        Assert.Equal(3, boosts.GetBoost(BoostType.Shield));
+        Until(() => boosts.GetBoost(BoostType.Shield) == 2, () => false);
         var hook = (CatchPhaseController)Phase!;
         Assert.Equal(hook.CurrentLure.Stats!.Endurance, hook.CurrentLureEndurance);
         Play(Hook);
+        Assert.Equal(3, Of<FishingData>().MatchData.CatchPhaseShieldsAmount);
         Assert.InRange(((ReelPhaseController)Phase!).DistanceMeter.GetNormalizedFishDistance(), 0.53f, 0.67f); // a quarter nearer than it would begin
         Assert.Equal(0, boosts.GetBoost(BoostType.Shield));
         Play(Land, Cast);

@@ -35,11 +35,13 @@ public sealed class LateReportTests : AppTest
     {
         Begin();
         var (records, session) = (Services.Resolve<ICachedPlayerStats>(), Services.Resolve<SessionData>());
-        int learned = session.CurrentSeason!.PlayerSeason.Xp;
+        int learned = session.CurrentSeason!.PlayerSeason.Xp, places = FishingTripUtility.FishingSlotsUnlocked(session.PlayerData.UnlockedFeaturesAmount), free = 0;
+        Services.Resolve<IEventSystem>().AddListener(EventType.Gameplay_FishingEnd, _ => free = Services.Resolve<FishingData>().MatchData.AvailableFishingSlots);
         Land();
         Finish(Services.Resolve<IProgressionSystem>().FinishPendingFishing); // as before the next cast, when the results could not be shown
         Assert.Equal(20, records.GetCurrentBestRecord(fish.FishFamily, fish.FishRarity).Seconds);
         Assert.Single(records.FishingSlotList);
+        Assert.Equal(places - 1, free);
         Assert.True(session.CurrentSeason.PlayerSeason.Xp > learned);
     }
 

@@ -40,11 +40,11 @@ public sealed class CatchPhaseController(
 
     public override void Enable()
     {
-        (StartTime, grade, initialShieldCount) = (Clock.Seconds, (int)HookPrecision.Normal, boosts.GetBoost(BoostType.Shield));
-        (isDecided, infinityEndurance) = (false, false);
+        (StartTime, grade, isDecided, infinityEndurance) = (Clock.Seconds, (int)HookPrecision.Normal, false, false);
         bar = new(PhaseControllerData.GameRemoteData.HookPhaseConfigsDto);
         hookedFish = Array.Find(phaseFishes, static fish => fish.FishData.IsHooked) ?? throw new InvalidOperationException("No fish has taken the lure.");
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.HookPhase);
+        initialShieldCount = boosts.GetBoost(BoostType.Shield);
         stage = water.Add(new CatchPhaseStage(show, water, PhaseControllerData.ActiveLureObject, hookedFish.Fish));
         StartFpsRecording("CatchPhase");
         OnEnable?.Invoke();

@@ -118,8 +118,8 @@ public sealed class LurePhaseController(
         LureRoot.WorldPosition = Phase.LurePosition;
         lure.PlayReelAnimation(isReeling);
         effects.AimWave(RodAxis);
-        if (!Phase.Attention.HasFishLured) UpdateKnownFish();
-        else if (Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
+        UpdateKnownFish();
+        if (Phase.Attention.HasFishLured && Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
         if (isReeling) ResetReinforcemenet();
         if (directedHint is { ReinforcementActived: true, Pause: true } && Array.Exists(Phase.Fish, static fish => fish.AttentionLevel == AttentionLevelType.Attentive)) ShowDirectedHint();

@@ -32,7 +32,6 @@ public interface ILocalizationService
 public sealed class LocalizationService : ILocalizationService
 {
     const string LanguageKey = "Language";
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     readonly GameLoop game;
     readonly ContentServer server;
@@ -103,8 +102,7 @@ public sealed class LocalizationService : ILocalizationService
         Log($"Downloading file: {server.DymanicLocalizationLink}");
         try
         {
-            using var patience = new CancellationTokenSource(Patience);
-            string sheet = await server.Http.GetStringAsync(server.DymanicLocalizationLink, patience.Token);
+            string sheet = await server.Http.GetStringAsync(server.DymanicLocalizationLink);
             _ = new TermSheet(sheet);
             Directory.CreateDirectory(game.Settings.Data);
             File.WriteAllText(StoredSheet + ".new", sheet);
