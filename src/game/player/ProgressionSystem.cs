@@ -30,8 +30,8 @@ public sealed class ProgressionSystem(
     {
         PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
         isHeard = true;
-        untold?.Invoke();
-        untold = null;
+        (var late, untold) = (untold, null); // told once, also if somebody can't bear it: the start tries again
+        late?.Invoke();
     }
 
     public Task<PlayerDataDto?> GetPlayerData(long id) => playerService.GetPlayerData(id);
