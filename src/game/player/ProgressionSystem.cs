@@ -30,8 +30,8 @@ public sealed class ProgressionSystem(
     {
         PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
         isHeard = true;
-        untold?.Invoke();
-        untold = null;
+        (var late, untold) = (untold, null); // told once, also if somebody can't bear it: the start tries again
+        late?.Invoke();
     }
 
     public Task<PlayerDataDto?> GetPlayerData(long id) => playerService.GetPlayerData(id);
@@ -106,6 +106,8 @@ public sealed class ProgressionSystem(
 
     async Task<(EndGameStatus, FinishFishingResponse)> Send(MatchReport match)
     {
+        // The report of an earlier start can bring a new level, and who hears of that looks it up.
+        if (!isHeard) PlayerData.SetLevelProgression(await LoadAndSetProgressionLevel());
         // The same report must be the same request to the letter, also after a restart.
         foreach (string id in match.FishesToReplace) gameWorldService.AddFishToReplace(id);
         match.FishesToReplace = [.. gameWorldService.FishesToReplace];
@@ -122,6 +124,7 @@ public sealed class ProgressionSystem(
             sessionData.SetSeasonLeaderboardNeedToRefresh(Util.ConvertStringToInt(answer.DestinationStatus.DestinationId, 0),
                 answer.DestinationStatus.CurrentSpotIndex);
         }
+        fishing.MatchData.AvailableFishingSlots = FishingTripUtility.FishingSlotsUnlocked(PlayerData.UnlockedFeaturesAmount) - answer.FishingSlotList.Count;
         await playerService.DispatchUpdateEvent(answer.PlayerDataDto);
         if (isHeard) Tell(match, answer);
         else untold = () => Tell(match, answer); // the report of an earlier start goes out before there are quests and events to hear of it

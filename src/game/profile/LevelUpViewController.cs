@@ -29,7 +29,7 @@ public sealed class LevelUpViewController(
     {
         var reward = answer.Rewards;
         events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
-        if (!reward.HasAnyReward()) return;
+        if (!reward.HasAnyReward() || Unseen.Exists(known => known.Level == answer.Level)) return; // a report that a power cut has hit goes out again
         var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory) };
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
     }

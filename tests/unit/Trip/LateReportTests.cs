@@ -3,7 +3,9 @@ using Kestro.Core;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Tests.App;
 using Xunit;
@@ -43,6 +45,25 @@ public sealed class LateReportTests : AppTest
         Assert.Single(records.FishingSlotList);
         Assert.Equal(places - 1, free);
         Assert.True(session.CurrentSeason.PlayerSeason.Xp > learned);
+    }
+
+    [Fact]
+    public void A_new_level_that_is_reported_after_a_power_cut_is_shown_once_and_the_game_starts()
+    {
+        Begin();
+        var player = Services.Resolve<SessionData>().PlayerData;
+        int almost = player.GetRequiredXpForCurrentLevel() - 1;
+        Finish(() => Server.Perform(player.Id, call =>
+        {
+            new PlayerData(call.Player.Get<PlayerDataDto>()).ChangeXp(almost);
+            return true;
+        }));
+        Land();
+        Services.Resolve<GameReloader>().ReloadWholeGame();
+        StepUntil(() => Game.Store.Has("UnseenLevels"), seconds: 0.02); // and there the power goes once more
+        Begin();
+        Assert.Equal(player.Level + 1, Services.Resolve<SessionData>().PlayerData.Level);
+        Assert.Single(new Pending<UnseenLevels>(Game.Store, "UnseenLevels").Value!.Levels);
     }
 
     public enum Report { AtOnce, WithoutAnswer, Late }

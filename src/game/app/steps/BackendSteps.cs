@@ -19,7 +19,7 @@ sealed class LiveOpsInitBootStep(
         await server.Start();
         if (server.HasNews) await TellOfProgress(server.Embedded!);
         await liveOps.GetLiveOpsContextReady();
-        await time.Init();
+        await time.Init(needDummyCall: server.Embedded == null);
     }
 
     async Task TellOfProgress(EmbeddedServer found)

@@ -96,12 +96,14 @@ sealed class TutorialManagerBootStep(TutorialManager lessons, TutorialStateListe
 }
 
 /// <summary>Hands over to the shore, or to the lessons of a player who has never landed a fish.</summary>
-sealed class FtueInitializationBootStep(HomeController home, TutorialManager lessons, FishingTripManager trip, IEventSystem eventSystem) : IPostBootStep
+sealed class FtueInitializationBootStep(
+    HomeController home, TutorialManager lessons, FishingTripManager trip, IEventSystem eventSystem, NavigationRecorder navigation) : IPostBootStep
 {
     const int FirstSpot = 2;
 
     public async Task PostInitialization()
     {
+        navigation.Record(nameof(FtueGameplayController));
         var sections = lessons.GetTutorialData().Sections;
         bool isLesson = sections.Length > 1 && !lessons.HasCompletedSection(sections[1].Name);
         if (isLesson)
