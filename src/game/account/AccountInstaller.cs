@@ -14,7 +14,7 @@ public sealed class AccountInstaller(AppSettings settings) : Module
     {
         builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler(Assets.PathOf("achievements/Catch_Fish.png")) : new NoScheduler());
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SocialLoginManager), typeof(InboxController)).SingleInstance();
+        builder.RegisterTypes(typeof(SocialLoginManager), typeof(AccountTalk), typeof(InboxController)).SingleInstance();
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
         {

@@ -4,6 +4,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -16,8 +17,8 @@ namespace Kestro.Runtime.Account;
 /// the whole game beginning anew: that comes last, because nothing that runs survives it.
 /// </summary>
 public sealed class SocialLoginManager(
-    IEnumerable<ISocialLoginProvider> known, GenericPopupViewController popups, UniversalLoaderViewController loader, IGameReloader reloader,
-    IPlayerService players, IGameWorldService world, LiveOpsContext context, PlayerMilestones milestones, EventGate gate, GameLoop game) : IBegins
+    IEnumerable<ISocialLoginProvider> known, AccountTalk talk, UniversalLoaderViewController loader, IGameReloader reloader, IPlayerService players,
+    IProgressionSystem progression, LiveOpsContext context, PlayerMilestones milestones, EventGate gate, GameLoop game) : IBegins
 {
     const string AutoLoginKey = PlayerPrefsIdFinder.AUTOLOGIN_PLATFORM_KEY;
 
@@ -69,7 +70,7 @@ public sealed class SocialLoginManager(
             log.Warn($"Signing in with {kind} has failed: {failure.Message}");
             if (failure is SocialLoginException { IsWanted: true }) return false;
             var error = failure is SocialLoginException { Error: var known } ? known : SocialLoginErrorType.LoginNotCompleted;
-            await Tell(LocalizationTexts.SocialErrorTitle(error), LocalizationTexts.SocialErrorMessage(error));
+            await talk.Tell(LocalizationTexts.SocialErrorTitle(error), LocalizationTexts.SocialErrorMessage(error));
             return false;
         }
     }
@@ -77,9 +78,16 @@ public sealed class SocialLoginManager(
     /// <summary>The device forgets everything and goes on with the guest who played here before somebody signed in, or with a new one.</summary>
     public async Task StartLogout()
     {
+        await Leave();
         var guest = await context.FindGuest(); // before anything is lost
         ForgetPlayer();
         await Become(guest);
+    }
+
+    /// <summary>A catch that the server hasn't heard of yet can only be reported by the player who has landed it.</summary>
+    async Task Leave()
+    {
+        if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY)) await progression.FinishPendingFishing();
     }
 
     /// <summary>Nothing of the player stays on this device, nor what was counted of him.</summary>
@@ -119,13 +127,14 @@ public sealed class SocialLoginManager(
             ClearAutoLogin();
             throw;
         }
-        await Tell(LocalizationTexts.SL_REVOKED_TOKEN_TITLE, LocalizationTexts.SL_REVOKED_TOKEN_MESSAGE);
+        await talk.Tell(LocalizationTexts.SL_REVOKED_TOKEN_TITLE, LocalizationTexts.SL_REVOKED_TOKEN_MESSAGE);
         await StartLogout();
     }
 
     /// <summary>A new account takes over the identities of this one, which then is out of reach. What can't be taken over is told.</summary>
     public async Task CreateNewUserWithFreshStart()
     {
+        await Leave();
         var old = context.User;
         var fresh = await context.Accounts.Create();
         var left = new List<string>();
@@ -138,7 +147,7 @@ public sealed class SocialLoginManager(
         ForgetPlayer();
         foreach (string name in moved)
             if (Enum.TryParse<AuthThirdParty>(name, out var kind) && kind != AuthThirdParty.Facebook) SaveAutoLogin(kind);
-        if (left.Count > 0) await Tell("SL_TRANSFER_FAILED_TITLE", new Term("SL_TRANSFER_FAILED_MESSAGE", string.Join(", ", left)));
+        if (left.Count > 0) await talk.Tell("SL_TRANSFER_FAILED_TITLE", new Term("SL_TRANSFER_FAILED_MESSAGE", string.Join(", ", left)));
         Reload();
     }
 
@@ -166,6 +175,7 @@ public sealed class SocialLoginManager(
 
     async Task CreateNewUserAndAttachThirdParty(AuthThirdParty kind, string credential)
     {
+        await Leave();
         var token = await context.Accounts.Create();
         await context.HostedOf<IHostedAccounts>(token.Token).AttachIdentity(kind, credential); // the device changes over when nothing can fail any more
         SaveAutoLogin(kind);
@@ -182,30 +192,14 @@ public sealed class SocialLoginManager(
         var token = await context.Accounts.LogIn(kind, credential);
         if (token.PlayerId != context.PlayerId)
         {
-            if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY) && !await popups.Ask(await SwitchTo(token))) return false;
+            if (device.Has(PlayerPrefsIdFinder.IS_LOGGED_KEY) && !await talk.AskToSwitch(token, HasAnyThirdPartyAssociation())) return false;
+            await Leave();
             SaveAutoLogin(kind);
             device.Set(PlayerPrefsIdFinder.IS_LOGGED_KEY, 1);
             await loader.Behind(() => Become(token, context.SignInAndKeepGuest), LoaderType.Animation_2);
         }
         SaveAutoLogin(kind);
         return true;
-    }
-
-    /// <summary>Says who waits behind each answer. The button invites only to whom has at least as much.</summary>
-    async Task<GenericPopupViewData> SwitchTo(AccountToken token)
-    {
-        var there = await Find(token.PlayerId, context.HostedOf<IHostedInventory>(token.Token));
-        var here = await Find(context.PlayerId, context.Inventory);
-        var type = (there.Level, there.Coins).CompareTo((here.Level, here.Coins)) >= 0 ? GenericPopupType.Confirm : GenericPopupType.ConfirmWarning;
-        var message = HasAnyThirdPartyAssociation() ? LocalizationTexts.SL_SWITCH_USER_MESSAGE : LocalizationTexts.SL_SWITCH_GUEST_MESSAGE;
-        return new(type, LocalizationTexts.SL_SWITCH_USER_TITLE, new(message, there.Name, there.Level, there.Coins, here.Name, here.Level, here.Coins));
-
-        async Task<(string Name, int Level, long Coins)> Find(long player, IHostedInventory purse)
-        {
-            string coins = ContentIdFinder.Currency(KestroCurrency.Soft);
-            var profile = await world.GetPlayerProfile(player) ?? new();
-            return (profile.Name, profile.Level, (await purse.GetBalances([coins]))[coins]);
-        }
     }
 
     /// <summary>From now on the device plays with another account. If the backend is silent just now, the next start asks it again.</summary>
@@ -227,8 +221,6 @@ public sealed class SocialLoginManager(
         device.Save();
         reloader.ReloadWholeGame();
     }
-
-    Task Tell(Term title, Term message) => popups.Ask(new(GenericPopupType.Info, title, message));
 
     void SaveAutoLogin(AuthThirdParty kind)
     {

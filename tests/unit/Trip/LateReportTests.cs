@@ -1,5 +1,7 @@
 using Autofac;
+using Kestro.Backend.Protocol;
 using Kestro.Core;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
@@ -64,6 +66,17 @@ public sealed class LateReportTests : AppTest
         Begin();
         Assert.Equal(player.Level + 1, Services.Resolve<SessionData>().PlayerData.Level);
         Assert.Single(new Pending<UnseenLevels>(Game.Store, "UnseenLevels").Value!.Levels);
+    }
+
+    [Fact]
+    public void A_catch_that_is_still_to_be_reported_counts_before_its_player_signs_out()
+    {
+        Begin();
+        var (context, player) = (Services.Resolve<LiveOpsContext>(), Services.Resolve<SessionData>().PlayerData.Id);
+        Land();
+        Game.App.Run(() => Services.Resolve<SocialLoginManager>().StartLogout());
+        StepUntil(() => Services.Resolve<LiveOpsContext>() is { IsInitialized: true } now && now != context, seconds: 0.02);
+        Finish(async () => Assert.Single(await Server.Perform(player, call => call.Player.Get<PlayerRecordsDto>().CaughtFishes)));
     }
 
     public enum Report { AtOnce, WithoutAnswer, Late }
