@@ -15,27 +15,23 @@ namespace Kestro.Runtime.Analytics;
 /// <code>OnWatch = ads.IsActive(placement) ? Watch : null; ... if (await ads.WatchVideoAd(placement)) await players.ReduceGearBoxTime(slot);</code>
 /// </summary>
 public sealed class AdsController(
-    GameLoop game, IGameRemoteData numbers, LiveOpsStatsUtility statistics, IPlayerService players, SessionData session, FtueGeneralModule tutorial,
-    ZKServerTime time, IBackendHost host, Requests requests, GenericPopupViewController popups, ISoundController sounds, IEventSystem events,
-    AppSettings settings) : IBegins
+    AdsDay day, IPlayerService players, SessionData session, FtueGeneralModule tutorial, IBackendHost host, Requests requests, GenericPopupViewController popups,
+    ISoundController sounds, IEventSystem events, AppSettings settings) : IBegins
 {
     const string TRIP_END = "Trip_End";
 
     readonly IAdvertiser? service = settings.Advertiser;
-    AdsDataDto? state;
 
     void IBegins.Begin()
     {
         events.AddListener(EventType.OnFishingTripStart, _ =>
         {
-            if (statistics.GetStatPrivate(StatsKeys.TotalSpend, 0) < Limits.UserSpendLimit) service?.LoadInterstitial(TRIP_END);
+            if (!day.HasSpentEnough) service?.LoadInterstitial(TRIP_END);
         });
     }
 
-    AdsSystem Limits => numbers.GlobalConfigsDto.AdsSystem;
-
     /// <summary>A new day has begun: there is more to watch.</summary>
-    public Action? OnTimerEnd { get; set; }
+    public Action? OnTimerEnd { get => day.OnTimerEnd; set => day.OnTimerEnd = value; }
 
     /// <summary>Trips since the last interstitial.</summary>
     public int CurrentInterstitialCounter { get; private set; }
@@ -60,21 +56,13 @@ public sealed class AdsController(
 
     public string GetPlacementId(AdsPlacementType placement) => GetAdsStateDto(placement)?.PlacementId ?? "";
 
-    /// <summary>The day's count of a placement; null if it isn't used.</summary>
-    public AdsStateDto? GetAdsStateDto(AdsPlacementType type)
-    {
-        var today = LoadState().m_AdsStateList;
-        if (numbers.AdsConfig.AdsPlacementList.Find(placement => placement.PlacementTypeEnum == type) is not { IsActive: true } placement) return null;
-        var ad = today.Find(ad => ad.PlacementId == placement.PlacementId);
-        if (ad == null) today.Add(ad = new() { PlacementId = placement.PlacementId });
-        ad.MetaData = placement;
-        return ad;
-    }
+    /// <inheritdoc cref="AdsDay.Of"/>
+    public AdsStateDto? GetAdsStateDto(AdsPlacementType type) => day.Of(type);
 
     // ---- watching
 
     /// <param name="onEnd">true: it was watched, and has earned the reward</param>
-    public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => game.App.Run(async () => onEnd(await WatchVideoAd(placement)));
+    public void ShowVideoAd(AdsPlacementType placement, Action<bool> onEnd) => host.Run(async () => onEnd(await WatchVideoAd(placement)));
 
     /// <summary>False if it wasn't watched to its end. Whoever wants to may try again.</summary>
     public async Task<bool> WatchVideoAd(AdsPlacementType placement)
@@ -89,7 +77,7 @@ public sealed class AdsController(
             }
             if (await Show(GetPlacementId(placement)) is not { } receipt) continue;
             if (!await requests.Do(() => players.HandInAdReceipt(receipt))) return false;
-            IncrementWatchCount(placement);
+            day.IncrementWatchCount(placement);
             return true;
         }
         while (await popups.Ask(new(GenericPopupType.Confirm, LocalizationTexts.AD_NO_ADS_AVAILABLE_TITLE, LocalizationTexts.AD_NO_ADS_AVAILABLE_DESC)));
@@ -121,57 +109,13 @@ public sealed class AdsController(
     /// <summary>Between two trips, now and then. Answers at once.</summary>
     public void ShowInterstitialAds()
     {
-        if (statistics.GetStatPrivate(StatsKeys.TotalSpend, 0) > Limits.UserSpendLimit || statistics.GetStatPrivate(StatsKeys.SessionTotal, 0) < Limits.SessionLimit
-            || session.PlayerData.Level < Limits.LevelLimit || ++CurrentInterstitialCounter < Limits.TripLimit) return;
+        if (!day.MayInterrupt(session.PlayerData.Level) || ++CurrentInterstitialCounter < day.Limits.TripLimit) return;
         service?.ShowInterstitial(TRIP_END);
         CurrentInterstitialCounter = 0;
     }
 
-    // ---- the day's counts
+    public AdsStateDto? IncrementWatchCount(AdsPlacementType placement) => day.IncrementWatchCount(placement);
 
-    public AdsStateDto? IncrementWatchCount(AdsPlacementType placement)
-    {
-        if (GetAdsStateDto(placement) is not { } ad) return null;
-        ad.WatchCount++;
-        game.App.Run(Save);
-        return ad;
-    }
-
-    /// <summary>For developers who want to watch them all again: the day begins anew.</summary>
-    public Task ResetAdsStates()
-    {
-        BeginDay(LoadState());
-        return Save();
-    }
-
-    AdsDataDto LoadState()
-    {
-        if (state != null) return state;
-        state = statistics.GetStatObject(StatsKeys.AdsState, new AdsDataDto());
-        if (IsOver(state)) BeginDay(state);
-        game.App.Run(FollowDays, key: "advertisements");
-        return state;
-    }
-
-    bool IsOver(AdsDataDto day) => day.LastDateTime < time.ServerTimeNow.Date.Ticks;
-
-    void BeginDay(AdsDataDto day)
-    {
-        day.LastDateTime = time.ServerTimeNow.Date.Ticks;
-        foreach (var ad in day.m_AdsStateList) ad.WatchCount = 0;
-    }
-
-    async Task FollowDays()
-    {
-        while (true)
-        {
-            await Wait.RealSeconds(Math.Max(1, (new DateTime(state!.LastDateTime).AddDays(1) - time.ServerTimeNow).TotalSeconds));
-            if (!IsOver(state)) continue;
-            BeginDay(state);
-            await Save();
-            OnTimerEnd?.Invoke();
-        }
-    }
-
-    Task Save() => statistics.UpdatePlayerStat(new() { [StatsKeys.AdsState] = WireJson.Write(state!) });
+    /// <inheritdoc cref="AdsDay.Reset"/>
+    public Task ResetAdsStates() => day.Reset();
 }

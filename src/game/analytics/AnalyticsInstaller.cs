@@ -13,6 +13,6 @@ public sealed class AnalyticsInstaller : Module
         builder.RegisterType<EventFile>().As<IEventSink>().SingleInstance();
         builder.RegisterTypes(typeof(ErrorRecorder), typeof(FtueStepRecorder), typeof(PlayerMilestones), typeof(RateUsPopupViewController)).SingleInstance().AutoActivate();
         builder.RegisterTypes(typeof(EventGate), typeof(Moment), typeof(Transactions), typeof(Belongings), typeof(GameplayTime), typeof(NavigationRecorder), typeof(KestroMessaging),
-            typeof(KestroAttribution), typeof(SocialEventsManager), typeof(AdsController)).SingleInstance();
+            typeof(KestroAttribution), typeof(SocialEventsManager), typeof(AdsController), typeof(AdsDay)).SingleInstance();
     }
 }

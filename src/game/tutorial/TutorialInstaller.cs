@@ -17,7 +17,8 @@ public sealed class TutorialInstaller : Module
         builder.RegisterType<TutorialManager>().AsSelf().As<ITutorialManager>().SingleInstance();
         builder.RegisterType<DialogueManager>().As<IDialogueManager>().SingleInstance();
         builder.RegisterTypes(
-            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(ReinforcementController), typeof(FtueRewardViewController)).SingleInstance();
+            typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(ReinforcementController), typeof(FtueRewardViewController),
+            typeof(LessonCast), typeof(LessonPay), typeof(LessonMirror)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();

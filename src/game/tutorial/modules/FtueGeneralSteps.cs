@@ -1,12 +1,7 @@
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -14,13 +9,9 @@ namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The cast, the match, and what of the screen is hidden.</summary>
 public sealed class FtueGeneralSteps(
-    GameLoop game, GameManager match, CastController cast, MainMenuStateController menu, ISceneManager scenes, BubblesLoadingViewController bubbles, IEventSystem events,
-    ISoundController sounds, IGameWorldService world, IPlayerService players, SessionData session, StoreRewardViewController rewards, TutorialViewController screen,
-    ReinforcementController hints, ITutorialService tasks, IProgressionSystem progression, FtueRewardViewController taskRewards) : TutorialModule<TutorialGeneralModuleData>, IBegins
+    GameLoop game, GameManager match, LessonCast cast, LessonPay pay, TutorialViewController screen, ReinforcementController hints, ISoundController sounds,
+    IEventSystem events) : TutorialModule<TutorialGeneralModuleData>, IBegins
 {
-    const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27";
-    const int FullPurse = 164;
-
     readonly HashSet<Element> hidden = [];
     HashSet<UIElementIdentity> unwanted = [];
     bool neverWins;
@@ -64,16 +55,14 @@ public sealed class FtueGeneralSteps(
     {
         if (step.PauseGameplay) sounds.StopClip(GameplaySfxType.SND_FX_REELING, forceStopLoop: true);
         if (step.SetInfinityEndurance) events.Dispatch(EventType.Ftue_InfinityEndurance);
-        if (step.ForceCast) game.App.Run(ForceCast);
-        if (step.EnterUnderwater) game.App.Run(Dive);
+        if (step.ForceCast) game.App.Run(cast.Force);
+        if (step.EnterUnderwater) game.App.Run(cast.Dive);
         if (step.ChangeFishAttention) Match?.ChangeFishAttention(step.FishToAttract);
         if (step.ForceRadialWave) Match?.ForceAttentionWave(isRadial: true);
         if (step.ForceDirectionalWave) Match?.ForceAttentionWave(isRadial: false);
-        if (step.AddTimeGearBox) game.App.Run(AddGearbox);
-        if (step.Reward != "") game.App.Run(() => step.Reward == Purse ? FillPurse() : PayTask(step.Reward));
-        if (!step.EnterCastPash) return;
-        menu.ExitState();
-        cast.ForceCastEnterstate();
+        if (step.AddTimeGearBox) game.App.Run(pay.AddGearbox);
+        if (step.Reward != "") game.App.Run(() => pay.Give(step.Reward));
+        if (step.EnterCastPash) cast.Aim();
     }
 
     protected override void Hold()
@@ -94,42 +83,6 @@ public sealed class FtueGeneralSteps(
     {
         screen.CloseView(before);
         if (!now.IsEmpty) screen.OpenView(now);
-    }
-
-    async Task Dive()
-    {
-        await bubbles.StartWaiting(entering: true);
-        await scenes.LoadScene(SceneName.UnderwaterScenario);
-    }
-
-    async Task ForceCast()
-    {
-        await world.GetPlayerTripStatus();
-        events.Dispatch(EventType.Ftue_ForceCast);
-    }
-
-    async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await world.AddGearbox(LessonBox));
-
-    /// <summary>The server does it once, and never takes anything away.</summary>
-    async Task FillPurse()
-    {
-        int missing = FullPurse - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
-        if (missing <= 0) return;
-        await players.AddPlayerCurrencies(0, missing, 0);
-        events.Dispatch(EventType.Ftue_ReceivedReward);
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
-        rewards.OpenView(new() { HC = missing });
-    }
-
-    /// <summary>Once: after a power cut the main menu shows what nobody has seen.</summary>
-    async Task PayTask(string task)
-    {
-        var paid = await tasks.CompleteTutorialQuest(task);
-        events.Dispatch(EventType.Ftue_ReceivedReward);
-        if (!paid.PlayerWasModified) return;
-        await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
-        await taskRewards.OpenView(paid.RewardDto);
-        progression.ApplyAddXp(paid.ProgressionSystemResponseDto);
     }
 
     /// <summary>Screens come and go while a step runs, each with elements of its own.</summary>

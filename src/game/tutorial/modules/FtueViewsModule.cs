@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Profile;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 
@@ -9,9 +8,8 @@ namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The screens of the shore, as lessons need them.</summary>
 public sealed class FtueViewsModule(
-    ResultsViewController results, FishingTripManager trip, MainMenuViewController menu, CustomizationStateController mirror, CustomizationBaseViewController wardrobe,
-    PlayerProfileViewController profile, StoreCurrenciesViewController money, StoreSortController filter, InventoryUpgradeViewController upgrade,
-    SpecialRewardViewController reward, ChangeNamePopViewController name) : TutorialModule<TutorialViewsModuleData>
+    ResultsViewController results, FishingTripManager trip, MainMenuViewController menu, LessonMirror mirror, StoreCurrenciesViewController money,
+    StoreSortController filter, InventoryUpgradeViewController upgrade, SpecialRewardViewController reward) : TutorialModule<TutorialViewsModuleData>
 {
     bool IsMoneyHeld { get; set { if (field != value) money.LockScroll(field = value); } }
     bool IsUpgradeHeld { get; set { if (field != value) upgrade.LockScroll(field = value); } }
@@ -23,9 +21,7 @@ public sealed class FtueViewsModule(
     {
         if (step.CloseResultsView) results.CloseAndResetData(openMainMenu: true);
         if (step.CloseResultsIgnoringMainMenu) results.CloseAndResetData(openMainMenu: false);
-        if (step.ForceEditName) profile.ForceStartEditName();
-        if (step.OverrideCustomizationHomeButtonWithBack) wardrobe.OverrideHomeButtonWithBack();
-        if (step.OpenCustomizationView || step.OpenProfileView) mirror.ForceEnterState(inCustomization: step.OpenCustomizationView);
+        mirror.Do(step);
         if (step.ForceEndTripOnHomeButtonAtResults) results.ChangeForceEndTripOnHomeButton(forceEnd: true, ignoreFishSlot: false);
         if (step.CancelForceEndTripOnHomeButtonAtResults) results.ChangeForceEndTripOnHomeButton(forceEnd: false, ignoreFishSlot: false);
         if (step.ForceEndTripOnHomeButtonAtResultsIgnoringFishSlots)
@@ -37,6 +33,5 @@ public sealed class FtueViewsModule(
         if (step.ShowFTUEFinishedReward) reward.OpenView();
         if (step.PlayButtonAnim) menu.SetPlayButtonAnimActive(true);
         if (step.CloseStoreFilter) filter.CloseView();
-        if (step.OpenChangeNamePop) name.OpenView();
     }
 }

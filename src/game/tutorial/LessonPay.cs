@@ -1,0 +1,43 @@
+using Kestro.Backend.Services;
+using Kestro.Core;
+using Kestro.Runtime.Analytics;
+using Kestro.Runtime.Player;
+using Kestro.Runtime.Shop;
+
+namespace Kestro.Runtime.Tutorial;
+
+/// <summary>What lessons give.</summary>
+public sealed class LessonPay(
+    IGameWorldService world, IPlayerService players, ITutorialService tasks, IProgressionSystem progression, SessionData session, StoreRewardViewController rewards,
+    FtueRewardViewController taskRewards, IEventSystem events)
+{
+    const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27";
+    const int FullPurse = 164;
+
+    public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await world.AddGearbox(LessonBox));
+
+    /// <param name="reward">platinum for the first box, or a task that has been done</param>
+    public Task Give(string reward) => reward == Purse ? FillPurse() : PayTask(reward);
+
+    /// <summary>The server does it once, and never takes anything away.</summary>
+    async Task FillPurse()
+    {
+        int missing = FullPurse - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
+        if (missing <= 0) return;
+        await players.AddPlayerCurrencies(0, missing, 0);
+        events.Dispatch(EventType.Ftue_ReceivedReward);
+        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
+        rewards.OpenView(new() { HC = missing });
+    }
+
+    /// <summary>Once: after a power cut the main menu shows what nobody has seen.</summary>
+    async Task PayTask(string task)
+    {
+        var paid = await tasks.CompleteTutorialQuest(task);
+        events.Dispatch(EventType.Ftue_ReceivedReward);
+        if (!paid.PlayerWasModified) return;
+        await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
+        await taskRewards.OpenView(paid.RewardDto);
+        progression.ApplyAddXp(paid.ProgressionSystemResponseDto);
+    }
+}
