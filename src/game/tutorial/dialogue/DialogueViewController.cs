@@ -2,6 +2,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
@@ -63,7 +64,7 @@ public sealed class DialogueViewController : ScreenController<DialogueView, Dial
         return new(Translate(actor.name, actor.useLocalization), art.Picture(actor.icon), GetText())
         {
             Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
-            IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true },
+            IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && UIManager.Find<LevelUpView>() == null, // a new level covers the fish
             Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,
             OnEndToWritePhrase = shown.OnEndToWritePhrase, ClickToShowNextPhrase = shown.NextPhrase,
         };
