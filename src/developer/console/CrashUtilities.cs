@@ -21,6 +21,7 @@ public sealed class CrashUtilities : ICommands
     [Command("a process of its own throws an exception")]
     public string Crash_ByLoops() => Watch(nameof(Crash_ByLoops));
 
+    /// <summary>For who wants to call one that harms nobody: the program goes on.</summary>
     public static bool Crash_ByLoop() => false;
 
     /// <summary>For the program's first line: if it was started for such a failure, it goes no further.</summary>
