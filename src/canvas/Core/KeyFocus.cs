@@ -30,8 +30,8 @@ sealed class KeyFocus(Stage stage, Panel root)
         Collect();
         if (Chosen == null || !buttons.Contains(Chosen))
         {
-            if (Main() is not { } main) return false;
-            Choose(main);
+            if ((Main() ?? FirstOfPopup()) is not { } first) return false;
+            Choose(first);
             return true;
         }
         var from = Center(Chosen);
@@ -71,8 +71,9 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     public void Draw(SKCanvas canvas)
     {
-        if (Chosen is not { Stage: not null, IsEnabled: true }) return;
+        if (Chosen is not { Stage: not null, IsEnabled: true } || !IsWithinReach(Chosen)) return;
         var place = SKRect.Inflate(Chosen.StageBounds, 7, 7);
+        place.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
         float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(place.Width, place.Height) / 2);
         canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Night, 9));
         canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Amber, 5));
@@ -93,6 +94,15 @@ sealed class KeyFocus(Stage stage, Panel root)
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
     }
 
+    /// <summary>A popup without a main button waits for an answer, too.</summary>
+    Button? FirstOfPopup() => stage.Views.LastOrDefault(static view => view.Modal) is { } popup ? buttons.Find(button => IsWithin(button, popup)) : null;
+
+    static bool IsWithin(Element? element, View view)
+    {
+        while (element != null && element != view) element = element.Parent;
+        return element != null;
+    }
+
     void Choose(Button button) => (Chosen, stage.Changed) = (button, true);
 
     void Collect()
@@ -105,7 +115,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     void Collect(Element element)
     {
         if (!element.Visible || !element.Touchable || element.Alpha < 0.01f) return;
-        if (element is Button { IsEnabled: true, OnTap: not null } button && IsWithinReach(button)) buttons.Add(button);
+        if (element is Button { IsEnabled: true, HasAnswer: true } button && IsWithinReach(button)) buttons.Add(button);
         var inner = element.Inner;
         for (int i = 0; i < inner.Count; i++) Collect(inner[i]);
     }

@@ -72,4 +72,21 @@ public sealed class KeyFocusTests : GameTest
         Press(Key.Enter);
         Assert.Equal(["home"], pressed);
     }
+
+    [Fact]
+    public void Arrows_find_their_way_into_a_popup_and_to_its_switches()
+    {
+        var music = new Toggle { Id = "music", Align = Align.TopLeft, Margin = new(300, 300, 0, 0) };
+        Game.Stage.Show(new Screen(Make("below", 20, 20).With(button => button.IsMain = true)), Transition.None);
+        Step(10);
+        Press(Key.Down);
+        Game.Stage.Show(new Screen(new Panel { Touchable = true }, Make("close", 300, 200), music) { Modal = true }, Transition.None);
+        Game.Stage.Show(new Screen { Id = "a notice" }, Transition.None);
+        Step(10);
+        Press(Key.Down);
+        Press(Key.Down);
+        Press(Key.Enter);
+        Assert.True(music.IsOn);
+        Assert.Empty(pressed);
+    }
 }
