@@ -52,13 +52,13 @@ sealed class KeyFocus(Stage stage, Panel root)
     public bool Press()
     {
         Collect();
-        return Press(Chosen != null && buttons.Contains(Chosen) ? Chosen : Main());
+        return Chosen != null && buttons.Contains(Chosen) ? Press(Chosen) : PressMain(Main());
     }
 
     public bool PressMain()
     {
         Collect();
-        return Press(Main());
+        return PressMain(Main());
     }
 
     /// <summary>A finger is at work again.</summary>
@@ -71,7 +71,7 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     public void Draw(SKCanvas canvas)
     {
-        if (Chosen is not { Stage: not null, IsEnabled: true } || !IsWithinReach(Chosen)) return;
+        if (Chosen is not { Stage: not null, IsEnabled: true, SpansStage: false } || !IsWithinReach(Chosen)) return;
         var place = SKRect.Inflate(Chosen.StageBounds, 7, 7);
         place.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
         float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(place.Width, place.Height) / 2);
@@ -79,9 +79,17 @@ sealed class KeyFocus(Stage stage, Panel root)
         canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Amber, 5));
     }
 
-    bool Press(Button? button)
+    /// <summary>What is dear is chosen by the first press and bought by the second: one is easily one press too fast.</summary>
+    bool PressMain(Button? button)
     {
         if (button == null) return false;
+        if (!button.IsDear || button == Chosen) return Press(button);
+        Choose(button);
+        return true;
+    }
+
+    bool Press(Button button)
+    {
         var at = Center(button);
         stage.Press(Stage.KeyPointer, at);
         stage.Release(Stage.KeyPointer, at);
