@@ -30,7 +30,7 @@ sealed class KeyFocus(Stage stage, Panel root)
         Collect();
         if (Chosen == null || !buttons.Contains(Chosen))
         {
-            if ((Main() ?? FirstOfPopup()) is not { } first) return false;
+            if ((Main() ?? FirstOnTop()) is not { } first) return false;
             Choose(first);
             return true;
         }
@@ -102,13 +102,13 @@ sealed class KeyFocus(Stage stage, Panel root)
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
     }
 
-    /// <summary>A popup without a main button waits for an answer, too.</summary>
-    Button? FirstOfPopup() => stage.Views.LastOrDefault(static view => view.Modal) is { } popup ? buttons.Find(button => IsWithin(button, popup)) : null;
+    /// <summary>A screen without a main button waits for an answer, too; only a match is steered.</summary>
+    Button? FirstOnTop() => buttons.Count > 0 && ViewOf(buttons[^1]) is { LeavesArrows: false } top ? buttons.Find(button => ViewOf(button) == top) : null;
 
-    static bool IsWithin(Element? element, View view)
+    static View? ViewOf(Element? element)
     {
-        while (element != null && element != view) element = element.Parent;
-        return element != null;
+        while (element is not (null or View { Parent: Root })) element = element.Parent;
+        return element as View;
     }
 
     void Choose(Button button) => (Chosen, stage.Changed) = (button, true);
