@@ -34,18 +34,24 @@ sealed class KeyFocus(Stage stage, Panel root)
             Choose(first);
             return true;
         }
-        var from = Center(Chosen);
         Button? best = null;
         float least = float.MaxValue;
         foreach (var button in buttons)
         {
-            var way = Center(button) - from;
-            float along = way.X * right + way.Y * down, aside = MathF.Abs(way.X * down) + MathF.Abs(way.Y * right);
-            if (button == Chosen || along < 8 || along + 2.5f * aside >= least) continue;
-            (best, least) = (button, along + 2.5f * aside);
+            if (button == Chosen || Way(Chosen.StageBounds, button.StageBounds, right, down) is not { } way || way >= least) continue;
+            (best, least) = (button, way);
         }
         if (best != null) Choose(best);
         return true;
+    }
+
+    /// <summary>How far it seems to be: what lies straight ahead is near. Null for what isn't in that direction at all.</summary>
+    static float? Way(SKRect from, SKRect to, int right, int down)
+    {
+        var (x, y) = (to.MidX - from.MidX, to.MidY - from.MidY);
+        float along = x * right + y * down, aside = MathF.Abs(right != 0 ? y : x);
+        float gap = MathF.Max(0, right != 0 ? MathF.Max(to.Top - from.Bottom, from.Top - to.Bottom) : MathF.Max(to.Left - from.Right, from.Left - to.Right));
+        return along < 8 || gap > 3 * along ? null : along + 2.5f * gap + 0.4f * aside;
     }
 
     /// <summary>The chosen button, or else the main one.</summary>
