@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -20,7 +19,7 @@ public sealed record QuestNotificationPopViewData(string QuestProgressionText, A
 /// <summary>A sign that slides in from above, stays for two seconds and goes again. It hangs above the angler's face, and makes room for a new medal.</summary>
 public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
 {
-    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 14, BelowWords = 150;
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 14, BelowMedals = 150;
 
     public Row Tile { get; } = new()
     {
@@ -69,7 +68,7 @@ public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPop
         ];
         Tile.EveryFrame("make room", seconds =>
         {
-            float top = Stage!.Views.Any(view => view is AchievementBanner or ResultsView) ? BelowWords : Top;
+            float top = Stage!.Views.OfType<AchievementBanner>().Any() ? BelowMedals : Top;
             Tile.Margin = Tile.Margin with { Top = Motion.Mix(Tile.Margin.Top, top, Math.Min(1, 12 * seconds)) };
             return true;
         });
