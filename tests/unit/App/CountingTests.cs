@@ -109,7 +109,7 @@ public sealed class CountingTests : AppTest
     {
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
         Begin();
-        Assert.Equal("", Services.Resolve<LiveOpsStatsUtility>().GetStat(StatsKeys.ABTestGroup, "unknown")); // in no test, and the server knows it
+        Assert.Equal("", Services.Resolve<LiveOpsStatsUtility>().StatsDict[StatsKeys.ABTestGroup]); // in no test, and the server knows it
         var events = Services.Resolve<IEventSystem>();
         foreach (var (news, entries, lines) in Cases)
         {
