@@ -9,6 +9,9 @@ public sealed partial class PlayerService
 
     public async Task<List<OfferResponseDto>?> GetPlayerStoreOffers() => (await Send(player => player.GetPlayerStoreOffersV2())).Result;
 
+    public async Task<bool> UpdateStoreOfferOnPurchase(string purchasedOfferId, int priceGroup) =>
+        (await GetPlayerStoreOffers())?.Exists(offer => offer.offerId == purchasedOfferId && offer.purchaseAmount > 0) == true;
+
     public async Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems() => (await Send(player => player.GetPlayerPromotionalItems())).Result;
 
     public Task HandInAdReceipt(string receipt) => Send(player => player.HandInAdReceipt(receipt));
