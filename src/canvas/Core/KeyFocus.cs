@@ -117,7 +117,13 @@ sealed class KeyFocus(Stage stage, Panel root)
         return element as View;
     }
 
-    void Choose(Button button) => (Chosen, stage.Changed) = (button, true);
+    /// <summary>In a list it comes to the middle, so that what is next to it can be chosen, too.</summary>
+    void Choose(Button button)
+    {
+        (Chosen, stage.Changed) = (button, true);
+        for (var around = button.Parent; around != null; around = around.Parent)
+            if (around is ScrollView { IsHeld: false } list) list.ScrollTo(button, Theme.Time.Fast);
+    }
 
     void Collect()
     {
