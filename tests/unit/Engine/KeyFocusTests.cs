@@ -109,4 +109,20 @@ public sealed class KeyFocusTests : GameTest
             }
         Assert.Equal(["11", "below", "0"], pressed);
     }
+
+    [Fact]
+    public void The_choice_outlasts_a_list_that_is_made_anew()
+    {
+        var list = new Column { Align = Align.Top };
+        void Fill() => list.Children = [.. Enumerable.Range(0, 3).Select(i => new Button(() => { pressed.Add($"{i}"); Fill(); }) { Id = $"{i}", Height = 60, Width = 300 })];
+        Fill();
+        Game.Stage.Show(new Screen(list), Transition.None);
+        Step(10);
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Enter, Key.Down, Key.Enter })
+        {
+            Press(key);
+            Game.Stage.Draw(new(new SkiaSharp.SKBitmap(54, 96)));
+        }
+        Assert.Equal(["1", "2"], pressed);
+    }
 }
