@@ -114,8 +114,15 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     Button? Main()
     {
-        var topmost = buttons.FindLast(static button => button.IsMain);
+        var led = stage.Pointed?.Invoke() is { } place ? buttons.FindLast(button => IsWithin(button, place) || IsWithin(place, button)) : null;
+        var topmost = led ?? buttons.FindLast(static button => button.IsMain);
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
+    }
+
+    static bool IsWithin(Element inner, Element outer)
+    {
+        for (Element? at = inner; at != null; at = at.Parent) if (at == outer) return true;
+        return false;
     }
 
     /// <summary>A screen without a main button waits for an answer, too; only a match is steered.</summary>

@@ -44,6 +44,20 @@ public sealed class KeyFocusTests : GameTest
         Assert.Equal(["below", "above"], pressed);
     }
 
+    /// <summary>What lies behind something else is left alone, whoever points at it.</summary>
+    [Fact]
+    public void The_keys_reach_first_what_somebody_points_at()
+    {
+        var pointed = new Panel { Width = 200, Height = 60, Align = Align.TopLeft, Child = Make("pointed", 20, 5) };
+        Game.Stage.Show(new Screen(pointed, Make("main", 200, 400).With(button => button.IsMain = true)), Transition.None);
+        Game.Stage.Pointed = () => pointed;
+        Step(10);
+        Press(Key.Space);
+        pointed.Visible = false;
+        Press(Key.Space);
+        Assert.Equal(["pointed", "main"], pressed);
+    }
+
     [Fact]
     public void Arrows_choose_the_nearest_button_and_a_finger_ends_that()
     {

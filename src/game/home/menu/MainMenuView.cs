@@ -62,6 +62,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.Offer] = ("gift", "MM_OFFER", UIElementIdentity.MainMenuOfferButton),
         [MainMenuButton.Event] = ("trophy", "MM_EVENT", UIElementIdentity.EventButton),
         [MainMenuButton.SeasonLeaderboard] = ("crown", "MM_SEASON", default),
+        [MainMenuButton.Film] = ("float", "MM_FILM", default),
         [MainMenuButton.Store] = ("stall", "MM_STORE", UIElementIdentity.MainMenuStoreButton),
         [MainMenuButton.Inventory] = ("tackle-box", "MM_GEAR", UIElementIdentity.HomeInventoryButton),
         [MainMenuButton.BattlePass] = ("sports-medal", "MM_TOUR", UIElementIdentity.MainMenuTourButton),
@@ -87,7 +88,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                 [
                     Header(),
                     Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
-                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
+                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard, MainMenuButton.Film),
                     new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
                         .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
                 ],

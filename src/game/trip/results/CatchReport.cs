@@ -3,14 +3,19 @@ using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>What there is to say of the match that has just ended: the fish, its records, and what it does for the trip.</summary>
 public sealed class CatchReport(
-    FishingData fishingData, SessionData sessionData, ICachedPlayerStats cachedPlayerStats, ILocalizationService texts, IIconMapProxy icons)
+    FishingData fishingData, SessionData sessionData, ICachedPlayerStats cachedPlayerStats, ILocalizationService texts, IIconMapProxy icons,
+    FtueGeneralModule tutorial)
 {
+    /// <summary>What a fish does for the season pass is told from the catch on that brings its button.</summary>
+    public bool TellsOfSeason => tutorial.HasBrought(TutorialScript.TourDoor);
+
     /// <param name="hasSlots">the trip's places and score are shown</param>
     public ResultsViewData GetData(FinishFishingResponse response, bool hasSlots)
     {
