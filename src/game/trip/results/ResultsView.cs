@@ -125,7 +125,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         var record = new Badge
         {
-            Term = praise ?? new Term("RV_RECORD", RarityName), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -17, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
+            Term = praise ?? new Term("RV_RECORD", RarityName), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -21, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel
