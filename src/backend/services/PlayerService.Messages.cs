@@ -41,9 +41,9 @@ public sealed partial class PlayerService
         var completed = await Ask(player => player.CompletePlayerTutorialStatus(sectionNames));
         if (completed.PlayerWasModified)
         {
-            // The last section's rewards are shown before the player changes under them.
-            if (sectionNames.Contains(TutorialScript.Finish)) await Host.Seconds(SecondsAfterTutorial);
-            await Refresh(completed.PlayerDataDto, forceUpdateInventory: true);
+            bool isLast = sectionNames.Contains(TutorialScript.Finish);
+            if (isLast) await Host.Seconds(SecondsAfterTutorial); // its rewards are shown before the player changes under them: then he isn't as he was
+            await Refresh(isLast ? null : completed.PlayerDataDto, forceUpdateInventory: true);
         }
         Dispatch(EventType.TutorialSectionSavedOnServer, sectionNames);
     }
