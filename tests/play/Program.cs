@@ -3,8 +3,9 @@ using Kestro.Play;
 if (Options.Read(args) is not { } options)
 {
     Console.WriteLine($"""
-        play SCRIPT... [--window | --pictures] [--card] [--size WIDTHxHEIGHT] [--shots FOLDER] [--data FOLDER] [--seed NUMBER] [--server ADDRESS] [--sound FILE.wav]
+        play SCRIPT... | - [--window | --pictures] [--card] [--size WIDTHxHEIGHT] [--shots FOLDER] [--data FOLDER] [--seed NUMBER] [--server ADDRESS] [--sound FILE.wav]
 
+        With - for a script it plays what is typed, line by line, and shows each time in now.png what has come of it.
         In a script, one command a line:
         {Player.Help}
         """);

@@ -12,7 +12,9 @@ namespace Kestro.Play;
 sealed class Regular(Player player, Backstage backstage, Traveller traveller)
 {
     const double Visit = 900;
-    const int Casts = 12, MostGreetings = 2;
+    const int Casts = 12;
+    /// <summary>A season that begins on the same day as an event, and an offer.</summary>
+    const int MostGreetings = 3;
 
     static readonly MainMenuButton[] Doors =
     [

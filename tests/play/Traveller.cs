@@ -35,6 +35,7 @@ sealed class Traveller(Player player, Backstage backstage)
         ["LESeasonEndPopupView"] = ["close"],
         ["ResultsView"] = ["continue"],
         ["FishingSlotsReceiveRewardsView"] = ["goOn"],
+        ["PromotionalView"] = ["close"], // comes over the tackle box
     };
 
     /// <summary>The same for what comes up in the first lessons alone.</summary>

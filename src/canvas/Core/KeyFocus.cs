@@ -30,35 +30,41 @@ sealed class KeyFocus(Stage stage, Panel root)
         Collect();
         if (Chosen == null || !buttons.Contains(Chosen))
         {
-            if (Main() is not { } main) return false;
-            Choose(main);
+            if ((Main() ?? FirstOnTop()) is not { } first) return false;
+            Choose(first);
             return true;
         }
-        var from = Center(Chosen);
         Button? best = null;
         float least = float.MaxValue;
         foreach (var button in buttons)
         {
-            var way = Center(button) - from;
-            float along = way.X * right + way.Y * down, aside = MathF.Abs(way.X * down) + MathF.Abs(way.Y * right);
-            if (button == Chosen || along < 8 || along + 2.5f * aside >= least) continue;
-            (best, least) = (button, along + 2.5f * aside);
+            if (button == Chosen || Way(Chosen.StageBounds, button.StageBounds, right, down) is not { } way || way >= least) continue;
+            (best, least) = (button, way);
         }
         if (best != null) Choose(best);
         return true;
+    }
+
+    /// <summary>How far it seems to be: what lies straight ahead is near. Null for what isn't in that direction at all.</summary>
+    static float? Way(SKRect from, SKRect to, int right, int down)
+    {
+        var (x, y) = (to.MidX - from.MidX, to.MidY - from.MidY);
+        float along = x * right + y * down, aside = MathF.Abs(right != 0 ? y : x);
+        float gap = MathF.Max(0, right != 0 ? MathF.Max(to.Top - from.Bottom, from.Top - to.Bottom) : MathF.Max(to.Left - from.Right, from.Left - to.Right));
+        return along < 8 || gap > 3 * along ? null : along + 2.5f * gap + 0.4f * aside;
     }
 
     /// <summary>The chosen button, or else the main one.</summary>
     public bool Press()
     {
         Collect();
-        return Press(Chosen != null && buttons.Contains(Chosen) ? Chosen : Main());
+        return Chosen != null && buttons.Contains(Chosen) ? Press(Chosen) : PressMain(Main());
     }
 
     public bool PressMain()
     {
         Collect();
-        return Press(Main());
+        return PressMain(Main());
     }
 
     /// <summary>A finger is at work again.</summary>
@@ -71,16 +77,25 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     public void Draw(SKCanvas canvas)
     {
-        if (Chosen is not { Stage: not null, IsEnabled: true }) return;
+        if (Chosen is not { Stage: not null, IsEnabled: true, SpansStage: false } || !IsWithinReach(Chosen)) return;
         var place = SKRect.Inflate(Chosen.StageBounds, 7, 7);
+        place.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
         float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(place.Width, place.Height) / 2);
         canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Night, 9));
         canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Amber, 5));
     }
 
-    bool Press(Button? button)
+    /// <summary>What is dear is chosen by the first press and bought by the second: one is easily one press too fast.</summary>
+    bool PressMain(Button? button)
     {
         if (button == null) return false;
+        if (!button.IsDear || button == Chosen) return Press(button);
+        Choose(button);
+        return true;
+    }
+
+    bool Press(Button button)
+    {
         var at = Center(button);
         stage.Press(Stage.KeyPointer, at);
         stage.Release(Stage.KeyPointer, at);
@@ -91,6 +106,15 @@ sealed class KeyFocus(Stage stage, Panel root)
     {
         var topmost = buttons.FindLast(static button => button.IsMain);
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
+    }
+
+    /// <summary>A screen without a main button waits for an answer, too; only a match is steered.</summary>
+    Button? FirstOnTop() => buttons.Count > 0 && ViewOf(buttons[^1]) is { LeavesArrows: false } top ? buttons.Find(button => ViewOf(button) == top) : null;
+
+    static View? ViewOf(Element? element)
+    {
+        while (element is not (null or View { Parent: Root })) element = element.Parent;
+        return element as View;
     }
 
     void Choose(Button button) => (Chosen, stage.Changed) = (button, true);
@@ -105,7 +129,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     void Collect(Element element)
     {
         if (!element.Visible || !element.Touchable || element.Alpha < 0.01f) return;
-        if (element is Button { IsEnabled: true, OnTap: not null } button && IsWithinReach(button)) buttons.Add(button);
+        if (element is Button { IsEnabled: true, HasAnswer: true } button && IsWithinReach(button)) buttons.Add(button);
         var inner = element.Inner;
         for (int i = 0; i < inner.Count; i++) Collect(inner[i]);
     }

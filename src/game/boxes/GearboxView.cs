@@ -55,6 +55,8 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     /// <summary>Counts what was shown: whoever still works on an earlier part stops.</summary>
     int part;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         box = new Panel

@@ -56,7 +56,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
         Children =
         [
             new Image(Data.Map) { Fit = Fit.Stretch },
-            new Panel { Height = 160, Align = Align.BottomBar, Skin = OpenSea },
+            new Panel { Height = 164, Align = Align.BottomBar, Margin = new(0, 0, 0, -4), Skin = OpenSea }, // over the edge, which would be seen as a line
             new Panel().Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item)),
         ],
     };

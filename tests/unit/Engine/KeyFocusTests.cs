@@ -21,7 +21,12 @@ public sealed class KeyFocusTests : GameTest
         Step();
     }
 
-    sealed class Screen(params Element[] content) : View
+    sealed class Match(params Element[] content) : Screen(content)
+    {
+        public override bool LeavesArrows => true;
+    }
+
+    class Screen(params Element[] content) : View
     {
         protected override Element Build() => new Panel { Children = content };
     }
@@ -62,7 +67,7 @@ public sealed class KeyFocusTests : GameTest
     [Fact]
     public void While_nothing_waits_for_an_answer_the_keys_steer_the_game()
     {
-        Game.Stage.Show(new Screen(Make("home", 20, 20)), Transition.None);
+        Game.Stage.Show(new Match(Make("home", 20, 20)), Transition.None);
         Step(10);
         Press(Key.Left);
         Press(Key.Space);
@@ -71,5 +76,22 @@ public sealed class KeyFocusTests : GameTest
         Press(Key.Tab);
         Press(Key.Enter);
         Assert.Equal(["home"], pressed);
+    }
+
+    [Fact]
+    public void Arrows_find_their_way_into_a_popup_and_to_its_switches() // neither has a main button
+    {
+        var music = new Toggle { Id = "music", Align = Align.TopLeft, Margin = new(300, 300, 0, 0) };
+        Game.Stage.Show(new Screen(Make("below", 20, 20).With(button => button.IsMain = true)), Transition.None);
+        Step(10);
+        Press(Key.Down);
+        Game.Stage.Show(new Screen(new Panel { Touchable = true }, Make("close", 300, 200), music) { Modal = true }, Transition.None);
+        Game.Stage.Show(new Screen { Id = "a notice" }, Transition.None);
+        Step(10);
+        Press(Key.Down);
+        Press(Key.Down);
+        Press(Key.Enter);
+        Assert.True(music.IsOn);
+        Assert.Empty(pressed);
     }
 }

@@ -16,8 +16,9 @@ public sealed class WaterShow : SceneObject
 
     readonly Particles foam = new(160)
     {
-        IsPlaying = false, Life = (0.35f, 0.9f), Size = (0.012f, 0.06f), Spread = new(0.12f, 0.02f, 0.12f),
-        Speed = new(0, 0.5f, 0), SpeedSpread = new(1.5f, 0.7f, 0.8f), Pull = new(0, -1.6f, 0),
+        IsPlaying = false, Life = (0.35f, 1.1f), Size = (0.005f, 0.026f), Spread = new(0.16f, 0.03f, 0.12f),
+        Speed = new(0, 0.7f, 0), SpeedSpread = new(1.7f, 0.9f, 0.8f), Pull = new(0, -1.9f, 0),
+        From = new(240, 253, 255, 190), To = new(200, 240, 255, 0),
     };
 
     public WaterShow(Staging staging)

@@ -11,6 +11,7 @@ public sealed class CatchHUDView : UIPrefabView<CatchHUDViewData>
     LurePanel lurePanel = null!;
 
     public override bool FillsWindow => true;
+    public override bool LeavesArrows => true;
 
     protected override Element Build() => new SafeArea
     {

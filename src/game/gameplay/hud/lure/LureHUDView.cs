@@ -24,6 +24,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
     bool isExpanded = true, isAnswered;
 
     public override bool FillsWindow => true;
+    public override bool LeavesArrows => true;
 
     protected override Element Build() => new SafeArea
     {

@@ -111,7 +111,7 @@ public sealed class LureView : UIPrefabView<LureViewData>
             if (charge > 0)
             {
                 canvas.DrawOval(box, Brush.Line(Theme.Night.WithAlpha(90), 9));
-                canvas.DrawArc(box, -90, 360 * charge, false, Brush.Line(charge > 0.8f ? Theme.Gold.Top : Theme.White, 5 + 4 * charge));
+                canvas.DrawArc(box, -90, 360 * charge, false, Brush.Line(Theme.White, 5 + 4 * charge));
             }
             if (blink <= 0) return;
             float grown = 26 * (1 - blink);

@@ -9,6 +9,7 @@ public sealed record ReelHUDViewData(FishCardData Fish);
 public sealed class ReelHUDView : UIPrefabView<ReelHUDViewData>
 {
     public override bool FillsWindow => true;
+    public override bool LeavesArrows => true;
 
     protected override Element Build() => new SafeArea
     {
