@@ -5,11 +5,14 @@ using SkiaSharp;
 namespace Kestro.Engine;
 
 /// <summary>
-/// Paints the interface in memory, only when it has changed, and lays it over the world as one picture. Where there is no
+/// Paints the interface in memory, only when it has changed, and lays what isn't empty of it over the world. Where there is no
 /// graphics card, that is quicker than asking for one, and takes 200 MB less.
 /// </summary>
 sealed unsafe class ProcessorPainter(Stage stage) : InterfacePainter
 {
+    const int PieceSize = 32;
+
+    readonly List<SKRectI> pieces = [];
     SKBitmap pixels = new();
     SKSurface? surface;
     Texture2D texture;
@@ -45,13 +48,46 @@ sealed unsafe class ProcessorPainter(Stage stage) : InterfacePainter
         if (!stage.Changed) return;
         surface!.Canvas.Clear();
         stage.Draw(surface.Canvas);
-        Rlgl.UpdateTexture(texture.Id, 0, 0, texture.Width, texture.Height, texture.Format, (void*)pixels.GetPixels());
+        FindPieces();
+        if (pieces.Count == 0) return;
+        int top = pieces[0].Top, bottom = pieces[^1].Bottom;
+        Rlgl.UpdateTexture(texture.Id, 0, top, texture.Width, bottom - top, texture.Format, (void*)pixels.GetAddress(0, top));
+    }
+
+    /// <summary>Over the water hardly anything but the edges is painted on: the rest would only be mixed with nothing, pixel by pixel.</summary>
+    void FindPieces()
+    {
+        pieces.Clear();
+        for (int top = 0; top < texture.Height; top += PieceSize)
+        {
+            int bottom = Math.Min(top + PieceSize, texture.Height), begin = -1;
+            for (int left = 0; left < texture.Width; left += PieceSize)
+            {
+                bool isEmpty = IsEmpty(left, top, Math.Min(left + PieceSize, texture.Width), bottom);
+                if (!isEmpty && begin < 0) begin = left;
+                if (isEmpty && begin >= 0) End(left);
+            }
+            if (begin >= 0) End(texture.Width);
+
+            void End(int right)
+            {
+                pieces.Add(new(begin, top, right, bottom));
+                begin = -1;
+            }
+        }
+    }
+
+    bool IsEmpty(int left, int top, int right, int bottom)
+    {
+        for (int y = top; y < bottom; y++)
+            if (new ReadOnlySpan<uint>((void*)pixels.GetAddress(left, y), right - left).ContainsAnyExcept(0u)) return false;
+        return true;
     }
 
     public override void Show()
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Raylib.DrawTexture(texture, 0, 0, Color.White);
+        foreach (var piece in pieces) Raylib.DrawTextureRec(texture, new(piece.Left, piece.Top, piece.Width, piece.Height), new(piece.Left, piece.Top), Color.White);
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }

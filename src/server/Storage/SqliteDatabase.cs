@@ -40,7 +40,7 @@ sealed class SqliteDatabase : Database
         if (new FileInfo(path) is not { Exists: true, Length: > 0 } || File.Exists(path + "-wal")) return false;
         try
         {
-            using var connection = new SqliteConnection($"Data Source=\"{new Uri(path).AbsoluteUri}?immutable=1\";Pooling=False;Mode=ReadOnly");
+            using var connection = new SqliteConnection($"Data Source=\"{new Uri(Path.GetFullPath(path)).AbsoluteUri}?immutable=1\";Pooling=False;Mode=ReadOnly");
             connection.Open();
             using var command = connection.CreateCommand();
             command.CommandText = OwnTables;
