@@ -29,7 +29,11 @@ static unsafe class Memory
     {
         SKGraphics.PurgeResourceCache();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
-        Trim();
+        Task.Run(() =>
+        {
+            GC.WaitForPendingFinalizers(); // only they free the pictures that nobody shows any more
+            Trim();
+        });
     }
 
     /// <summary>Hands back what has been freed, down to the smallest piece. May run on any thread.</summary>
