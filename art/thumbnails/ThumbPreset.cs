@@ -36,9 +36,19 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
             camera.Frame(Vector3.Zero, 0.7f, Pose.From);
             return fish;
         }
+        if (Label == "Chests") return PlaceChest(camera, address);
         var model = camera.Game.Art.Model(address);
         camera.Frame(Vector3.Zero, model.Radius * 1.04f, Pose.From);
         return camera.Add(Pose.Hold(model));
+    }
+
+    /// <summary>Closed: the light inside is only seen when it opens.</summary>
+    Figure PlaceChest(CameraPicture camera, string address)
+    {
+        var chest = camera.Add(new Figure(new(address) { ["Idle"] = new() { Speed = 0 } }, "Idle"));
+        chest.Wear("box", camera.Game.Art.Model(address));
+        camera.Frame(new(0, 0.32f, 0), 0.56f, Pose.From);
+        return chest;
     }
 
     /// <summary>An outfit from head to toe, a build as far as it differs, or the face of a skin.</summary>

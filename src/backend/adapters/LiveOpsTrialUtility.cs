@@ -17,6 +17,10 @@ public sealed class LiveOpsTrialUtility(LiveOpsContext context, KestroHttpUtilit
         return WireJson.Read<T>(await http.GetResponseFromHttpWebRequest($"{context.Settings.Address.Scheme}://{chosen.uri}"));
     }
 
+    /// <summary>The tests that the player is in, with his cohort in each: "prices/high, shoals/few". Empty for who is in none.</summary>
+    public async Task<string> GetTestGroup() =>
+        string.Join(", ", (await GetManifest()).Where(entry => entry.trial != "").Select(entry => $"{entry.trial}/{entry.cohort}").Distinct().Order(StringComparer.Ordinal));
+
     /// <summary>Has the next document looked up anew.</summary>
     public void CleanManifestCache() => manifest = null;
 

@@ -111,6 +111,9 @@ public interface IPlayerService : IPlayerProgressionEvents
     // Offers, money, inbox
 
     Task<List<OfferResponseDto>?> GetPlayerStoreOffers();
+
+    /// <summary>Whether the server has counted the purchase of an offer. It does so by itself, at the price for which it has sold it.</summary>
+    Task<bool> UpdateStoreOfferOnPurchase(string purchasedOfferId, int priceGroup);
     Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems();
 
     /// <summary>Proves that the player has watched an advertisement: then the server gives what it was watched for.</summary>

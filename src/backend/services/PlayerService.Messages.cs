@@ -9,6 +9,9 @@ public sealed partial class PlayerService
 
     public async Task<List<OfferResponseDto>?> GetPlayerStoreOffers() => (await Send(player => player.GetPlayerStoreOffersV2())).Result;
 
+    public async Task<bool> UpdateStoreOfferOnPurchase(string purchasedOfferId, int priceGroup) =>
+        (await GetPlayerStoreOffers())?.Exists(offer => offer.offerId == purchasedOfferId && offer.purchaseAmount > 0) == true;
+
     public async Task<List<PromotionalResponseDto>?> GetPlayerPromotionalItems() => (await Send(player => player.GetPlayerPromotionalItems())).Result;
 
     public Task HandInAdReceipt(string receipt) => Send(player => player.HandInAdReceipt(receipt));
@@ -38,9 +41,9 @@ public sealed partial class PlayerService
         var completed = await Ask(player => player.CompletePlayerTutorialStatus(sectionNames));
         if (completed.PlayerWasModified)
         {
-            // The last section's rewards are shown before the player changes under them.
-            if (sectionNames.Contains(TutorialScript.Finish)) await Host.Seconds(SecondsAfterTutorial);
-            await Refresh(completed.PlayerDataDto, forceUpdateInventory: true);
+            bool isLast = sectionNames.Contains(TutorialScript.Finish);
+            if (isLast) await Host.Seconds(SecondsAfterTutorial); // its rewards are shown before the player changes under them: then he isn't as he was
+            await Refresh(isLast ? null : completed.PlayerDataDto, forceUpdateInventory: true);
         }
         Dispatch(EventType.TutorialSectionSavedOnServer, sectionNames);
     }

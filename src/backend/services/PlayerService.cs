@@ -12,7 +12,7 @@ public sealed partial class PlayerService(
     const double SecondsBetweenReads = 10;
 
     (int Number, PlayerInventory Inventory) latest = (0, new());
-    int reads;
+    int reads, shown;
 
     public async Task<PlayerData?> Login(int retryCount)
     {
@@ -38,9 +38,16 @@ public sealed partial class PlayerService(
         if (playerDto == null)
         {
             long id = (await LiveOps.GetLiveOpsContextReady()).PlayerId;
-            playerDto = await Send(player => player.GetPlayerData(id));
+            int before;
+            do // what was read while another answer came may be older than that
+            {
+                before = shown;
+                playerDto = await Send(player => player.GetPlayerData(id));
+            }
+            while (before != shown);
         }
         if (playerDto is not { Id: > 0 }) return null;
+        shown++;
         var player = new PlayerData(playerDto, forceUpdateInventory ? await GetInventory() : latest.Inventory);
         Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
         return player;

@@ -20,7 +20,7 @@ public sealed record Term(string Key, params object[] Arguments)
         if (Arguments.Length == 0) return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, Array.ConvertAll(Arguments, argument => argument is Term word ? word.In(translate) : argument));
+            return string.Format(CultureInfo.CurrentCulture, text, Array.ConvertAll(Arguments, argument => argument is Term word ? word.In(translate) : argument));
         }
         catch (FormatException)
         {

@@ -10,6 +10,7 @@ public static class LanguageCode
         ["English"] = English, ["German"] = "de", ["French"] = "fr", ["Spanish"] = "es", ["Italian"] = "it", ["Portuguese"] = "pt", ["Dutch"] = "nl", ["Polish"] = "pl",
         ["Russian"] = "ru", ["Ukrainian"] = "uk", ["Czech"] = "cs", ["Turkish"] = "tr", ["Swedish"] = "sv", ["Danish"] = "da", ["Norwegian"] = "no", ["Finnish"] = "fi",
         ["Hungarian"] = "hu", ["Romanian"] = "ro", ["Greek"] = "el", ["Bulgarian"] = "bg", ["Vietnamese"] = "vi", ["Indonesian"] = "id",
+        ["Chinese"] = "zh", ["Japanese"] = "ja", ["Korean"] = "ko", ["Thai"] = "th",
     };
 
     /// <summary>The code in a heading; null if it names no language. Any code will do, also that of a language without a name here.</summary>

@@ -42,12 +42,14 @@ public sealed class Trigger(TriggerData data)
 
 public static class ArgumentComparer
 {
+    static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
+
     public static bool CompareArgumentData(object?[] entries, ArgumentData argument)
     {
         if (argument.Index < 0 || argument.Index >= entries.Length) return false;
-        string entry = Convert.ToString(entries[argument.Index], CultureInfo.CurrentCulture) ?? "";
+        string entry = Convert.ToString(entries[argument.Index], Plain) ?? "";
         if (!argument.IsNumber) return entry == argument.Value;
-        if (!float.TryParse(entry, out float number) || !float.TryParse(argument.Value, out float value)) return false;
+        if (!float.TryParse(entry, Plain, out float number) || !float.TryParse(argument.Value, Plain, out float value)) return false;
         bool isEqual = MathF.Abs(number - value) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(number), MathF.Abs(value)), 8 * float.Epsilon);
         return argument.Mode switch
         {

@@ -29,8 +29,17 @@ static class Desktop
         return XOpenDisplay(null);
     }
 
+    /// <summary>The window system's own saver and the monitor's rest wait until it is taken back.</summary>
+    public static void KeepLit(bool isKept)
+    {
+        XScreenSaverSuspend(server, isKept ? 1 : 0);
+        _ = XFlush(server);
+    }
+
     [DllImport("libX11.so.6")] static extern int XInitThreads();
     [DllImport("libX11.so.6")] static extern nint XOpenDisplay(string? name);
+    [DllImport("libX11.so.6")] static extern int XFlush(nint server);
+    [DllImport("libXss.so.1")] static extern void XScreenSaverSuspend(nint server, int isSuspended);
 
     /// <summary>Hands an address to the program that the player has chosen for it.</summary>
     public static bool Open(Uri address)

@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Account;
 /// </summary>
 public sealed class AchivementsController(
     UIManager uiManager, GameLoop game, SessionData session, FtueGeneralModule tutorial, LiveOpsStatsUtility statistics, ISoundController sounds,
-    IEventSystem events) : ScreenController<AchievementsView, AchievementsViewData>(uiManager, ViewType.PopUp), IBegins
+    IEventSystem events, FishingData match) : ScreenController<AchievementsView, AchievementsViewData>(uiManager, ViewType.PopUp), IBegins
 {
     const string ProgressStat = "AchievementStats", UnlockedStat = "AchievementsUnlocked";
     const int Destinations = 5;
@@ -126,6 +126,7 @@ public sealed class AchivementsController(
         isShowing = true;
         while (news.TryDequeue(out var type))
         {
+            await Wait.Until(() => match.EndGameStatus != EndGameStatus.Win); // a catch has its own moment, and its words where the medal would be
             var banner = new AchievementBanner { Data = GetItem(type) };
             game.Stage.Show(banner);
             sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);

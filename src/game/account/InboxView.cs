@@ -248,15 +248,14 @@ public sealed class InboxMessageItem : View<InboxItem>
     }
 
     void ShowTime(double seconds) =>
-        timer.Term = new("INB_TIME", new Term("INB_EXPIRES_IN").In(Stage?.Translate ?? (key => key)), Format(TimeSpan.FromSeconds(seconds)));
+        timer.Term = new("INB_TIME", new Term("INB_EXPIRES_IN"), Format(TimeSpan.FromSeconds(seconds)));
 
     /// <summary>The two largest units: 1D 3H, 2H 5M, 1M 1S. The last minute counts in seconds.</summary>
-    public static string Format(TimeSpan left) =>
-        left <= TimeSpan.Zero ? "0S"
-        : left.TotalDays >= 1 ? $"{(int)left.TotalDays}D {left.Hours}H"
-        : left.TotalMinutes >= 60 ? $"{left.Hours}H {left.Minutes}M"
-        : left.TotalSeconds > 60 ? $"{left.Minutes}M {left.Seconds}S"
-        : $"{(int)left.TotalSeconds}S";
+    public static Term Format(TimeSpan left) =>
+        left.TotalDays >= 1 ? new("INB_DAYS", (int)left.TotalDays, left.Hours)
+        : left.TotalMinutes >= 60 ? new("INB_HOURS", left.Hours, left.Minutes)
+        : left.TotalSeconds > 60 ? new("INB_MINUTES", left.Minutes, left.Seconds)
+        : new("INB_SECONDS", Math.Max(0, (int)left.TotalSeconds));
 }
 
 /// <summary>One of the player's places in a season, and what it pays.</summary>

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Player;
@@ -12,7 +13,10 @@ public interface IAnalytics
 {
     bool HasInitialized { get; }
 
-    /// <summary>Ends when the service is there. The test group may follow later (<see cref="SessionData.IsABTestCheckDone"/>).</summary>
+    /// <summary>Null as long as nobody knows; empty for a player who is in no test.</summary>
+    string? TestGroup { get; }
+
+    /// <summary>Ends when the service is there and has asked for the player's test group.</summary>
     Task Initialize(string userId);
 }
 
@@ -20,7 +24,8 @@ public interface IAnalytics
 /// Hears the bus and sends what the catalogues make of it through the gate. It only reads: whatever goes wrong here costs an event, never the game.
 /// </summary>
 public sealed class KestroAnalytics(
-    GameLoop game, SessionData session, EventGate gate, IEventSystem events, IEnumerable<IEventCatalogue> catalogues, Belongings things, GameplayTime played)
+    GameLoop game, SessionData session, EventGate gate, IEventSystem events, IEnumerable<IEventCatalogue> catalogues, Belongings things, GameplayTime played,
+    LiveOpsTrialUtility trials)
     : IAnalytics, IBegins, IDisposable
 {
     /// <summary>Where things and money come from, and go.</summary>
@@ -61,12 +66,21 @@ public sealed class KestroAnalytics(
 
     public bool HasInitialized { get; private set; }
 
-    /// <summary>Without a service that draws test groups there is no test to wait for.</summary>
-    public Task Initialize(string userId)
+    public string? TestGroup { get; private set; }
+
+    public async Task Initialize(string userId)
     {
-        HasInitialized = session.IsABTestCheckDone = true;
+        HasInitialized = true;
         BeginSession();
-        return Task.CompletedTask;
+        try
+        {
+            TestGroup = await trials.GetTestGroup();
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            game.Log.Warn($"The player's test group isn't known, and the statistics keep the last one: {failure.Message}");
+        }
+        session.IsABTestCheckDone = true;
     }
 
     void Send(EventType type, Count make, EventData news)

@@ -72,16 +72,16 @@ public sealed class LiveEventViewController(
         if (shown != null && shown.EventId != running?.EventId) (panel, ranks) = (LiveEventPanel.Event, []);
         shown = running;
         if ((running ?? Next) is not { } told) return;
-        poster = await Images.GetDownloadedImage(told.ImageName, "LiveEvent/{0}", ".jpg", ".png");
+        var banner = Images.GetDownloadedImage(told.ImageName, "LiveEvent/{0}", ".jpg", ".png");
         if (running == null)
         {
+            poster = await banner;
             prizes = await GetPrizes();
             return;
         }
-        var pictures = new Dictionary<string, SKImage?>();
-        foreach (string name in running.EventFishDatas.SelectMany(fish => new[] { fish.SilhouetteSchedule.BannerImage, fish.FishSchedule.BannerImage }).Distinct())
-            pictures[name] = await Images.GetDownloadedImage(name, "LiveEvent/FishBanner/{0}", ".jpg", ".png");
-        fishPictures = pictures;
+        string[] names = [.. running.EventFishDatas.SelectMany(fish => new[] { fish.SilhouetteSchedule.BannerImage, fish.FishSchedule.BannerImage }).Distinct()];
+        var pictures = await Task.WhenAll(names.Select(name => Images.GetDownloadedImage(name, "LiveEvent/FishBanner/{0}", ".jpg", ".png")));
+        (poster, fishPictures) = (await banner, names.Zip(pictures).ToDictionary());
         await LoadMilestones(running);
         if (panel == LiveEventPanel.Leaderboard) await LoadBoard(running);
     }

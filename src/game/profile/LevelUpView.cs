@@ -45,7 +45,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
 
     protected override Element Build() => new TapArea(GoOn)
     {
-        Id = "goOn", Skin = new Skin { Fill = Theme.Feature.Fill },
+        Id = "goOn", IsMain = true, Skin = new Skin { Fill = Theme.Feature.Fill },
         Children =
         [
             new Rays(() => star) { Reach = 620 }, new Confetti(),

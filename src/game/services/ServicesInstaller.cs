@@ -10,7 +10,7 @@ public sealed class ServicesInstaller : Module
         builder.RegisterTypes(typeof(ZKServerTime), typeof(LocalizationService), typeof(SoundController), typeof(HapticFeedbackController), typeof(FPSMeasurerUtility), typeof(AssetIndex))
             .AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(AssetLoader), typeof(IconMapProxy)).AsImplementedInterfaces();
-        builder.RegisterType<ImageDownloaderUtility>();
+        builder.RegisterType<ImageDownloaderUtility>().SingleInstance();
         builder.RegisterInstance(new ContentServer());
     }
 }

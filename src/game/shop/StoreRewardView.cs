@@ -55,7 +55,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
                                 Children =
                                 [
                                     title,
-                                    Data.IsBattlePass ? new Label("Kestro Tour", Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
+                                    Data.IsBattlePass ? new Label(new Term("BPV_TITLE"), Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
                                 ],
                             },
                             shelf = new Panel { Children = [ribbon, glows, Shelf()] },

@@ -24,10 +24,15 @@ public sealed class FishingSpotSelectorViewController(
     protected override void Prepare(FishingSpotSelectorView view)
     {
         view.Listen(Events, EventType.LiveEvent_Fetched, Refresh);
-        if (choice.Destination.DestinationStatusType == DestinationStatusType.Closed) view.Run(Reopen);
+        bool isResting = choice.Destination.DestinationStatusType == DestinationStatusType.Closed;
+        if (isResting) view.Run(Reopen);
         (view.OnSpotSelected, view.OnTimeOfDayChange, view.OnWeatherConditionChange) = (OnSpotSelected, OnTimeOfDayChange, OnWeatherConditionChange);
         (view.OnGearButton, view.OnTravelButton) = (GotoInventory, UIManager.Once(OnTravelButton));
-        view.Run(ShowDestinationPack);
+        view.Run(async () =>
+        {
+            await ShowDestinationPack();
+            if (isResting) TellSky();
+        });
         view.OnGetTickets = UIManager.Once(() => notEnough.Show(KestroCurrency.BookingTickets, 1, PurchaseScreenType.SpotScreen));
     }
 
@@ -60,6 +65,13 @@ public sealed class FishingSpotSelectorViewController(
         choice.Spot = index;
         Refresh();
         Events.Dispatch(EventType.UI_SpotSelect);
+    }
+
+    /// <summary>A place that rests has no sky of its own: one is proposed, and counts as chosen.</summary>
+    void TellSky()
+    {
+        Events.Dispatch(EventType.UI_SpotTimeChangeButton, choice.TimeOfDay);
+        Events.Dispatch(EventType.UI_SpotWeatherChangeButton, choice.Weather);
     }
 
     void OnTimeOfDayChange(TimeOfDay wanted)

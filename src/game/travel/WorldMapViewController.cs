@@ -60,10 +60,12 @@ public sealed class WorldMapViewController(
         }
         destinations = places;
         if (places.TrueForAll(place => place.DestinationID != chosen)) // at first, and when the captain's place has gone with his last lesson
-            chosen = (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? places[0]).DestinationID;
+            chosen = (First(DestinationStatusType.Fishing) ?? First(DestinationStatusType.Open) ?? FirstToReopen ?? places[0]).DestinationID;
 
         DestinationMapDto? First(DestinationStatusType status) => places.Find(place => place.DestinationStatusType == status);
     }
+
+    DestinationMapDto? FirstToReopen => destinations.Where(place => place.DestinationStatusType == DestinationStatusType.Closed).MinBy(place => place.NextUpdate);
 
     /// <summary>Shows another destination. Beyond the last one comes the first.</summary>
     void SetDestination(int position) => SetDestination(destinations[(position + destinations.Count) % destinations.Count].DestinationID);

@@ -219,7 +219,7 @@ public sealed class UIManager : Owner
     {
         if (IsInFTUE)
         {
-            ToastMessage.ShowToastMessage("Can't go back right now.");
+            ToastMessage.ShowToastMessage("UI_NO_WAY_BACK_NOW");
             return;
         }
         if (OpenViews.LastOrDefault(open => open.View.HoldsBackKey) is { } holder && !openViews[ViewType.PopUp].Exists(popup => LiesOver(popup, holder)))

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using System.Text.RegularExpressions;
@@ -173,7 +174,7 @@ public static partial class TutorialTables
             foreach (string entry in text.Split(',')) list.Add(Value(row, type.GetGenericArguments()[0], name, entry));
             return list;
         }
-        float[]? numbers = text?.Split(',').Select(number => float.TryParse(number, out float value) ? value : float.NaN).ToArray();
+        float[]? numbers = text?.Split(',').Select(number => float.TryParse(number, CultureInfo.InvariantCulture, out float value) ? value : float.NaN).ToArray();
         if (type == typeof(string) && text != null) return text;
         if (type.IsEnum && Enum.TryParse(type, text, out object? one) && Enum.IsDefined(type, one)) return one;
         if (type == typeof(int) && int.TryParse(text, out int whole)) return whole;

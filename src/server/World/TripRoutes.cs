@@ -114,7 +114,7 @@ sealed class TripRoutes(Call call)
 
         var answer = new FinishFishingResponse();
         var fish = trips.Spot.SpawnedFishes.Find(fish => fish.FishId == fishId);
-        if (fish != null && timeSpent > 0) Land(fish, timeSpent, records, answer);
+        if (fish != null && timeSpent > 0) Land(fish, Trips.Believe(timeSpent), records, answer);
         else answer.ProgressionSystemResponseDto = Rewards.AddXp(call, 0);
         trips.Cast.IsOpen = false;
         trips.Replace((removedFishes ?? []).Append(fishId).Distinct());

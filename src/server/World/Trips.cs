@@ -9,7 +9,7 @@ namespace Kestro.Server.World;
 /// <summary>The rules of the caller's trip over its stored state.</summary>
 sealed class Trips
 {
-    static readonly TimeSpan LongestMatch = TimeSpan.FromHours(1);
+    static readonly TimeSpan ShortestMatch = TimeSpan.FromSeconds(5), LongestMatch = TimeSpan.FromHours(1);
 
     readonly Call call;
 
@@ -115,6 +115,9 @@ sealed class Trips
         (Cast.Computer, Cast.MadeAt) = (call.Computer, call.Now.Ticks);
         Current.PlayerCasts++;
     }
+
+    /// <summary>Only the game knows how long a match has lasted, and scores and records hang on it: what nobody can play becomes the nearest that somebody can.</summary>
+    public static int Believe(int seconds) => Math.Clamp(seconds, (int)ShortestMatch.TotalSeconds, (int)LongestMatch.TotalSeconds);
 
     /// <summary>Whether another computer of the player may still report the cast: its game plays on while this one starts.</summary>
     public bool IsCastElsewhere =>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
 using Kestro.Ui;
@@ -7,7 +8,10 @@ using SkiaSharp;
 
 namespace Kestro.Gallery.Samples;
 
-/// <summary>A hooked fish among the cells, without a fight: it rests, and now and then it swims three cells up or down.</summary>
+/// <summary>
+/// A hooked fish among the cells, without a fight: it rests, and now and then it swims three cells up or down. In a window Space pulls at it, and 1 has it take the
+/// numbers of a cell for its place.
+/// </summary>
 sealed class GridSample : View, IFishDataLoader
 {
     const float Chance = 80, MiddleY = 430;
@@ -25,6 +29,8 @@ sealed class GridSample : View, IFishDataLoader
     }
 
     public GridController Grid { get; private set; } = null!;
+    /// <summary>None for a picture.</summary>
+    public Input? Input { get; set; }
 
     public static SKPoint OnStage(Vector2 place) => new(Stage.Width / 2 + place.X, MiddleY + place.Y);
 
@@ -40,6 +46,8 @@ sealed class GridSample : View, IFishDataLoader
 
     protected override void Updated() => EveryFrame("swim", seconds =>
     {
+        if (Input?.WasPressed(Key.D1) == true) Grid.ChangeSwimmingSystem(cell => new(cell.X, cell.Y));
+        (picture.Scale, picture.Rotation) = Input?.IsDown(Key.Space) == true ? (1.2f, -14) : (1, 0); // it turns to whoever pulls
         Grid.Update(seconds);
         var at = OnStage(Grid.Place);
         picture.Offset = new(at.X - picture.Width / 2, at.Y - picture.Height / 2);

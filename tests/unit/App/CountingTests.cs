@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;
@@ -108,6 +109,7 @@ public sealed class CountingTests : AppTest
     {
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
         Begin();
+        Assert.Equal("", Services.Resolve<LiveOpsStatsUtility>().StatsDict[StatsKeys.ABTestGroup]); // in no test, and the server knows it
         var events = Services.Resolve<IEventSystem>();
         foreach (var (news, entries, lines) in Cases)
         {

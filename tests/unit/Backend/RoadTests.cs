@@ -131,6 +131,16 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public async Task A_players_test_group_names_each_test_once()
+    {
+        game.Answers["GetManifest"] = () => """
+            [{"ref":"GlobalConfigs","uri":"a"},{"ref":"StoreOffers","uri":"b","trial":"prices","cohort":"high"},
+             {"ref":"GlobalConfigs","uri":"c","trial":"prices","cohort":"high"},{"ref":"AdsConfig","uri":"d","trial":"ads","cohort":"few"}]
+            """;
+        Assert.Equal("ads/few, prices/high", await game.Trials.GetTestGroup());
+    }
+
+    [Fact]
     public async Task The_catalogue_is_read_once()
     {
         Assert.Equal(["items.Rod.ID_Rod_1"], (await game.Contents.GetAllGear()).Select(content => content.ContentId));

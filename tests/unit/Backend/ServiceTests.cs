@@ -121,9 +121,13 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public async Task The_tutorials_last_section_waits_for_its_rewards()
     {
-        Answer("CompletePlayerTutorialStatus", """{"PlayerWasModified":true,"PlayerDataDto":{"Id":7}}""");
+        Answer("CompletePlayerTutorialStatus", """{"PlayerWasModified":true,"PlayerDataDto":{"Id":7,"Xp":1}}""");
+        game.Answers["GetPlayerData"] = () => """{"Id":7,"Xp":2}"""; // he has done something since
         var heard = game.Hear(Player_UpdateData, TutorialSectionSavedOnServer);
+        float shown = 0;
+        game.Events.AddListener(Player_UpdateData, news => shown = news.GetParam<PlayerData>(0)?.Xp ?? 0);
         await game.Player.CompletePlayerSectionStatus(["FinishFTUE"]);
+        Assert.Equal(2, shown);
         Assert.Equal([501, 906], heard);
         Assert.Equal([3.0], game.Host.Waits);
     }

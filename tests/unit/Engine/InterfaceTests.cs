@@ -212,6 +212,17 @@ public sealed class InterfaceTests : GameTest
         Assert.Equal(alone.Bytes, second.Bytes);
     }
 
+    /// <summary>In a label that has room for nothing, a line ends wherever it may.</summary>
+    [Theory]
+    [InlineData("「大鱼」很好。|a", "「大|鱼」|很|好。|"), InlineData("リールを巻く！|a", "リー|ル|を|巻|く！|"), InlineData("ปลาใหญ่|a", "ปลา|ใหญ่|"), InlineData("Angel\u200Bhaken|a", "Angel|haken|"), InlineData("one-two|a", "one-two|")]
+    public void Languages_without_spaces_have_their_lines(string text, string lines)
+    {
+        var label = new Label(text.Replace('|', '\n'), Theme.Body) { Wrap = true, Width = 1, Height = 400, Align = Align.TopLeft };
+        Show("lines", content: label);
+        string letters = text.Replace("\u200B", "").Replace("|", "");
+        Assert.Equal(lines, string.Concat(label.LettersOfLines.SkipLast(1).Select(line => letters.Substring(line.First, line.Count) + "|")));
+    }
+
     [Fact]
     public void Steps_shift_each_child_or_line_further_than_the_one_before()
     {

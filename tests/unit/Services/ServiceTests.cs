@@ -142,6 +142,26 @@ public sealed class ServiceTests : GameTest
         Assert.Equal("https://content/LiveEvent/Spring%20fair.jpg", Assert.Single(answers.Asked));
     }
 
+    /// <summary>Each request takes ten seconds, and screens wait for their pictures.</summary>
+    [Fact]
+    public async Task A_silent_server_is_asked_once_for_a_while()
+    {
+        var answers = new Answers(_ => throw new TaskCanceledException());
+        var pictures = new ImageDownloaderUtility(Game, new IconMapProxy(new AssetLoader(Game, new())), Server(answers));
+        async Task Ask(string name) => Assert.Null(await pictures.GetDownloadedImage(name, "LiveEvent/{0}", ".jpg", ".png"));
+        await Ask("Spring");
+        await Ask("Summer");
+        Assert.Single(answers.Asked);
+        Step(150, seconds: 1);
+        await Ask("Autumn");
+        Assert.Equal(2, answers.Asked.Count);
+    }
+
+    [Theory]
+    [InlineData("1.234,5", "1.234.567,8"), InlineData("1 234,5", "1\u00A0234\u00A0567,8"), InlineData("1234,5", "1234567,8"), InlineData("12,34", "1,234,567.8"), InlineData("NUMBERS", "1,234,567.8")]
+    public void Numbers_are_written_like_the_translators_example(string example, string million) =>
+        Assert.Equal(million, 1234567.8.ToString("N1", WrittenNumbers.Like(example)));
+
     static byte[] Picture()
     {
         using var surface = SKSurface.Create(new SKImageInfo(3, 2));
@@ -253,6 +273,7 @@ public sealed class ServiceTests : GameTest
         var view = new PlayView();
         Game.Stage.Show(view);
         int arrived = 0;
+        Game.Stage.Translate = key => key == "TIME_RUNNING" ? "{0}h {1}min" : key;
         view.Text.Starttimer(from, to, () => arrived++);
         Step(1);
         Assert.Equal((0, "1h"), (arrived, view.Text.Text.Split(' ')[0]));

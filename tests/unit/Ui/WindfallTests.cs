@@ -6,7 +6,7 @@ namespace Kestro.Tests.Ui;
 /// <summary>Won coins and experience on their way.</summary>
 public sealed class WindfallTests : IDisposable
 {
-    readonly Stage stage = new();
+    readonly Stage stage = new() { Translate = key => key == "UI_XP" ? "{0} XP" : key };
     readonly Screen screen = new();
     readonly Windfall windfall = new(without => (3, 80 - without, 100));
     int balance = 500;

@@ -67,13 +67,15 @@ sealed class NewsBootStep(IBackend backend, INotificationSystem badges) : IMainB
     }
 }
 
-sealed class LiveOpsStatsBootStep(LiveOpsStatsUtility statistics, IPlayerService players) : IMainBootStep
+sealed class LiveOpsStatsBootStep(LiveOpsStatsUtility statistics, IPlayerService players, IAnalytics analytics) : IMainBootStep
 {
     public async Task MainInitialization()
     {
         await statistics.LoadPlayerStat();
         await statistics.LoadPlayerStatPrivate(players);
-        await statistics.UpdatePlayerStat(new() { [StatsKeys.BuildVersion] = BuildInfo.Version });
+        var news = new Dictionary<string, string> { [StatsKeys.BuildVersion] = BuildInfo.Version };
+        if (analytics.TestGroup is { } group) news[StatsKeys.ABTestGroup] = group;
+        await statistics.UpdatePlayerStat(news);
     }
 }
 

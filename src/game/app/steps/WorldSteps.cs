@@ -20,6 +20,7 @@ sealed class LoadingStatusBootStep(GameLoop game, IEventSystem eventSystem, FPSM
     {
         start = game.Clock.Seconds;
         frames.StartProfile("GameFPS");
+        game.Platform.KeepsDisplayOn = true;
         return Task.CompletedTask;
     }
 

@@ -105,19 +105,19 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         Gap = 10,
         Children =
         [
-            Level(Theme.DarkButton).Bind(badge => ((Label)badge.Child!).Text = LevelText(Data.Item.Level)),
+            Level(Theme.DarkButton).Bind(badge => ((Label)badge.Child!).Term = LevelText(Data.Item.Level)),
             new Image("caret-right-bold", 26) { Tint = Theme.InkSoft }.Bind(arrow => arrow.Visible = !Data.IsMaxLevel),
             Level(Theme.GreenButton).Bind(badge =>
             {
                 (badge.Visible, badge.Alpha) = (!Data.IsMaxLevel, Data.IsUpgrading ? 1 : 0.55f);
-                ((Label)badge.Child!).Text = LevelText(Data.NewLevel);
+                ((Label)badge.Child!).Term = LevelText(Data.NewLevel);
             }),
             new Label(Theme.Heading.Sized(19)) { Id = "feedback", Grow = 1 }.Bind(label =>
                 (label.Term, label.Color) = (Data.IsMaxLevel ? "IUV_MAXLEVEL" : "IUV_IMPROVE", Data.IsUpgrading || Data.IsMaxLevel ? Theme.Green : Theme.InkSoft)),
         ],
     };
 
-    static string LevelText(int level) => $"<size=80%>Lv</size> {level}";
+    static Term LevelText(int level) => new("UI_LEVEL_SHORT", level);
 
     static Panel Level(Skin skin) => new()
     {

@@ -1,11 +1,17 @@
+using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Tells of quests that are done, one after the other. None is passed over.</summary>
-public sealed class QuestNotificationPopViewController(UIManager uiManager, QuestPictures pictures, ISoundController sounds) : BaseViewController(uiManager)
+public sealed class QuestNotificationPopViewController(UIManager uiManager, QuestPictures pictures, ISoundController sounds, FishingData match) : BaseViewController(uiManager)
 {
+    /// <summary>"Great catch!" is read first: it stands where the sign hangs.</summary>
+    const double SecondsForCatch = 1.6;
+
     readonly Queue<QuestNotificationPopViewData> items = new();
     bool isOpen;
 
@@ -20,6 +26,7 @@ public sealed class QuestNotificationPopViewController(UIManager uiManager, Ques
     async Task ShowAll()
     {
         isOpen = true;
+        if (match.EndGameStatus == EndGameStatus.Win) await Wait.RealSeconds(SecondsForCatch);
         var opening = UIManager.OpenAdditiveView<QuestNotificationPopView>(ViewType.PopUp, ViewPresetType.Overlay);
         opening.RegisterOnLoadViewScene(view => view.UpdateData(items.Peek()));
         await opening.HasLoaded();

@@ -70,7 +70,7 @@ sealed class JournalDoor(JournalViewController journal, DailyQuestController que
     public MainMenuButton Button => MainMenuButton.Journal;
     public string Badge => $"{journal.GetNotificationCount()}";
     public DateTime? Until => quests.NextSpawn;
-    public Term UntilText => "DL_NEXT";
+    public Term UntilText => "Q_NEXT";
 
     public void Open(MainMenuViewController menu) => journal.OpenView();
 }

@@ -7,6 +7,9 @@ namespace Kestro.Runtime.Services;
 public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, ContentServer server)
 {
     const int LargestFile = 20 << 20;
+    const double SecondsOfSilence = 120;
+
+    double asksAgainAt;
 
     /// <summary>Null if the picture can't be had.</summary>
     /// <param name="folderName">with "{0}" for the picture: "LiveEvent/{0}"</param>
@@ -31,6 +34,7 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
 
     async Task<SKImage?> Download(string relativeName, string file)
     {
+        if (game.Clock.RealSeconds < asksAgainAt) return null; // somebody has just waited in vain
         game.Log.Info("Downloading image: " + relativeName);
         try
         {
@@ -42,6 +46,8 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
         catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
         {
             game.Log.Warn($"Failed to download image. Error: {failure.Message}");
+            if (failure is OperationCanceledException or HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError })
+                asksAgainAt = game.Clock.RealSeconds + SecondsOfSilence;
             return null;
         }
     }

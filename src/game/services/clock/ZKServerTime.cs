@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Engine;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Services;
 
@@ -117,5 +118,5 @@ public static class TimeUtility
     public static string GeTimeInHours(int seconds) => $"{TimeSpan.FromSeconds(seconds).Hours}";
 
     /// <summary>For how long something rests: whole hours, or minutes if it is less than one.</summary>
-    public static string GetRest(int seconds) => seconds >= 3600 ? $"{seconds / 3600} h" : $"{seconds / 60} min";
+    public static Term GetRest(int seconds) => seconds >= 3600 ? new("TIME_FULL_HOURS", seconds / 3600) : new("TIME_FULL_MINUTES", seconds / 60);
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestro.Core;
 using Kestro.Engine;
 
@@ -44,7 +45,7 @@ public sealed class LocalizationService : ILocalizationService
         (this.game, this.server) = (game, server);
         terms = new TermSheet(File.ReadAllText(server.BuiltInTerms));
         ChooseLanguage();
-        game.Stage.Translate = GetTranslation;
+        Speak();
     }
 
     public event Action? OnUpdateLocalization;
@@ -90,9 +91,16 @@ public sealed class LocalizationService : ILocalizationService
             ?? terms.Languages.Find(code => code == LanguageCode.English) ?? terms.Languages[0];
     }
 
+    /// <summary>From now on texts and numbers are those of the language. Only what is written for machines says <see cref="CultureInfo.InvariantCulture"/>.</summary>
+    void Speak()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = WrittenNumbers.Like(GetTranslation("NUMBERS"));
+        game.Stage.Translate = GetTranslation;
+    }
+
     void Tell()
     {
-        game.Stage.Translate = GetTranslation;
+        Speak();
         game.Log.Tell(OnUpdateLocalization, listener => listener());
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestro.Runtime.Services;
 
 /// <summary>Weights, stored in whole grams, as players read them.</summary>
@@ -7,9 +5,9 @@ public static class ConverterUtility
 {
     const double GramsOfPound = 453.59237;
 
-    public static string GetWeightInKgs(int grams) => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000f} KG");
+    public static string GetWeightInKgs(int grams) => $"{grams / 1000f} KG";
 
-    public static string GetWeightInLbs(int grams) => string.Create(CultureInfo.InvariantCulture, $"{grams / GramsOfPound:0.000} lbs");
+    public static string GetWeightInLbs(int grams) => $"{grams / GramsOfPound:0.000} lbs";
 
     public static float GramsToLbs(int grams) => MathF.Round((float)(grams / GramsOfPound), 3);
 

@@ -9,11 +9,11 @@ public static class NumberCountingUtility
     /// <param name="callback">once, when the end is reached, however near it was</param>
     /// <param name="timeInSeconds">how long the player watches</param>
     public static void Starttimer(this Label label, int startvalue, int endvalue, Action callback, float timeInSeconds = 2) =>
-        label.Animate("count", timeInSeconds, part => label.Text = Format(startvalue + (int)((endvalue - startvalue) * part)), Theme.Ease.Linear).Then(callback);
+        label.Animate("count", timeInSeconds, part => label.Term = Format(startvalue + (int)((endvalue - startvalue) * part)), Theme.Ease.Linear).Then(callback);
 
-    static string Format(int seconds)
+    static Term Format(int seconds)
     {
         var time = TimeSpan.FromSeconds(seconds);
-        return $"{time.Hours}h {time.Minutes}min";
+        return new("TIME_RUNNING", time.Hours, time.Minutes);
     }
 }

@@ -49,7 +49,7 @@ public sealed class PlayerView : Panel
             ApplyValuesWithoutAnimation(answer);
             return;
         }
-        xpTextIncrement.Text = $"+{answer.AmountXpEarned} XP";
+        xpTextIncrement.Term = new("UI_XP", $"+{answer.AmountXpEarned:N0}");
         xpTextIncrement.PopIn();
         OnSound?.Invoke(GameplaySfxType.SND_FX_XPBAR);
         if (answer.LevelChanged) await ChangeLevel(answer);

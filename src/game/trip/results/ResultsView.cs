@@ -63,6 +63,9 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     /// <summary>The catch is to be seen: nothing else should lie over it.</summary>
     public bool HoldsFish { get; private set; }
 
+    /// <summary>The score is multiplied. An event's player is in a hurry: he may go on at once, and his experience stands there as it has become.</summary>
+    bool HasEvent => Data.ScoreMultiplier > 1;
+
     /// <summary>Of what the steps take for a fish to remember.</summary>
     float Pace => Data.IsSpecial ? 1 : 0.5f;
 
@@ -169,10 +172,10 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         ];
         homeButton.OnTap = GoHome;
         level.OnSound = Data.OnEffect;
-        level.ApplyValuesWithoutAnimation(Data.HasWin ? Data.ProgressBefore : Data.Progress);
+        level.ApplyValuesWithoutAnimation(Data.HasWin && !HasEvent ? Data.ProgressBefore : Data.Progress);
         title.PopIn();
         if (Data.HasWin) ShowCatch();
-        if (!Data.HasWin || Data.ScoreMultiplier > 1) EnableHomeButton(); // an event's player is in a hurry
+        if (!Data.HasWin || HasEvent) EnableHomeButton();
     }
 
     async void ShowCatch()
@@ -192,7 +195,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             await Pause(0.25f);
         }
         score.PopIn();
-        await Task.WhenAll(CountScore(), level.ShowXpChangeAnimation(Data.Progress));
+        await Task.WhenAll(CountScore(), HasEvent ? Task.CompletedTask : level.ShowXpChangeAnimation(Data.Progress));
         if (!homeButton.Enabled) EnableHomeButton();
     }
 
@@ -206,7 +209,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         scoreIncrement.TimeToIncrement = 1.4f * Pace;
         scoreIncrement.OnCount = counts => { if (counts) Data.OnEffect?.Invoke(GameplaySfxType.SND_FX_SCORECOUNTER); };
-        if (Data.ScoreMultiplier <= 1)
+        if (!HasEvent)
         {
             scoreIncrement.SetValue(0, Data.FishScore);
             await Pause(1.5f);

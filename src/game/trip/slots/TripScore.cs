@@ -4,6 +4,7 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
@@ -17,7 +18,7 @@ public sealed class TripScore(
     public int CastsLeft => Casts - trip.CurrentSpotStatusDto.PlayerCasts;
 
     /// <summary>How long the place has to be left alone after the trip, in words.</summary>
-    public string Rest => TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
+    public Term Rest => TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
 
     /// <summary>Null while there is nothing to show.</summary>
     public FishingSlotsViewData? Summary

@@ -82,7 +82,7 @@ public sealed class Logo : Panel
             new Panel
             {
                 Width = 250, Height = 46, Align = Align.Bottom, Rotation = -2, Skin = Theme.Plate with { Radius = 16, Lip = 4 },
-                Child = new Label("Gone fishing", Theme.Title.Sized(23)) { Align = Align.Center, Margin = new(0, 0, 0, 4) },
+                Child = new Label(new Term("BOOT_SIGN"), Theme.Title.Sized(23)) { Align = Align.Center, Margin = new(0, 0, 0, 4) },
             },
         ];
     }
