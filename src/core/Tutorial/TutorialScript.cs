@@ -16,7 +16,7 @@ public sealed record TutorialScript(TutorialData Data, IReadOnlyList<Actor> Acto
         TourDoor = "Door_Tour", JournalDoor = "Door_Journal", InboxDoor = "Door_Inbox", EventDoor = "Door_Event", SeasonDoor = "Door_Season";
 
     /// <summary>The films that the game can show, and what its screen for lessons can.</summary>
-    public static readonly IReadOnlyList<string> Films = ["LurePhase", "ReelPhase"], Screens = ["finger_right", "finger_drag"];
+    public static readonly IReadOnlyList<string> Films = ["LurePhase", "ReelPhase"], Screens = ["finger_right", "finger_drag", "hold", "gift_lure"];
 
     public static IReadOnlyList<string> KnownSections { get; } =
         [.. typeof(TutorialScript).GetFields().Where(field => field.IsLiteral).Select(field => (string)field.GetRawConstantValue()!)];

@@ -9,6 +9,8 @@ namespace Kestro.Runtime.Home;
 public sealed class FishingSpotSceneryManager(GameLoop game, IEventSystem events, EnvironmentManager environment) : IBegins
 {
     int wanted;
+    /// <summary>The last spot that was asked for, and which of its destination's sceneries it has.</summary>
+    (string Destination, int Spot, int Scenery) shown = ("", -1, -1);
 
     void IBegins.Begin() => environment.OnLookChanged += look => Place?.Look = look;
 
@@ -27,9 +29,21 @@ public sealed class FishingSpotSceneryManager(GameLoop game, IEventSystem events
     {
         bool isLesson = destinationId == LessonPlace.Id;
         if (int.TryParse(isLesson ? LessonPlace.Mere : destinationId, out int number) && Atlas.Destinations.ElementAtOrDefault(number) is { } destination
-            && destination.Spots.ElementAtOrDefault(isLesson ? spotIndex % destination.Spots.Length : spotIndex) is { } spot) return Show(() => new Place(destination, spot));
+            && destination.Spots.ElementAtOrDefault(isLesson ? LessonScenery(spotIndex, destination.Spots.Length) : spotIndex) is { } spot)
+        {
+            shown = (destinationId, spotIndex, Array.IndexOf(destination.Spots, spot));
+            return Show(() => new Place(destination, spot));
+        }
         game.Log.Warn($"There is no scenery for spot {spotIndex} of {name} ({destinationId}): the player fishes at the harbour");
         return ShowHarbour();
+    }
+
+    /// <summary>The lessons have more spots than the lake has sceneries: whoever goes on to another spot sees another one.</summary>
+    int LessonScenery(int spot, int count)
+    {
+        if (shown.Destination == LessonPlace.Id && shown.Spot == spot) return shown.Scenery;
+        bool isThereAlready = shown.Destination == LessonPlace.Id && Place != null && shown.Scenery == spot % count;
+        return spot >= count && isThereAlready ? (spot + 1) % count : spot % count;
     }
 
     /// <param name="covered">the shore may change when it has ended; null for as soon as the harbour is ready</param>

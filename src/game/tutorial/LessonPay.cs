@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;
@@ -9,9 +10,9 @@ namespace Kestro.Runtime.Tutorial;
 /// <summary>What lessons give.</summary>
 public sealed class LessonPay(
     IGameWorldService world, IPlayerService players, ITutorialService tasks, IProgressionSystem progression, SessionData session, StoreRewardViewController rewards,
-    FtueRewardViewController taskRewards, IEventSystem events)
+    FtueRewardViewController taskRewards, GearboxViewController boxes, IEventSystem events)
 {
-    const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27";
+    const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27", QuestBox = "ID_Gearbox_CaptainChest", IsQuest = "-quest";
     const int FullPurse = 164;
 
     public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await world.AddGearbox(LessonBox));
@@ -30,14 +31,16 @@ public sealed class LessonPay(
         rewards.OpenView(new() { HC = missing });
     }
 
-    /// <summary>Once: after a power cut the main menu shows what nobody has seen.</summary>
+    /// <summary>Once: after a power cut the main menu shows what nobody has seen. What a quest pays comes in a box.</summary>
     async Task PayTask(string task)
     {
         var paid = await tasks.CompleteTutorialQuest(task);
         events.Dispatch(EventType.Ftue_ReceivedReward);
         if (!paid.PlayerWasModified) return;
+        bool comesInBox = task.Contains(IsQuest);
+        if (comesInBox) await boxes.OpenView(QuestBox, paid.RewardDto.ToReward(), GearboxViewController.ItemsOf(session.PlayerData.Inventory));
         await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
-        await taskRewards.OpenView(paid.RewardDto);
+        if (!comesInBox) await taskRewards.OpenView(paid.RewardDto);
         progression.ApplyAddXp(paid.ProgressionSystemResponseDto);
     }
 }

@@ -1,6 +1,7 @@
 using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Tutorial;
@@ -11,6 +12,7 @@ public sealed class TutorialInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<FtueGameplayController>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario);
+        builder.RegisterType<FilmDoor>().As<IMainMenuDoor>().SingleInstance();
         builder.Register(services => services.Resolve<TutorialScript>().Data).As<ITutorialData>().SingleInstance();
         builder.Register(services => new Database { Actors = [.. services.Resolve<TutorialScript>().Actors] }).SingleInstance();
         builder.RegisterType<StateSync>().As<IStateSync>().SingleInstance();

@@ -9,14 +9,14 @@ namespace Kestro.Runtime.Tutorial;
 public interface ITutorialModule
 {
     Type DataType { get; }
-    /// <summary>It shows something, and waits until what the step points at is on the screen.</summary>
+    /// <summary>It shows something, and waits until what the step points at is on the screen, and no film hides it.</summary>
     bool IsSeen => false;
     void StartStep(string section, ITutorialModuleData data);
     void LeaveStep(string section);
 }
 
 /// <summary>Hands the steps to the modules.</summary>
-public sealed class TutorialModulesController(TutorialManager lessons, IEnumerable<ITutorialModule> modules, OverlayViewController overlay, GameLoop game) : IBegins
+public sealed class TutorialModulesController(TutorialManager lessons, IEnumerable<ITutorialModule> modules, OverlayViewController overlay, UIManager screens, GameLoop game) : IBegins
 {
     readonly Dictionary<Type, ITutorialModule> modules = modules.ToDictionary(module => module.DataType);
     /// <summary>Those that run, by their sections.</summary>
@@ -39,7 +39,7 @@ public sealed class TutorialModulesController(TutorialManager lessons, IEnumerab
         var target = step.OverlayModule.Target;
         game.App.Run(async () =>
         {
-            await Wait.Until(() => !IsRunning() || target == UIElementIdentity.None || overlay.Find(target).Count > 0);
+            await Wait.Until(() => !IsRunning() || (target == UIElementIdentity.None || overlay.Find(target).Count > 0) && screens.Find<VideoTutorialView>() == null);
             foreach (var (module, data) in ModulesOf(step))
                 if (module.IsSeen && IsRunning()) module.StartStep(section, data);
         });

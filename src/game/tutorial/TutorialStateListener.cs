@@ -44,8 +44,8 @@ public sealed class TutorialStateListener(TutorialManager lessons, IEventSystem 
         });
     }
 
-    /// <summary>Who has gone elsewhere isn't led any more, and finds his way back with the same key as ever.</summary>
-    bool IsSeen(UIElementIdentity element) => element != UIElementIdentity.None && game.Stage.FindAll((int)element).Any();
+    /// <summary>Who has gone elsewhere, or is led home, finds his way back with the same key as ever.</summary>
+    bool IsSeen(UIElementIdentity element) => element is not (UIElementIdentity.None or UIElementIdentity.InventoryHomeButton) && game.Stage.FindAll((int)element).Any();
 
     void Update()
     {

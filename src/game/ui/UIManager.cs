@@ -6,7 +6,7 @@ namespace Kestro.Runtime.Ui;
 /// <summary>
 /// Opens and closes every screen and popup, by the class of its view. Whoever opens one gets a response to register on:
 /// <code>ui.OpenAdditiveView&lt;StoreView>(ViewType.View, ViewPresetType.Default).RegisterOnLoadViewScene(view => view.UpdateData(data));</code>
-/// While a view comes in, no view answers to presses. The back key goes to the topmost view that wants it.
+/// While a view comes in, no view answers to presses, unless it <see cref="ILeavesHandsFree"/>. The back key goes to the topmost view that wants it.
 /// </summary>
 public sealed class UIManager : Owner
 {
@@ -84,11 +84,11 @@ public sealed class UIManager : Owner
 
     void Open(StackViewData wanted, float percent, UIOpenResponseView response, bool compositionView = false, bool ignoreStack = false)
     {
-        var input = LockInput();
+        var input = typeof(ILeavesHandsFree).IsAssignableFrom(wanted.View) ? null : LockInput();
         Run(() => Open(wanted, percent, response, input, compositionView, ignoreStack), name: $"Open {wanted.View.Name}");
     }
 
-    async Task Open(StackViewData wanted, float percent, UIOpenResponseView response, IDisposable input, bool compositionView, bool ignoreStack)
+    async Task Open(StackViewData wanted, float percent, UIOpenResponseView response, IDisposable? input, bool compositionView, bool ignoreStack)
     {
         UIViewData? open = null;
         try
@@ -119,7 +119,7 @@ public sealed class UIManager : Owner
         }
         finally
         {
-            input.Dispose();
+            input?.Dispose();
         }
     }
 

@@ -19,6 +19,9 @@ public interface IView
     object? GetViewDataResponseTypeless => null;
 }
 
+/// <summary>A view that lies beside what the player does, such as an arrow or a word: while it comes in, everything else still answers to presses.</summary>
+public interface ILeavesHandsFree;
+
 /// <summary>
 /// A screen or popup that <see cref="UIManager"/> opens. Its tree is written in <c>Build()</c> and shows one record; its controller brings the record
 /// with <see cref="UpdateData"/> when the view has loaded, and again whenever something has changed.

@@ -21,7 +21,7 @@ public sealed class LessonContentTests : IDisposable
         ("steps.csv", "\"HideElements=HookButton,ReleaseBtn\"", "\"HideElements=HookButton,Release\"", "'HideElements' can't be 'Release'"),
         ("steps.csv", "Small Up,,Square HookButton", "Small Up,,", "the match stands still, and nothing is lit that lets it go on"),
         ("steps.csv", "Ftue_HookPerfect", "Ftue_HookPerfekt", "'Until' should be a EventType, not 'Ftue_HookPerfekt'"),
-        ("steps.csv", "npc1 TUT_FAR", "npc5 TUT_FAR", "tutorial/speakers.csv has no 'npc5'"),
+        ("steps.csv", "npc1 TUT_AGAIN", "npc5 TUT_AGAIN", "tutorial/speakers.csv has no 'npc5'"),
         ("steps.csv", "npc1 TUT_DUCKS", "npc1 TUT_GEESE", "terms.csv has no term 'TUT_GEESE'"),
         ("steps.csv", "AddTimeGearBox,10,", "AddTimeGearBox,,", "'Seconds' is empty, and the server may say no"),
         ("steps.csv", "Trip1_FirstFishingRound,Land,,,,,", "Trip1_FirstFishingRound,Land,,,,Square ReelJoy,", "it is dark twice in a row: let the player look around"),
@@ -62,6 +62,7 @@ public sealed class LessonContentTests : IDisposable
         [EventType.Gameplay_LineTensionStateChanged] = [typeof(TensionState), typeof(bool)], [EventType.Conversation_Ended] = [typeof(string)],
         [EventType.TutorialSectionFinished] = [typeof(string)], [EventType.Inventory_OnEquipGear] = [typeof(GearType)], [EventType.Inventory_OnGearListTabClick] = [typeof(GearType)],
         [EventType.OnJournalSectionVisit] = [typeof(string)], [EventType.Quest_Completed] = [typeof(string)], [EventType.OnPlayerLevelUp] = [typeof(int)],
+        [EventType.UI] = [typeof(string)],
     };
 
     [Fact]

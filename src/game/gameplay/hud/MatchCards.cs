@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>Lure and fish of the match as the screens show them.</summary>
 public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatchSession session, PhaseControllerData match, IBoostController boosts)
 {
-    const int KnowsGearFrom = 4;
+    const int KnowsGearFrom = 4, KnowsRodFrom = 9;
 
     /// <summary>As it is at this moment.</summary>
     public LureData Lure => new(texts.GetTranslation(match.CurrentLure.Name), game.Art.Gear(match.CurrentLure), (RarityLook)match.CurrentLure.Rarity,
@@ -34,8 +34,11 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatch
     /// <summary>Knows the controls, and not yet what his gear does.</summary>
     public bool IsNewcomer => session.PlayerData.Level < KnowsGearFrom;
 
+    /// <summary>Can't have steered the rod for long.</summary>
+    public bool IsNewExpert => session.PlayerData.Level < KnowsRodFrom;
+
     /// <summary>What rod, reel and line can do together.</summary>
-    public (float Strength, float Recovery) Gear => (session.PlayerData.Strength, session.PlayerData.RecoveryGain);
+    public GearAbilities Gear => new(session.PlayerData.Strength, session.PlayerData.RecoveryGain, session.PlayerData.Speed, session.PlayerData.Grip);
 
     public string Describe(FishData fish) => $"{NameOf(fish.FamilyType)}, {ConverterUtility.GetCurrentCultureWeight(fish.Weight)}";
 }

@@ -232,6 +232,8 @@ public sealed class ReelPhaseController(
 
     void Show(Func<ReelEnding, Task> play)
     {
+        tensionHint.Deactivate(); // too late for them
+        distanceHint.Deactivate();
         stage!.Active = false;
         ending = water.Add(new ReelEnding(show, line, PhaseControllerData.ActiveLureObject, hookedFish!));
         Ending = ending.Run(() => play(ending));

@@ -3,7 +3,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Home;
 
 /// <summary>Where the main menu can lead.</summary>
-public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profile, DailyLogin, Journal, Inbox, Settings, Offer, Event, SeasonLeaderboard }
+public enum MainMenuButton { Cast, WorldMap, Inventory, Store, BattlePass, Profile, DailyLogin, Journal, Inbox, Settings, Offer, Event, SeasonLeaderboard, Film }
 
 /// <summary>
 /// A way from the main menu to another subsystem's screen. Whoever has such a screen binds one (<c>.As&lt;IMainMenuDoor>()</c>); a button without a door

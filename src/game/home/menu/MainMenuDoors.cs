@@ -20,7 +20,7 @@ public sealed class MainMenuDoors(
     static readonly Dictionary<MainMenuButton, (string Section, int Level)> Later = new()
     {
         [MainMenuButton.BattlePass] = (TutorialScript.TourDoor, 3), [MainMenuButton.Journal] = (TutorialScript.JournalDoor, 3), [MainMenuButton.Inbox] = (TutorialScript.InboxDoor, 3),
-        [MainMenuButton.Event] = (TutorialScript.EventDoor, 3), [MainMenuButton.SeasonLeaderboard] = (TutorialScript.SeasonDoor, 5),
+        [MainMenuButton.Film] = (TutorialScript.TourDoor, 3), [MainMenuButton.Event] = (TutorialScript.EventDoor, 3), [MainMenuButton.SeasonLeaderboard] = (TutorialScript.SeasonDoor, 5),
     };
 
     HashSet<MainMenuButton>? seen;

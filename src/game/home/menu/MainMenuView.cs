@@ -62,6 +62,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.Offer] = ("gift", "MM_OFFER", UIElementIdentity.MainMenuOfferButton),
         [MainMenuButton.Event] = ("trophy", "MM_EVENT", UIElementIdentity.EventButton),
         [MainMenuButton.SeasonLeaderboard] = ("crown", "MM_SEASON", default),
+        [MainMenuButton.Film] = ("float", "MM_FILM", default),
         [MainMenuButton.Store] = ("stall", "MM_STORE", UIElementIdentity.MainMenuStoreButton),
         [MainMenuButton.Inventory] = ("tackle-box", "MM_GEAR", UIElementIdentity.HomeInventoryButton),
         [MainMenuButton.BattlePass] = ("sports-medal", "MM_TOUR", UIElementIdentity.MainMenuTourButton),
@@ -87,7 +88,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                 [
                     Header(),
                     Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
-                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard),
+                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard, MainMenuButton.Film),
                     new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
                         .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
                 ],
@@ -217,7 +218,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
             Children =
             [
-                new Image("fishing-pole", 78) { Align = Align.Top, Margin = new(0, -32, 0, 0) },
+                new Image("fishing-pole", 66) { Align = Align.Top, Margin = new(0, -18, 0, 0) },
                 new Label(new Term("MM_FISH"), Theme.ButtonText(Theme.GreenButton).Sized(42)) { Align = Align.Bottom, Margin = new(0, 0, 0, 10) },
             ],
         };

@@ -68,7 +68,9 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
         GearType.Rod => "tackle-fishing-pole", GearType.Reel => "tackle-film-spool", GearType.Line => "tackle-rope-coil", GearType.Lure => "tackle-fishing-lure", _ => "backpack-fill",
     };
 
-    public string GetGearAttribute(GearAttribute type) => type switch
+    public string GetGearAttribute(GearAttribute type) => SignOf(type);
+
+    public static string SignOf(GearAttribute type) => type switch
     {
         GearAttribute.Endurance => "heart-fill", GearAttribute.RadialWave => "waves-bold", GearAttribute.DirectionalWave => "crosshair-bold", GearAttribute.Grip => "shield-fill",
         GearAttribute.Speed => "gauge-fill", GearAttribute.Strength => "barbell-fill", _ => "arrows-clockwise-bold",

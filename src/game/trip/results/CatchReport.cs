@@ -3,14 +3,19 @@ using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>What there is to say of the match that has just ended: the fish, its records, and what it does for the trip.</summary>
 public sealed class CatchReport(
-    FishingData fishingData, SessionData sessionData, ICachedPlayerStats cachedPlayerStats, ILocalizationService texts, IIconMapProxy icons)
+    FishingData fishingData, SessionData sessionData, ICachedPlayerStats cachedPlayerStats, ILocalizationService texts, IIconMapProxy icons,
+    FtueGeneralModule tutorial)
 {
+    /// <summary>What a fish does for the season pass is told from the catch on that brings its button.</summary>
+    public bool TellsOfSeason => tutorial.HasBrought(TutorialScript.TourDoor);
+
     /// <param name="hasSlots">the trip's places and score are shown</param>
     public ResultsViewData GetData(FinishFishingResponse response, bool hasSlots)
     {
@@ -41,7 +46,8 @@ public sealed class CatchReport(
         return (fish.Score, "RV_COUNTS");
     }
 
-    /// <summary>The latest catch is the first of its kind in any rarity.</summary>
-    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) => Enum.GetValues<FishRarityType>()
-        .All(rarity => (rarity == latest ? cachedPlayerStats.GetLastBestRecord(family, rarity) : cachedPlayerStats.GetCurrentBestRecord(family, rarity)).Weight <= 0);
+    /// <summary>The latest catch is the first of its kind in any rarity, with those of the lessons.</summary>
+    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) =>
+        PlayerRecordsDto.GetMappedFishFamilyTypeReverse(family).Prepend(family).All(kind => Enum.GetValues<FishRarityType>().All(rarity =>
+            (kind == family && rarity == latest ? cachedPlayerStats.GetLastBestRecord(kind, rarity) : cachedPlayerStats.GetCurrentBestRecord(kind, rarity)).Weight <= 0));
 }

@@ -25,6 +25,7 @@ public sealed class ResultsViewController(
     public void OpenView(FinishFishingResponse response, (int Xp, int NewLevel) season = default)
     {
         sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
+        if (!report.TellsOfSeason) season = default;
         var data = report.GetData(response, slots.AreShown) with
         {
             SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel, HomeButton = UIManager.Once(GoOn),

@@ -19,17 +19,22 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
     public SKColor Color { get; init; } = Theme.Sky;
     /// <summary>No press is waited for: the words stay until somebody closes them.</summary>
     public bool StaysAfterLast { get; init; }
+    /// <summary>There is something to be seen behind it: once the words have been read, they leave.</summary>
+    public bool LeavesWhenRead { get; init; }
     /// <summary>The match stands still until the player does what they ask for.</summary>
     public bool HoldsGame { get; init; }
     public Action? OnEndToWritePhrase { get; init; }
     public Action? ClickToShowNextPhrase { get; init; }
 }
 
-/// <summary>Someone talks: large before the shore, where a press shows the whole phrase and the next one goes on, or in a bubble that leaves the game free.</summary>
-public sealed class DialogueView : UIPrefabView<DialogueViewData>
+/// <summary>
+/// Someone talks: large before the shore, where a press shows the whole phrase and the next one goes on, or in a bubble that leaves the game free. In a wide
+/// window he stands beside what he speaks of.
+/// </summary>
+public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsFree
 {
-    const float BelowHud = 168, BelowMiddle = 60;
-    const int LargeLines = 4, BubbleLines = 3;
+    const float BelowHud = 176, BelowButtons = 208, AboveButton = 106, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    const int LargeLines = 3, BubbleLines = 3;
 
     TextPrinter printer = null!;
     Element panel = null!;
@@ -41,6 +46,10 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
 
     public override SKRect Words => bubble?.StageBounds ?? default;
 
+    public override bool FillsWindow => true;
+
+    /// <summary>A bubble leaves the game free, and so its way back.</summary>
+    public override bool IgnoreBackKey => IsBuilt && Data.Template != TemplateType.Big;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     public void ShowFx() => panel.Pulse(0.03f, 0.6f);
@@ -65,8 +74,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
         [
             new TapArea(GoOn)
             {
-                Id = "read", Align = PlaceOf(Data.IsBelowCatch ? DialoguePosition.Left : Data.Position), Margin = new(64, BelowHud),
-                Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
+                Id = "read", Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
                 Child = panel = bubble = new Row
                 {
                     Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
@@ -76,37 +84,50 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
                         Printed(new Label(Theme.Body.Sized(20)) { Wrap = true, Grow = 1 }, BubbleLines),
                     ],
                 },
-            },
+            }.Bind(PutBubble),
         ],
     };
 
-    /// <summary>Beside something is at half height.</summary>
-    static Align PlaceOf(DialoguePosition position) => position switch
+    /// <summary>Beside something is at half height; in a wide window everything is.</summary>
+    void PutBubble(TapArea area)
     {
-        DialoguePosition.Down or DialoguePosition.LeftDown or DialoguePosition.RightDown => Align.BottomBar,
-        DialoguePosition.Left or DialoguePosition.Right => new(Place.Fill, Place.Center),
-        _ => Align.TopBar,
-    };
+        var position = Data.IsBelowCatch ? DialoguePosition.Left : Data.Position;
+        bool isWide = Stage!.IsWide, isRight = position is DialoguePosition.Right or DialoguePosition.RightUp or DialoguePosition.RightDown;
+        var height = position switch
+        {
+            DialoguePosition.Down or DialoguePosition.LeftDown or DialoguePosition.RightDown => Place.End,
+            DialoguePosition.Left or DialoguePosition.Right => Place.Center,
+            _ => Place.Start,
+        };
+        float aside = !isWide ? 0 : height == Place.Start && !isRight ? BesideDoors : 40;
+        (area.Align, area.Width) = (new(!isWide ? Place.Center : isRight ? Place.End : Place.Start, height), isWide ? BubbleWidth - 50 : BubbleWidth);
+        bool isMedium = Data.Template == TemplateType.Medium;
+        area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside, isMedium ? AboveChoice : AboveButton);
+    }
 
     TapArea Large() => new(GoOn)
     {
         Id = "goOn", IsMain = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(170)) },
         Child = new SafeArea
         {
-            Children =
-            [
-                portrait = new Image { Width = 330, Height = 360, Margin = new(10, 0, 10, 232), Align = Align.BottomLeft }.Bind(image => image.Source = Data.Portrait),
-                panel = new Panel
-                {
-                    Align = Align.BottomBar, Height = 226, Margin = new(14, 0, 14, 16), Skin = Theme.Sheet,
-                    Children =
-                    [
-                        Printed(new Label(Theme.Body.Sized(22)) { Wrap = true, Margin = new(26, 44, 26, 34), Align = new(Place.Fill, Place.Start) }, LargeLines),
-                        more = new Image("caret-double-down-bold", 30) { Tint = Theme.Sky, Align = Align.BottomRight, Margin = new(0, 0, 20, 14) },
-                    ],
-                },
-                new TitlePlate { Height = 56, MinWidth = 170, Align = Align.BottomLeft, Margin = new(34, 0, 34, 212) }.Bind(plate => plate.Text = Data.Speaker),
-            ],
+            Child = new Panel
+            {
+                Width = Stage.Width,
+                Children =
+                [
+                    portrait = new Image { Width = 330, Height = 360, Margin = new(10, 0, 10, LargeHeight + 6), Align = Align.BottomLeft }.Bind(image => image.Source = Data.Portrait),
+                    panel = new Panel
+                    {
+                        Align = Align.BottomBar, Height = LargeHeight, Margin = new(14, 0, 14, 16), Skin = Theme.Sheet,
+                        Children =
+                        [
+                            Printed(new Label(Theme.Body.Sized(25)) { Wrap = true, Margin = new(26, 42, 26, 30), Align = new(Place.Fill, Place.Start) }, LargeLines),
+                            more = new Image("caret-double-down-bold", 30) { Tint = Theme.Sky, Align = Align.BottomRight, Margin = new(0, 0, 20, 14) },
+                        ],
+                    },
+                    new TitlePlate { Height = 56, MinWidth = 170, Align = Align.BottomLeft, Margin = new(34, 0, 34, LargeHeight - 14) }.Bind(plate => plate.Text = Data.Speaker),
+                ],
+            }.Bind(speaker => speaker.Align = new(Stage!.IsWide ? Place.Start : Place.Center, Place.Fill)),
         },
     };
 
@@ -117,6 +138,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
         printer.OnPageWritten += () =>
         {
             ShowMore();
+            if (Data.LeavesWhenRead) panel.Animate("read", SecondsToRead, _ => { }).Then(() => panel.FadeTo(0));
             Data.OnEndToWritePhrase?.Invoke();
         };
         printer.OnEnded += () =>
@@ -131,6 +153,8 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>
     {
         if (printed == Data) return;
         printed = Data;
+        panel.StopMotion("read");
+        panel.FadeTo(1, 0.1f);
         portrait?.Animate("hello", 0.35f, t => portrait.Offset = new(0, 14 * (1 - t)), Theme.Ease.Back);
         printer.SetText(Data.Text, Data.StaysAfterLast);
     }

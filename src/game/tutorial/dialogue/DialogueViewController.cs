@@ -66,6 +66,7 @@ public sealed class DialogueViewController : ScreenController<DialogueView, Dial
             Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
             IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && UIManager.Find<LevelUpView>() == null, // a new level covers the fish
             Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,
+            LeavesWhenRead = talk.BlockFinalClick && !match.Paused && UIManager.Game.Scenes.All.OfType<UnderwaterScenario>().Any(),
             OnEndToWritePhrase = shown.OnEndToWritePhrase, ClickToShowNextPhrase = shown.NextPhrase,
         };
     }

@@ -13,7 +13,10 @@ public sealed record TutorialViewData(string ScreenName, bool FullscreenButton =
     /// <summary>What is lit on the screens below, and in which colour.</summary>
     public IReadOnlyList<(UIElementIdentity Element, SKColor Color)> Lights { get; init; } = [];
     /// <summary>Hears what has been pressed.</summary>
-    public Action<string>? OnClickButton { get; init; }
+    public Action<string> OnClickButton { get; init; } = _ => { };
+    /// <summary>Hands gear over. It never fails: what the server refuses isn't given.</summary>
+    public Func<TutorialGift, Task> OnGive { get; init; } = _ => Task.CompletedTask;
+    public Func<TutorialGift, Task<Reward>> GetTile { get; init; } = gift => Task.FromResult(new Reward("gift", gift.Amount));
     public Action? OnChangeSpotAnimation { get; init; }
 
     public bool IsEmpty => ScreenName == "" && !FullscreenButton && Lights.Count == 0;
@@ -22,13 +25,18 @@ public sealed record TutorialViewData(string ScreenName, bool FullscreenButton =
 }
 
 /// <summary>Shows what a finger can do, over whatever is on the screen.</summary>
-public sealed class TutorialView : UIPrefabView<TutorialViewData>
+public sealed class TutorialView : UIPrefabView<TutorialViewData>, ILeavesHandsFree
 {
     /// <summary>What steps and hints can ask for, by its name.</summary>
-    public static readonly IReadOnlyDictionary<string, Func<Element>> StepContents = new Dictionary<string, Func<Element>>
+    public static readonly IReadOnlyDictionary<string, Func<TutorialViewData, Element>> StepContents = new Dictionary<string, Func<TutorialViewData, Element>>
     {
-        ["finger_right"] = () => new GuidingHand { IsAtWork = IsAtWork, Align = Align.BottomRight, Margin = new(0, 0, 15, 135) },
-        ["finger_drag"] = () => new GuidingHand { IsAtWork = IsAtWork, Pull = new(-75, -115), Align = Align.BottomRight, Margin = new(0, 0, 0, 105) },
+        ["finger_right"] = _ => new GuidingHand { IsAtWork = IsAtWork, Align = Align.BottomRight, Margin = new(0, 0, 15, 135) },
+        ["finger_drag"] = _ => new GuidingHand { IsAtWork = IsAtWork, Pull = new(-75, -115), Align = Align.BottomRight, Margin = new(0, 0, 0, 105) },
+        ["hold"] = data => new Panel
+        {
+            Children = [new TimedButton(data.OnClickButton) { Duration = 0.6f }, new GuidingHand { IsAtWork = IsAtWork, Align = Align.BottomRight, Margin = new(0, 0, 15, 135) }],
+        },
+        ["gift_lure"] = data => new TutorialReward(data, new TutorialGift("ID_Lure_BerryJig", GearType.Lure)),
     };
 
     static bool IsAtWork() => GameLoop.Current.Input.IsAtWork;
@@ -37,6 +45,7 @@ public sealed class TutorialView : UIPrefabView<TutorialViewData>
 
     public override bool FillsWindow => true;
 
+    public override bool IgnoreBackKey => !IsBuilt || !Data.FullscreenButton;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     /// <summary>Elements know their place on the stage; this view begins at the window's edge.</summary>
@@ -50,14 +59,12 @@ public sealed class TutorialView : UIPrefabView<TutorialViewData>
 
     protected override Element Build() => new Panel
     {
-        Touchable = Data.FullscreenButton,
         Children =
         [
-            new TapArea(() => Data.OnClickButton?.Invoke("FullScreenButton")) { Id = "blocker", IsMain = true, Visible = Data.FullscreenButton },
+            new TapArea { Id = "blocker", IsMain = true, Visible = Data.FullscreenButton }.Tells("FullScreenButton", Data.OnClickButton),
             new SafeArea
             {
-                Touchable = false,
-                Children = [.. Data.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(name => StepContents[name]())],
+                Children = [.. Data.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(name => StepContents[name](Data))],
             },
             .. Data.Lights.Select(light => new Glow(() => PlaceOf(light.Element)) { Color = light.Color }),
         ],

@@ -1,10 +1,13 @@
+using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Runtime.Services;
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The lessons' own screen: hands that show what to do, and a layer that one press takes away.</summary>
-public sealed class TutorialViewController(UIManager uiManager, ITutorialManager lessons, IEventSystem events)
+public sealed class TutorialViewController(UIManager uiManager, ITutorialManager lessons, IPlayerService players, RewardTiles tiles, IEventSystem events)
     : ScreenController<TutorialView, TutorialViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
 {
     TutorialViewData shown = new("");
@@ -13,7 +16,11 @@ public sealed class TutorialViewController(UIManager uiManager, ITutorialManager
     public void OpenView(TutorialViewData data)
     {
         CloseView();
-        shown = data with { OnClickButton = OnClickButton, OnChangeSpotAnimation = () => events.Dispatch(EventType.UI_ChangeSpotAnimation) };
+        shown = data with
+        {
+            OnClickButton = OnClickButton, OnChangeSpotAnimation = () => events.Dispatch(EventType.UI_ChangeSpotAnimation), OnGive = Give,
+            GetTile = gift => tiles.GetReward(new EquipamentRewardData(gift.GearId, $"{gift.GearType}", gift.Amount)),
+        };
         Open(() => shown);
     }
 
@@ -21,6 +28,18 @@ public sealed class TutorialViewController(UIManager uiManager, ITutorialManager
     public void CloseView(TutorialViewData data)
     {
         if (data.Shows(shown)) CloseView();
+    }
+
+    async Task Give(TutorialGift gift)
+    {
+        try
+        {
+            await players.GrantGear(gift.GearId, gift.GearType);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Util.DebugLog($"The lesson's {gift.GearId} isn't given: {failure.Message}");
+        }
     }
 
     void OnClickButton(string value) => lessons.SendCommand(EventType.UI, value);

@@ -10,12 +10,16 @@ public sealed record ObjectiveItemData(string Text, int Done, int Target)
 }
 
 /// <param name="Title">empty for a list that speaks for itself</param>
-public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<ObjectiveItemData> Objectives);
+public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<ObjectiveItemData> Objectives)
+{
+    /// <summary>A fish that is reeled in swims where the list would be.</summary>
+    public bool IsInFight { get; init; }
+}
 
 /// <summary>A short list at the edge of the water, out of the way of fish and hands. What is done gets its tick.</summary>
-public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>
+public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>, ILeavesHandsFree
 {
-    const float BelowWords = 250;
+    const float BelowWords = 250, AboveMeters = 345;
 
     public FTUEobjectivePopupView() => Transition = Transition.Fade;
 
@@ -29,7 +33,7 @@ public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupView
         [
             new Column
             {
-                Align = Align.TopLeft, Margin = new(14, BelowWords, 0, 0), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
+                Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
                 Children =
                 [
                     new Label(Theme.Strong.OnDark.Sized(15)) { Color = Theme.Mist }.Bind(title => (title.Text, title.Visible) = (Data.Title, Data.Title != "")),

@@ -12,7 +12,7 @@ public sealed class FTUEobjectivePopupViewController(UIManager uiManager) : Scre
     public void OpenView(IQuest quest)
     {
         CloseView();
-        Open(() => new(quest.Title, [.. quest.Objectives.Select(part => new ObjectiveItemData(part.DescriptionBuilder(), part.Progress, part.Target))]));
+        Open(() => new(quest.Title, [.. quest.Objectives.Select(part => new ObjectiveItemData(part.DescriptionBuilder(), part.Progress, part.Target))]) { IsInFight = quest.Objectives[0] is ReelingObjectiveFTUE });
     }
 
     public void RefreshQuestViewData() => Refresh();

@@ -33,15 +33,19 @@ public sealed record OverlayViewData
     /// <summary>Turns the arrow further, in degrees.</summary>
     public float ArrowAngle { get; init; }
     public SKColor ArrowColor { get; init; } = Theme.Amber;
+    /// <summary>What it points at, for the keyboard.</summary>
+    public Func<IEnumerable<Element>>? Pointed { get; init; }
 }
 
 /// <summary>Darkens the screen but for what the tutorial speaks of, and points at it. Only what is lit can be pressed.</summary>
-public sealed class OverlayView : UIPrefabView<OverlayViewData>
+public sealed class OverlayView : UIPrefabView<OverlayViewData>, ILeavesHandsFree
 {
     const int MostHoles = 4;
 
     public OverlayView() => Transition = Transition.Fade;
 
+    /// <summary>An arrow stands in nobody's way.</summary>
+    public override bool IgnoreBackKey => !IsBuilt || Data.HoleType == HoleType.None;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     public override bool FillsWindow => true;

@@ -10,7 +10,15 @@ public sealed class OverlayViewController(UIManager uiManager)
     public IReadOnlyList<Element> Find(UIElementIdentity identity) => [.. UIManager.Game.Stage.FindAll((int)identity)];
 
     /// <summary>Takes the place of what was shown before.</summary>
-    public void ShowView(OverlayViewData data) => Open(() => data);
+    public void ShowView(OverlayViewData data)
+    {
+        UIManager.Game.Stage.Pointed = data.Pointed;
+        Open(() => data);
+    }
 
-    public void HideView() => CloseView();
+    public void HideView()
+    {
+        UIManager.Game.Stage.Pointed = null;
+        CloseView();
+    }
 }

@@ -39,6 +39,8 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
     const float ShoalSide = 64, LookWidth = 170, LookHeight = 42;
+    /// <summary>More fish have no room beside a shoal, and are plenty.</summary>
+    const int MostLiking = 6;
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -108,8 +110,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
             Children =
             [
                 new Image { Source = shoal.Fish, Width = 46, Height = 32 },
-                shoal.Liking == 0 ? null : new Image("tackle-fishing-lure", 28) { Tint = Theme.Leaf.Top },
-                shoal.Liking == 0 ? null : new Label($"{shoal.Liking}", Theme.OnPicture.Sized(25)),
+                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(MostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         },
@@ -132,11 +133,12 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         PointOutBag();
     }
 
+    /// <summary>For lessons: all places, and the one that is to be filled. Where none is free, that is the first.</summary>
     void PointOutBag()
     {
         var bag = Find("bag")!;
         bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
-        int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
+        int first = Data.Bag.TakeWhile(slot => slot.Item != null || slot.IsLocked).Count();
         bag.Find($"slot{(first < Data.Bag.Count ? first : 0)}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 

@@ -17,9 +17,12 @@ public sealed class LureHUDViewController(
     (float Min, float Max) camera = (-1, 1);
     bool isLearning;
 
+    /// <summary>Alone in the water for the first time: one can look around, and call a single fish.</summary>
+    bool IsFirstRace => tutorial.SecondResultSectionComplete && !tutorial.RaceSectionComplete;
+
     void IBegins.Begin()
     {
-        isLearning = cards.IsBeginner || !tutorial.SecondResultSectionComplete;
+        isLearning = cards.IsBeginner || IsFirstRace;
         lurePhase.OnEnable += () => game.App.Run(LoadRecords);
         lurePhase.OnEnable += () => match.TryAddOnFinishConfigureSpot(() => Open(ViewPresetType.Default, view =>
         {
@@ -37,7 +40,7 @@ public sealed class LureHUDViewController(
 
     LureHUDViewData Data => new(cards.Lure, [.. match.FilteredFishes.Select(fish => fish.FishFamily).Distinct().Select(Card)])
     {
-        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning && cards.IsBeginner, ShowsAiming = isLearning && tutorial.FirstResultSectionComplete,
+        OnHomeButton = OnHomeButtonClick, ShowsControls = isLearning && cards.IsBeginner, ShowsAiming = isLearning && IsFirstRace,
         IsUselessLure = !Array.Exists(lurePhase.Phase.Fish, fish => fish.Power.Radial > 0),
     };
 
@@ -76,10 +79,10 @@ public sealed class LureHUDViewController(
         };
     }
 
-    /// <summary>Two waves, and the hands know it.</summary>
+    /// <summary>Two waves, or one to a side, and the hands know it.</summary>
     void EndLesson()
     {
-        if (!isLearning || lurePhase.AttentionController is { RadialWaveCount: < 2, DirectionalWaveCount: 0 }) return;
+        if (!isLearning || lurePhase.AttentionController is { DirectionalWaveCount: 0 } calls && (IsFirstRace || calls.RadialWaveCount < 2)) return;
         isLearning = false;
         UpdateDataView();
     }

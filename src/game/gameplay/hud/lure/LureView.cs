@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -12,24 +13,32 @@ namespace Kestro.Runtime.Gameplay;
 public sealed record AlertTarget(Func<Vector3> Head, Func<float> Attention);
 
 /// <param name="Charge">0 to 1: then the next wave goes out</param>
-public sealed record LureViewData(Cameras CameraRef, IReadOnlyList<AlertTarget> Fish, Func<Vector3> Lure, Func<float> Charge);
+public sealed record LureViewData(Cameras CameraRef, IReadOnlyList<AlertTarget> Fish, Func<Vector3> Lure, Func<float> Charge)
+{
+    /// <summary>What the lure can do, for who has yet to learn it.</summary>
+    public (float Range, float Rhythm)? Abilities { get; init; }
+    /// <summary>The same for what keeps a fish from turning away.</summary>
+    public bool SaysWhy { get; init; }
+}
 
 /// <summary>Over the water while the lure is steered: a mark over each fish that the lure can attract, and around the lure the next wave.</summary>
 public sealed class LureView : UIPrefabView<LureViewData>
 {
     /// <summary>Marks stay so far from the edges, and clear of the panels at the top and of the fish's cards beside them.</summary>
-    const float Edge = 44, TopEdge = 150, CardsEdge = 150, CardsBottom = 340;
+    const float AfterWave = 1.1f, Edge = 44, TopEdge = 150, CardsEdge = 150, CardsBottom = 340;
 
     readonly Panel contentRoot = new() { Touchable = false };
     readonly List<(AlertTarget Fish, UIAlert Alert)> alerts = [];
     readonly Random random = new(11);
     ChargeRing chargeRing = null!;
+    AbilityTag? range, rhythm;
+    float charge, sinceWave = AfterWave;
 
     public override bool FillsWindow => true;
 
     protected override Element Build()
     {
-        contentRoot.EveryFrame("follow", _ => { UpdateAllAlertsPosition(); return true; });
+        contentRoot.EveryFrame("follow", seconds => { UpdateAllAlertsPosition(seconds); return true; });
         return contentRoot;
     }
 
@@ -39,6 +48,11 @@ public sealed class LureView : UIPrefabView<LureViewData>
         if (chargeRing != null) contentRoot.Remove(chargeRing);
         alerts.Clear();
         contentRoot.Add(chargeRing = new(Data.Charge) { Identity = (int)UIElementIdentity.LureRoot, Align = Align.TopLeft });
+        if (Data.Abilities is { } lure && range == null)
+        {
+            contentRoot.Add(range = new(GearAttribute.RadialWave, lure.Range) { Align = Align.TopLeft });
+            contentRoot.Add(rhythm = new(GearAttribute.DirectionalWave, lure.Rhythm) { Align = Align.TopLeft });
+        }
         foreach (var fish in Data.Fish)
         {
             var alert = new UIAlert(random.NextSingle() * 2) { Align = Align.TopLeft };
@@ -53,12 +67,13 @@ public sealed class LureView : UIPrefabView<LureViewData>
         foreach (var (_, alert) in alerts) alert.CallAlertAttention();
     }
 
-    void UpdateAllAlertsPosition()
+    void UpdateAllAlertsPosition(float seconds)
     {
         if (Stage == null) return;
         var (lure, lureAway) = Data.CameraRef.ToStage(Data.Lure());
         Place(chargeRing, ToLocal(lure));
         chargeRing.Alpha = lureAway > 0 ? 1 : 0;
+        Explain(ToLocal(lure), seconds);
         foreach (var (fish, alert) in alerts)
         {
             var (head, away) = Data.CameraRef.ToStage(fish.Head());
@@ -71,6 +86,22 @@ public sealed class LureView : UIPrefabView<LureViewData>
             Place(alert, seen);
         }
     }
+
+    /// <summary>While the ring closes one sees what closes it; when the wave goes out, how far it gets.</summary>
+    void Explain(SKPoint lure, float seconds)
+    {
+        float now = Data.Charge();
+        var bored = alerts.Find(mark => mark.Alert.IsLeaving).Alert;
+        foreach (var (_, alert) in alerts) alert.SaysWhy = Data.SaysWhy && alert == bored && now == 0;
+        if (range == null || rhythm == null) return;
+        sinceWave = charge > 0.8f && now < 0.2f ? 0 : sinceWave + seconds;
+        charge = now;
+        (range.IsAtWork, rhythm.IsAtWork) = (sinceWave < AfterWave, now > 0.15f && sinceWave >= AfterWave);
+        PutBelow(range, lure);
+        PutBelow(rhythm, lure);
+    }
+
+    void PutBelow(AbilityTag tag, SKPoint lure) => tag.Offset = new(lure.X - tag.Size.Width / 2, lure.Y + chargeRing.Height / 2);
 
     static void Place(Element element, SKPoint at) => element.Offset = new(at.X - element.Width / 2, at.Y - element.Height / 2);
 

@@ -1,13 +1,14 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Marks the fish that the lure can attract, for as long as the lure is steered.</summary>
 public sealed class LureViewController(
-    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, ISoundController sounds)
+    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, MatchCards cards, FtueGeneralModule tutorial, ISoundController sounds)
     : MatchViewController<LureView>(uiManager, events), IBegins
 {
     LurePhaseFish[] affected = [];
@@ -33,7 +34,10 @@ public sealed class LureViewController(
 
     LureViewData Data => new(game.Cameras, [.. affected.Select(fish =>
         new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => InterestOf(fish)))],
-        () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge);
+        () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge)
+        {
+            SaysWhy = cards.IsNewcomer, Abilities = tutorial.RaceSectionComplete && cards.IsNewcomer ? (lurePhase.Phase.Lure.Range.Radial, lurePhase.Phase.Lure.WaveFrequency) : null,
+        };
 
     /// <summary>When one can't resist any more, all eyes are on it.</summary>
     float InterestOf(LurePhaseFish fish) =>

@@ -18,6 +18,11 @@ public sealed class UIAlert : Panel
     readonly Sparks burst = new();
     readonly float callAfter;
     float shown, goal, most, time, jolt, called;
+    readonly Panel why = new()
+    {
+        Align = Align.Top, Margin = new(0, Side + 4, 0, 0), Height = 34, Padding = new(14, 0), Skin = Theme.Glass with { Radius = 17 }, Visible = false,
+        Child = new Label(new Term("UW_LEAVING"), Theme.Strong.OnDark.Sized(17)) { Align = Align.Center },
+    };
     bool isMax;
 
     /// <param name="callAfter">seconds until it calls out for the first time, so that not all do it at once</param>
@@ -25,7 +30,7 @@ public sealed class UIAlert : Panel
     {
         this.callAfter = callAfter;
         (Width, Height, Touchable, Scale) = (Side, Side, false, 0);
-        Children = [burst, new Drawing(PaintMark), sign];
+        Children = [burst, new Drawing(PaintMark), sign, why];
         EveryFrame("live", Live);
     }
 
@@ -41,7 +46,10 @@ public sealed class UIAlert : Panel
     }
 
     /// <summary>Nobody calls it any more, and it was on its way.</summary>
-    bool IsLeaving => goal < 1 && most - goal > Waning;
+    public bool IsLeaving => goal < 1 && most - goal > Waning;
+
+    /// <summary>It tells what would keep the fish.</summary>
+    public bool SaysWhy { set => why.Visible = value; }
 
     /// <summary>Each mark calls out once, a little later than the others.</summary>
     public void CallAlertAttention() => this.Animate("call", 0.6f, t => called = t, Theme.Ease.Linear).After(callAfter);

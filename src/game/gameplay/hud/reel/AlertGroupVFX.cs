@@ -52,6 +52,7 @@ public sealed class AlertGroupVFX : Panel
         topCenter.Skin = Banner with { Fill = state == AlertState.Tension ? Theme.Ember : Theme.Sunset, Shadow = new(sides.Color, 20) };
         alertText.Term = state == AlertState.Tension ? "RP_ALERT_TENSION" : "RP_ALERT_DISTANCE";
         sides.Animate("light", AlertLoopDuration, t => sides.Light = 0.5f + 0.4f * t, Theme.Ease.InOut).Repeat(backAndForth: true);
+        topCenter.StopMotion("alpha"); // it may still be leaving
         topCenter.Alpha = 1;
         topCenter.Animate("scale", AlertLoopDuration, t => topCenter.Scale = 1 + 0.05f * t, Theme.Ease.InOut).Repeat(backAndForth: true);
     }

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -19,6 +20,7 @@ public sealed class DistanceMeterVFX : Panel
     readonly Panel glow = new() { Alpha = 0, Touchable = false };
     readonly Sparks particle = new();
     readonly Label metres = new(Theme.OnPicture.Sized(18)) { Id = "metres", Align = Align.TopRight, Margin = new(0, 5, 16, 0) };
+    AbilityTag? speed;
     DistanceMeterState? state;
     int shownMetres = -1;
     float value;
@@ -36,6 +38,9 @@ public sealed class DistanceMeterVFX : Panel
     }
 
     public SKImage? Fish { set => fish.Source = value; }
+
+    /// <summary>What brings the fish in.</summary>
+    public void ShowAbilities(GearAbilities gear) => Add(speed = new(GearAttribute.Speed, gear.Speed) { Align = Align.BottomLeft, Margin = new(0, 0, 0, -38) });
 
     /// <summary>0 landed, 1 gone.</summary>
     public float Value
@@ -56,6 +61,7 @@ public sealed class DistanceMeterVFX : Panel
     /// <summary>It shows where it swims: its head to the angler, or its tail.</summary>
     public void SetReeling(bool active)
     {
+        speed?.IsAtWork = active;
         if (comesIn == active) return;
         comesIn = fish.Mirrored = active;
         fish.Animate("turn", 0.25f, t => fish.Scale = 1 + 0.18f * MathF.Sin(t * MathF.PI));

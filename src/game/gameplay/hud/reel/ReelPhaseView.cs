@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -42,11 +43,19 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
         Id = "tension", Identity = (int)UIElementIdentity.TensionBar, Width = 472, Align = Align.Bottom, Visible = false,
     };
     readonly AlertGroupVFX alertGroupVFX = new() { Identity = (int)UIElementIdentity.AlertGroup, Visible = false };
+    AbilityTag? grip;
     Panel content = null!;
     bool hasDistanceBonusFinished, showUi = true;
 
-    /// <summary>While the line is strained one sees what the gear does about it.</summary>
-    public void ShowAbilities(float strength, float recovery) => tensionBarVFX.ShowAbilities(strength, recovery);
+    /// <summary>One sees what the gear does, while it does it.</summary>
+    public void ShowAbilities(GearAbilities gear)
+    {
+        tensionBarVFX.ShowAbilities(gear);
+        distanceMeterVFX.ShowAbilities(gear);
+    }
+
+    /// <summary>The same for what keeps the rod steady.</summary>
+    public void ShowGrip(GearAbilities gear) => content.Add(grip = new(GearAttribute.Grip, gear.Grip) { Align = Align.TopLeft });
 
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 
@@ -127,6 +136,9 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
         rodIndicatorVFX.IsReeling = Data.IsReeling;
         rodIndicatorVFX.ReelingRotationSpeed = Data.ReelingSpeed * SpinOfSpeed;
         rodIndicatorVFX.Pointing = Data.IsRodIdle;
+        if (grip == null) return;
+        grip.Offset = new(rod.X - grip.Size.Width / 2, rod.Y + rodIndicatorVFX.Height / 2);
+        grip.IsAtWork = Data is { IsRodIdle: false, RodState: RodIndicatorState.Bad or RodIndicatorState.Default };
     }
 
     void ShowDistanceMeterTooltip()

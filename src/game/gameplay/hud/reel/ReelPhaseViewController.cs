@@ -40,7 +40,8 @@ public sealed class ReelPhaseViewController(
         Open(ViewPresetType.Overlay, view =>
         {
             view.Fish = cards.HookedFish.Picture;
-            if (tutorial.RaceSectionComplete && cards.IsNewcomer) view.ShowAbilities(cards.Gear.Strength, cards.Gear.Recovery);
+            if (tutorial.RaceSectionComplete && cards.IsNewcomer) view.ShowAbilities(cards.Gear);
+            if (reelPhase.GreenArea.IsExpertModeActive && cards.IsNewExpert) view.ShowGrip(cards.Gear);
             view.UpdateData(Data);
         });
     }

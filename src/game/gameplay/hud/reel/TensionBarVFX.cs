@@ -1,3 +1,4 @@
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 using SkiaSharp;
 
@@ -14,8 +15,8 @@ public sealed class TensionBarVFX : Panel
     static readonly Fill[] Alert = [.. Enumerable.Range(0, Shades + 1).Select(i => Between(Theme.Leaf, Theme.Gold, i / (float)Shades))];
 
     readonly Cord cord;
-    Row? strength, recovery;
-    float time, last, calming;
+    AbilityTag? strength, recovery;
+    float time, last;
 
     public TensionBarVFX(Term name)
     {
@@ -24,19 +25,12 @@ public sealed class TensionBarVFX : Panel
         EveryFrame("tremble", Tremble);
     }
 
-    /// <summary>For who doesn't know yet what the numbers of gear are for: each is shown while it is at work, with its sign from the tackle box.</summary>
-    public void ShowAbilities(float strongBy, float calmsBy)
+    /// <summary>What holds the line, and what calms it. They share a place: never both are at work.</summary>
+    public void ShowAbilities(GearAbilities gear)
     {
-        Add(strength = Ability("barbell-fill", strongBy));
-        Add(recovery = Ability("arrows-clockwise-bold", calmsBy));
+        Add(strength = new(GearAttribute.Strength, gear.Strength) { Align = Align.TopRight, Margin = new(0, -37, 6, 0) });
+        Add(recovery = new(GearAttribute.Recovery, gear.Recovery) { Align = Align.TopRight, Margin = new(0, -37, 6, 0) });
     }
-
-    /// <summary>They share a place: never both are at work.</summary>
-    static Row Ability(string sign, float value) => new()
-    {
-        Align = Align.TopRight, Margin = new(0, -36, 12, 0), Gap = 6, AlignItems = Align.Center, Alpha = 0,
-        Children = [new Image(sign, 28) { Tint = Theme.White }, new Label($"{value:0.#}", Theme.OnPicture.Sized(25)) { Color = Theme.Amber }],
-    };
 
     /// <summary>0 slack, 1 it breaks.</summary>
     public float Value { get; set => cord.Value = field = Math.Clamp(value, Smallest, 1); }
@@ -55,10 +49,10 @@ public sealed class TensionBarVFX : Panel
         float strain = Math.Clamp((Value - Strained) / (1 - Strained), 0, 1);
         (Offset, Scale) = (new(5 * strain * strain * MathF.Sin(time * 62), 2 * strain * strain * MathF.Sin(time * 47)), 1 + 0.09f * strain);
         cord.Alarm = Value >= DangerFrom ? 0.5f + 0.5f * MathF.Sin(time * 18) : 0;
-        calming = Math.Clamp(calming + (Value < last && Value > Calm ? seconds * 5 : -seconds * 2.5f), 0, 1);
+        bool isCalming = Value < last;
         last = Value;
-        strength?.Alpha = Math.Clamp(3 * strain, 0, 1) * (1 - calming);
-        recovery?.Alpha = calming;
+        recovery?.IsAtWork = isCalming && Value > Calm;
+        strength?.IsAtWork = !isCalming && strain > 0 && recovery!.Alpha == 0;
         return true;
     }
 
