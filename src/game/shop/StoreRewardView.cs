@@ -33,6 +33,8 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     ScrollView? scroll;
     bool canClose;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         Panel shelf;
