@@ -192,7 +192,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 .Bind(button => (button.Visible, button.Look, button.Tint) =
                     (OnFilterButtonClick != null && HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),
         ],
-    }.Bind(list => list.Grow = IsListLong ? 1 : 0);
+    }.Bind(list => list.Grow = HasWideRoom || IsListLong ? 1 : 0);
 
     /// <summary>The part of what can be used stays when it is empty, and says where there is more: behind the filter, or in the store.</summary>
     Column NothingSuits() => new Column

@@ -47,6 +47,9 @@ public sealed class ProductShop : View<ProductShopData>
     /// <summary>Ends with the view.</summary>
     public IDisposable? Belonging { get; init; }
 
+    const int FewGoods = 4;
+    const float RowHeight = 174, WideRowHeight = 166;
+
     bool isSeen;
 
     protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide =>
@@ -120,10 +123,11 @@ public sealed class ProductShop : View<ProductShopData>
 
     ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
     {
-        Id = "products", Grow = 1, Columns = columns, RowHeight = HasWideRoom ? 166 : 174, Gap = 16, Padding = new(6, 18, 6, 8),
+        Id = "products", Grow = 1, Columns = columns, RowHeight = RowHeight, Gap = 16, Padding = new(6, 18, 6, 8),
         Prepare = card => card.OnTap = OnSelect,
     }.Bind(list =>
     {
+        if (HasWideRoom) (list.Columns, list.RowHeight) = Data.Products.Count <= FewGoods ? (2, 1.5f * RowHeight) : (columns, WideRowHeight);
         (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0);
         if (isSeen) return;
         isSeen = true;
@@ -214,7 +218,7 @@ public sealed class ProductShop : View<ProductShopData>
     {
         if (Data.Selected is not { } product) return;
         var rarity = Theme.Of(product.Rarity);
-        label.Text = $"<color={(onDark ? rarity.Frame.Fill.Top : rarity.Color)}><b>{rarity.Name}</b></color>";
+        label.Text = $"<color={(!onDark ? rarity.Color : product.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}><b>{rarity.Name}</b></color>";
     }
 
     RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null, Align = align };
