@@ -123,7 +123,7 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     Button? Main()
     {
-        var led = stage.Pointed?.Invoke() is { } place ? buttons.FindLast(button => IsWithin(button, place) || IsWithin(place, button)) : null;
+        var led = stage.Pointed?.Invoke().Select(place => buttons.Find(button => IsWithin(button, place) || IsWithin(place, button))).FirstOrDefault(button => button != null);
         var topmost = led ?? buttons.FindLast(static button => button.IsMain);
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
     }

@@ -4,7 +4,7 @@ using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Quests;
 
-/// <summary>Whoever has something for the player that would only confuse a newcomer leaves it here.</summary>
+/// <summary>Holds back what would only confuse a newcomer.</summary>
 public sealed class FirstLessons(FtueGeneralModule tutorial, IEventSystem events, IBackendHost host)
 {
     /// <summary>Does it now, or as soon as the lessons are over.</summary>

@@ -50,7 +50,7 @@ public sealed class KeyFocusTests : GameTest
     {
         var pointed = new Panel { Width = 200, Height = 60, Align = Align.TopLeft, Child = Make("pointed", 20, 5) };
         Game.Stage.Show(new Screen(pointed, Make("main", 200, 400).With(button => button.IsMain = true)), Transition.None);
-        Game.Stage.Pointed = () => pointed;
+        Game.Stage.Pointed = () => [pointed];
         Step(10);
         Press(Key.Space);
         pointed.Visible = false;

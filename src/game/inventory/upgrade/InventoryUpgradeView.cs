@@ -57,9 +57,16 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     {
         Children =
         [
-            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke()) { Content = [new Panel { Grow = 1 }.Switch(() => HasWideRoom && !Data.IsMaxLevel, isWide => isWide
-                ? new Spread(Page(Item(), Piece()), Page(Slots(), new Panel { Grow = 1, Children = [Materials(), Nothing()] }, Footer()))
-                : Page(Item(), Slots(), new Panel { Grow = 1, Children = [Piece(), Materials(), Nothing()] }, Footer()))] }
+            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke())
+            {
+                Ways = (0, (int)UIElementIdentity.InventoryHomeButton),
+                Content =
+                [
+                    new Panel { Grow = 1 }.Switch(() => HasWideRoom && !Data.IsMaxLevel, isWide => isWide
+                        ? new Spread(Page(Item(), Piece()), Page(Slots(), new Panel { Grow = 1, Children = [Materials(), Nothing()] }, Footer()))
+                        : Page(Item(), Slots(), new Panel { Grow = 1, Children = [Piece(), Materials(), Nothing()] }, Footer())),
+                ],
+            }
                 .Bind(frame => frame.Money = Data.Money),
             sparks,
         ],
@@ -157,8 +164,8 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         [
             new Label((Term)"IUV_MELT_DOWN", Theme.Heading.Sized(20)) { Align = Align.Top, Color = Theme.InkSoft },
             new Row { Gap = Theme.Space.M, Height = 104, AlignItems = Align.Fill, Identity = (int)UIElementIdentity.InventoryUpgradeSlotsPanel }
-                .Each(() => Data.Chosen.Index().Select(slot => (slot.Index, slot.Item, IsOpen: slot.Index == Data.Slot)),
-                    slot => Slot(slot.Index, slot.Item, slot.IsOpen)),
+                .Each(() => Data.Chosen.Index().Select(slot => (slot.Index, slot.Item, IsOpen: slot.Index == Data.Slot, IsNext: slot is (0, null) && Data.Slot < 0)),
+                    slot => Slot(slot.Index, slot.Item, slot.IsOpen).With(place => place.Identity = slot.IsNext ? (int)UIElementIdentity.InventorySlotFirst : 0)),
         ],
     }.Bind(slots => slots.Visible = !Data.IsMaxLevel);
 

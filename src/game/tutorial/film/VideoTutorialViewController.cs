@@ -25,7 +25,7 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
                 events.Dispatch(EventType.Video_Tutorial_Open, false);
                 onOpened?.Invoke();
             }, film);
-            if (film != null) UIManager.Run(() => game.Scenes.LoadArt(film));
+            if (film != null) UIManager.Run(() => Prepare(film));
             await view.HasClosed();
         }
         finally
@@ -34,6 +34,14 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
             events.Dispatch(EventType.Video_Tutorial_Close, true);
         }
     });
+
+    /// <summary>Its water is built beside the game: whoever drew it before would stand still meanwhile.</summary>
+    async Task Prepare(Film film)
+    {
+        film.Active = false;
+        await game.Scenes.LoadArt(film);
+        film.Active = true;
+    }
 
     /// <summary>Without a film the words have to do.</summary>
     Film? Make(string clip)

@@ -26,7 +26,7 @@ public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueVie
             HoleOffsetPos = Point(step.OverlayHoleOffsetPos), HoleOffsetSize = new(Point(step.OverlayHoleExtraSize)),
             HighlightTargets = [.. step.OverlayHighlightElements.SelectMany(overlay.Find).Distinct()],
             ArrowTarget = step.OverlayArrowElement == UIElementIdentity.None ? null : new(() => dialogue.IsLarge ? null : PlaceOf(step.OverlayArrowElement)),
-            Pointed = step.OverlayArrowElement == UIElementIdentity.None ? null : () => dialogue.IsLarge ? null : overlay.Find(step.OverlayArrowElement) is [var found, ..] ? found : null,
+            Pointed = step.OverlayArrowElement == UIElementIdentity.None ? null : () => dialogue.IsLarge ? [] : overlay.Find(step.OverlayArrowElement),
             ArrowDirection = step.ArrowDirection, ArrowOffsetPos = Point(step.ArrowOffsetPos), ArrowAngle = step.ArrowAngle, ArrowColor = Colors.Of(step.OverlayArrowColor),
         });
     }

@@ -34,7 +34,7 @@ public sealed record OverlayViewData
     public float ArrowAngle { get; init; }
     public SKColor ArrowColor { get; init; } = Theme.Amber;
     /// <summary>What it points at, for the keyboard.</summary>
-    public Func<Element?>? Pointed { get; init; }
+    public Func<IEnumerable<Element>>? Pointed { get; init; }
 }
 
 /// <summary>Darkens the screen but for what the tutorial speaks of, and points at it. Only what is lit can be pressed.</summary>

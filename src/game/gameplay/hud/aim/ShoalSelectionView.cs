@@ -133,11 +133,12 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         PointOutBag();
     }
 
+    /// <summary>For lessons: all places, and the one that is to be filled. Where none is free, that is the first.</summary>
     void PointOutBag()
     {
         var bag = Find("bag")!;
         bag.Identity = (int)UIElementIdentity.CastViewConsumablesArea;
-        int first = Data.Bag.TakeWhile(slot => slot.Item == null).Count();
+        int first = Data.Bag.TakeWhile(slot => slot.Item != null || slot.IsLocked).Count();
         bag.Find($"slot{(first < Data.Bag.Count ? first : 0)}")?.Identity = (int)UIElementIdentity.CastViewConsumablesFirstSlotWithItem;
     }
 
