@@ -20,11 +20,20 @@ sealed class KeyFocus(Stage stage, Panel root)
     {
         Collect();
         if (buttons.Count == 0) return;
-        buttons.Sort(static (a, b) => (Row(a), a.StageBounds.Left).CompareTo((Row(b), b.StageBounds.Left)));
+        buttons.Sort(static (a, b) => PlaceInText(a).CompareTo(PlaceInText(b)));
         int at = Chosen == null ? back ? 0 : -1 : buttons.IndexOf(Chosen);
         Choose(buttons[(at + (back ? -1 : 1) + buttons.Count) % buttons.Count]);
+    }
 
-        static int Row(Button button) => (int)(button.StageBounds.MidY / 40);
+    /// <summary>Line after line; two pages side by side one after the other.</summary>
+    static (int Line, int Page, int LineOnPage, float Left) PlaceInText(Button button)
+    {
+        int line = Line(button.StageBounds.MidY);
+        for (Element at = button; at.Parent != null; at = at.Parent)
+            if (at.Parent is Spread { HasWideRoom: true } pages) return (Line(pages.StageBounds.Top), 1 + pages.Inner.TakeWhile(page => page != at).Count(), line, button.StageBounds.Left);
+        return (line, 0, 0, button.StageBounds.Left);
+
+        static int Line(float y) => (int)(y / 40);
     }
 
     /// <summary>To the nearest button in a direction. False if the keys are free to steer the game: nothing here waits for an answer.</summary>

@@ -17,7 +17,7 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
     /// <summary>What the player can pay with.</summary>
     public Func<Purse> Money { get; set; } = () => Purse.Empty;
 
-    protected override Element Surround(IReadOnlyList<Element> content) => new ScreenFrame("GBV_HELPERS", OnBackKey, null) { Content = content }
+    protected override Element Surround(Element content) => new ScreenFrame("GBV_HELPERS", OnBackKey, null) { Content = [content] }
         .With(frame => frame.Find("home")!.Visible = false).Bind(frame => frame.Money = Money());
 }
 

@@ -38,15 +38,18 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
     /// <summary>Buys what the player hasn't got. Null where nothing is for sale.</summary>
     public Action? UnlockButton { get; set; }
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => OnBackButton?.Invoke();
 
-    bool IsListLong => ItemShelf.HeightOf(isTitled: false, Data.AvailableConsumables) > LongList;
+    bool IsListLong => !HasWideRoom && ItemShelf.HeightOf(isTitled: false, Data.AvailableConsumables) > LongList;
 
-    protected sealed override Element Build() => new SafeArea { Children = [Surround([Bag(), Chosen(), List(), Pack()]), sparks] };
+    protected sealed override Element Build() => new SafeArea { Children = [Surround(new Panel { Grow = 1 }.Switch(() => HasWideRoom, isWide => isWide
+        ? new Spread(new Column { Gap = Theme.Space.M, Children = [Bag(), List()] }, new Column { Gap = Theme.Space.M, Children = [Chosen(), Pack()] })
+        : new Column { Gap = Theme.Space.M, Children = [Bag(), Chosen(), List(), Pack()] })), sparks] };
 
     /// <summary>The tackle box has a frame already.</summary>
-    protected virtual Element Surround(IReadOnlyList<Element> content) =>
-        new Column { Gap = Theme.Space.M, Children = content }.Bind(column => column.Margin = InventoryView.Content(Data.HasSpot));
+    protected virtual Element Surround(Element content) => InventoryView.Part(content, () => Data.HasSpot);
 
     /// <summary>What has just been packed flies up, and another one comes in.</summary>
     protected override void Updated()
@@ -85,7 +88,7 @@ public class InventoryConsumablesView : UIPrefabView<InventoryConsumablesViewDat
     };
 
     ItemShelf List() => list = new ItemShelf("helpers", item => ConsumableSlotButton?.Invoke(item)) { Identity = (int)UIElementIdentity.InventoryConsumablesGrid }
-        .Bind(shelf => shelf.Show(LongList, TackleTabs.SignOf("consumable"), isTitled: false, Data.AvailableConsumables, []));
+        .Bind(shelf => shelf.Show(HasWideRoom ? 0 : LongList, TackleTabs.SignOf("consumable"), isTitled: false, Data.AvailableConsumables, [], lines: HasWideRoom ? 3 : 1));
 
     /// <summary>The name of the chosen helper and what it does, or what to do here.</summary>
     (Term Name, Term Text) About => Data.SelectedConsumable != null ? (Data.SelectedConsumable.Name, Data.Effect)

@@ -60,23 +60,17 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     /// <summary>What do the numbers mean? Called with true for those of the lure.</summary>
     public Action<bool>? InfoButtonClick { get; set; }
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
-            new Column
-            {
-                Gap = Theme.Space.M,
-                Children =
-                [
-                    new Pager(way => ChangeSelectedSet?.Invoke(way), Title()), Pieces(),
-                    Numbers("help", isLure: false, () => Data.Totals), Numbers("helpLure", isLure: true, () => Data.LureStats),
-                    new Panel { Height = 88 }.Switch(() => (Data.Set, Data.CanFillGaps, Data.MissingMoney), shown => Fish(shown.Set)),
-                    new Panel { Height = 70 }.Switch(() => (Data.Set != null, Data.Set?.HasGaps, Data.IsEquipped, Data.CanFillGaps, Data.PriceOfSet), _ => Button()),
-                ],
-            }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            InventoryView.Part(new Panel().Switch(() => HasWideRoom, isWide => isWide
+                ? new Spread(Tackle(), new Column { Gap = Theme.Space.L, Children = [Leaf(), Pieces(), .. Facts()] })
+                : new Column { Gap = Theme.Space.M, Children = [Leaf(), PiecesAroundTackle(), .. Facts()] }), () => Data.HasSpot),
             sparks,
         ],
     };
@@ -98,6 +92,15 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
         stage.Greet();
         sparks.Burst(sparks.ToLocal(stage.Middle), 60, Theme.Leaf.Top, speed: 700);
     }
+
+    Pager Leaf() => new(way => ChangeSelectedSet?.Invoke(way), Title());
+
+    IEnumerable<Element> Facts() =>
+    [
+        Numbers("help", isLure: false, () => Data.Totals), Numbers("helpLure", isLure: true, () => Data.LureStats),
+        new Panel { Height = 88 }.Switch(() => (Data.Set, Data.CanFillGaps, Data.MissingMoney), shown => Fish(shown.Set)),
+        new Panel { Height = 70 }.Switch(() => (Data.Set != null, Data.Set?.HasGaps, Data.IsEquipped, Data.CanFillGaps, Data.PriceOfSet), _ => Button()),
+    ];
 
     // ---- the name
 
@@ -160,29 +163,35 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
 
     // ---- the gear
 
-    Row Pieces() => new()
+    Row PiecesAroundTackle() => new()
     {
         Grow = 1, Gap = 10, AlignItems = Align.Fill, Padding = new(2, 0),
         Children =
         [
-            new Panel { Width = 118 }.Switch(() => Data.Set, set => Pair((GearType.Rod, set?.Rod), (GearType.Reel, set?.Reel))),
-            stage = new Showcase(new Panel
-            {
-                Children =
-                [
-                    new InventoryModelView(Data.Model).Bind(model =>
-                    {
-                        model.Visible = Data.Set != null;
-                        model.Show(Data.Set?.Rod?.Picture);
-                    }),
-                    new Image("toolbox-fill", 130) { Tint = Theme.White.WithAlpha(150), Align = Align.Center }.Bind(box => box.Visible = Data.Set == null),
-                ],
-            }) { Grow = 1, Room = 2 },
-            new Panel { Width = 118 }.Switch(() => Data.Set, set => Pair((GearType.Line, set?.Line), (GearType.Lure, set?.Lure))),
+            new Panel { Width = 118 }.Switch(() => Data.Set, set => new Column { Gap = 10, Children = [Piece(GearType.Rod, set?.Rod), Piece(GearType.Reel, set?.Reel)] }),
+            Tackle(),
+            new Panel { Width = 118 }.Switch(() => Data.Set, set => new Column { Gap = 10, Children = [Piece(GearType.Line, set?.Line), Piece(GearType.Lure, set?.Lure)] }),
         ],
     };
 
-    Column Pair(params (GearType Type, ItemData? Item)[] pieces) => new() { Gap = 10, Children = [.. pieces.Select(piece => Piece(piece.Type, piece.Item))] };
+    Panel Pieces() => new Panel { Grow = 1 }.Switch(() => Data.Set, set => new Row
+    {
+        Gap = 10, AlignItems = Align.Fill,
+        Children = [Piece(GearType.Rod, set?.Rod), Piece(GearType.Reel, set?.Reel), Piece(GearType.Line, set?.Line), Piece(GearType.Lure, set?.Lure)],
+    });
+
+    Showcase Tackle() => stage = new Showcase(new Panel
+    {
+        Children =
+        [
+            new InventoryModelView(Data.Model).Bind(model =>
+            {
+                model.Visible = Data.Set != null;
+                model.Show(Data.Set?.Rod?.Picture);
+            }),
+            new Image("toolbox-fill", 130) { Tint = Theme.White.WithAlpha(150), Align = Align.Center }.Bind(box => box.Visible = Data.Set == null),
+        ],
+    }) { Grow = 1, Room = 2 };
 
     Element Piece(GearType type, ItemData? item)
     {

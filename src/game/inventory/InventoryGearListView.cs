@@ -73,18 +73,24 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     /// <summary>The gear takes the stage's room, or gives it back: so much more, and whether it has it now.</summary>
     public Action<float, bool>? OnExpandeChange { get; set; }
 
+    public override bool FillsWindow => true;
+
     public override void OnBackKey() => OnBackButton?.Invoke();
 
     /// <summary>Then there is something to filter.</summary>
     bool HasManyGears => Data.Filter != null || ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1;
-    bool IsListLong => ItemShelf.HeightOf(HasManyGears, Data.AvailableGears, Data.UnavailableGears) + (Data.AvailableGears.Count == 0 ? HintHeight : 0) > LongList;
-    StageLook Look => IsListLong ? Small : ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1 ? Wide : Tall;
+    /// <summary>Then the stage makes room. Beside the stage there is room for all.</summary>
+    bool IsListLong => !HasWideRoom && ItemShelf.HeightOf(HasManyGears, Data.AvailableGears, Data.UnavailableGears) + (Data.AvailableGears.Count == 0 ? HintHeight : 0) > LongList;
+    StageLook Look => HasWideRoom ? Tall : IsListLong ? Small : ItemShelf.LinesOf(Data.AvailableGears, Data.UnavailableGears) > 1 ? Wide : Tall;
 
     protected override Element Build() => new SafeArea
     {
         Children =
         [
-            new Column { Gap = Theme.Space.M, Children = [new Fold(Chosen()).Bind(fold => (fold.IsFolded, fold.Grow) = (isExpanded && IsListLong, IsListLong ? 0 : 1)), List(), Buttons()] }.Bind(content => content.Margin = InventoryView.Content(Data.HasSpot)),
+            InventoryView.Part(new Panel().Switch(() => HasWideRoom, isWide => isWide
+                ? new Spread(List(), new Column { Gap = Theme.Space.M, Children = [Chosen().With(stage => stage.Grow = 1), Buttons()] })
+                : new Column { Gap = Theme.Space.M, Children = [new Fold(Chosen()).Bind(fold => (fold.IsFolded, fold.Grow) = (isExpanded && IsListLong, IsListLong ? 0 : 1)), List(), Buttons()] }),
+                () => Data.HasSpot),
             sparks,
         ],
     };
@@ -177,7 +183,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 [
                     NothingSuits(),
                     shelf = new ItemShelf("items", gear => OnChangeSelectGear?.Invoke(gear))
-                        .Bind(shelf => shelf.Show(LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears)),
+                        .Bind(shelf => shelf.Show(HasWideRoom ? 0 : LongList, Data.Sign, HasManyGears, Data.AvailableGears, Data.UnavailableGears, lines: HasWideRoom ? 4 : 1)),
                 ],
             },
             new RoundButton("caret-up-bold", ClickExpandButton, 42, Theme.WhiteButton) { Id = "expand", Align = Align.TopLeft, Margin = new(0, -4, 0, 0) }
@@ -186,7 +192,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 .Bind(button => (button.Visible, button.Look, button.Tint) =
                     (OnFilterButtonClick != null && HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),
         ],
-    }.Bind(list => list.Grow = IsListLong ? 1 : 0);
+    }.Bind(list => list.Grow = HasWideRoom || IsListLong ? 1 : 0);
 
     /// <summary>The part of what can be used stays when it is empty, and says where there is more: behind the filter, or in the store.</summary>
     Column NothingSuits() => new Column

@@ -22,14 +22,21 @@ public sealed record InventoryViewData(GearType? GearType, (Term Destination, Te
 }
 
 /// <summary>
-/// The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Content"/> says.
+/// The frame around all parts of the tackle box. The part that is open lies on it as a view of its own, in the room that <see cref="Part"/> says.
 /// </summary>
 public sealed class InventoryView : UIPrefabView<InventoryViewData>
 {
     public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel, GearType.Consumable];
 
-    /// <summary>The room that the open part has on the stage: more of it while no spot is named above.</summary>
-    public static Edges Content(bool hasSpot) => new(26, hasSpot ? 276 : 242, 26, 26);
+    /// <summary>The open part in its room on the sheet: there is more of it while no spot is named above.</summary>
+    public static SheetRoom Part(Element content, Func<bool> hasSpot)
+    {
+        return new() { Child = new Panel { Child = content }.Bind(MakeRoom).BindToWindow(MakeRoom) };
+
+        void MakeRoom(Panel part) => part.Padding = new(14, part.HasWideRoom ? 90 : hasSpot() ? 158 : 124, 14, 14);
+    }
+
+    public override bool FillsWindow => true;
 
     public Action? OnButtonBack { get; set; }
     public Action? OnButtonHome { get; set; }
@@ -51,7 +58,8 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 
     protected override Element Build() => new ScreenFrame("IV_TITLE", OnBack, OnButtonHome)
     {
-        Ways = (0, (int)UIElementIdentity.InventoryHomeButton), Content = [Tabs(), SpotLine()],
+        Ways = (0, (int)UIElementIdentity.InventoryHomeButton), 
+        Content = [new Column { LiesWhenWide = true, Gap = Theme.Space.M, Children = [Tabs(), SpotLine()] }],
     }.Bind(frame => (frame.Money, frame.OnBuy) = (Data.Money, OnGotoStore == null ? null : _ => OnGotoStore()));
 
     TackleTabs Tabs() => new TackleTabs
@@ -62,14 +70,14 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
         foreach (var (type, identity) in Identities) tabs.Find(IdOf(type))!.Identity = (int)identity;
     }).Bind(tabs =>
     {
-        (tabs.Selected, tabs.Visible) = (IdOf(Data.GearType), !Data.HideMenu);
+        (tabs.Selected, tabs.Visible, tabs.Grow) = (IdOf(Data.GearType), !Data.HideMenu, HasWideRoom ? 1 : 0);
         foreach (var type in Types) tabs.SetBadge(IdOf(type), $"{Data.NewGears.GetValueOrDefault(type)}");
     });
 
     /// <summary>What fits is a matter of the place.</summary>
     Row SpotLine() => new Row
     {
-        Height = 30, Gap = 6, AlignItems = Align.Center,
+        Align = Align.MiddleBar, Height = 30, Gap = 6, AlignItems = Align.Center,
         Children =
         [
             new Image("jetty", 24),

@@ -12,7 +12,7 @@ public sealed class ItemShelf : Panel
     const float CardHeight = 136, Gap = 10, HeaderHeight = 30;
 
     readonly ListView<ItemData, ItemCard> list;
-    readonly Row freePlaces = new() { Gap = Gap, Padding = new(4, 8) };
+    readonly Grid freePlaces = new() { Align = Align.TopBar, Columns = Columns, Gap = Gap, Padding = new(4, 8) };
 
     public ItemShelf(string id, Action<ItemData> onTap)
     {
@@ -33,8 +33,9 @@ public sealed class ItemShelf : Panel
 
     /// <param name="limit">from this height on it scrolls</param>
     /// <param name="sign">marks the free places</param>
+    /// <param name="lines">of free places, for a single line of things</param>
     /// <param name="others">what can't be used now</param>
-    public void Show(float limit, string? sign, bool isTitled, IReadOnlyList<ItemData> items, IReadOnlyList<ItemData> others)
+    public void Show(float limit, string? sign, bool isTitled, IReadOnlyList<ItemData> items, IReadOnlyList<ItemData> others, int lines = 1)
     {
         float height = HeightOf(isTitled, items, others);
         (Grow, Height) = height > limit ? (1, float.NaN) : (0, height);
@@ -45,7 +46,7 @@ public sealed class ItemShelf : Panel
                where section.Items.Count > 0
                select section,
         ];
-        freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, Columns).Select(i => FreePlace(sign, i < items.Count))];
+        freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, lines * Columns).Select(i => FreePlace(sign, i < items.Count))];
     }
 
     /// <summary>Leads to what is chosen if it can't be seen.</summary>
@@ -53,7 +54,7 @@ public sealed class ItemShelf : Panel
 
     static Panel FreePlace(string? sign, bool isTaken) => new()
     {
-        Grow = 1, Height = CardHeight, Skin = Theme.Well, Alpha = isTaken ? 0 : 0.7f,
+        Height = CardHeight, Skin = Theme.Well, Alpha = isTaken ? 0 : 0.7f,
         Child = new Image { Icon = sign, Width = 48, Height = 48, Tint = Theme.InkSoft.WithAlpha(90), Align = Align.Center },
     };
 }

@@ -33,14 +33,16 @@ public sealed class PackShop : View<PackShopData>
     /// <summary>A gift can be taken again.</summary>
     public Action? OnGiftBack { get; set; }
 
-    protected override Element Build() => new ScrollView
+    const float WidthBesideAnother = 536;
+
+    protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide => new ScrollView
     {
         Id = "packs", Padding = new(4, 4, 4, 10),
-        Content = new Column { Gap = Theme.Space.M }.Each(() => Data.Sections.Select(section => section.Name), name => new Column
+        Content = (isWide ? (Container)new Flow { Gap = Theme.Space.XL } : new Column { Gap = Theme.Space.M }).Each(() => Data.Sections.Select(section => section.Name), name => new Column
         {
-            Gap = Theme.Space.S, Children = [new SectionHeader(name), Packs(name)],
+            Gap = Theme.Space.S, Align = Align.Top, Width = isWide ? WidthBesideAnother : float.NaN, Children = [new SectionHeader(name), Packs(name)],
         }),
-    }.Bind(list => list.IsHeld = Data.LockScroll);
+    }.Bind(list => list.IsHeld = Data.LockScroll));
 
     Grid Packs(Term name)
     {

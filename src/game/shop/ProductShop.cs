@@ -47,9 +47,18 @@ public sealed class ProductShop : View<ProductShopData>
     /// <summary>Ends with the view.</summary>
     public IDisposable? Belonging { get; init; }
 
+    const int FewGoods = 4;
+    const float RowHeight = 174, WideRowHeight = 166;
+
     bool isSeen;
 
-    protected override Element Build() => new Column
+    protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide =>
+    {
+        if (Figure?.Parent is Container before) before.Remove(Figure);
+        return isWide ? Wide() : Tall();
+    });
+
+    Column Tall() => new()
     {
         Gap = Theme.Space.S,
         Children =
@@ -61,6 +70,31 @@ public sealed class ProductShop : View<ProductShopData>
             new ExpandStoreUi(Chosen(), Line()) { OnToggle = OnExpand }.Bind(panel => panel.Visible = Data.Selected != null && Data.Products.Count > 0),
         ],
     };
+
+    /// <summary>The chosen one has a page of its own.</summary>
+    Spread Wide() => new(new Column { Gap = Theme.Space.S, Children = [Head(), List(3), Nothing()] }, new Column
+    {
+        Gap = Theme.Space.M, Children = [Stand(), Stats(), Text(), Warning(), Fish(96), Inside(), new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Children = [Prices(), Buy()] }],
+    }.Bind(page => page.Visible = Data.Selected != null && Data.Products.Count > 0));
+
+    /// <summary>The chosen one in its own light, or on the angler.</summary>
+    Panel Stand()
+    {
+        var name = new Panel
+        {
+            Padding = new(20, 14, 14, 14), Touchable = OnInfo != null,
+            Children =
+            [
+                new Column { Align = Align.TopLeft, AlignItems = Align.TopLeft, Gap = 2, Children = [new Label(Theme.OnPicture.Sized(30)) { Id = "name" }.Bind(NameIt), new Label(Theme.Strong).Bind(label => RateIt(label, onDark: true))] },
+                Info(Align.TopRight),
+            ],
+        };
+        return Figure != null ? new Panel { Grow = 1, Children = [Figure, name] }
+            : new Showcase(new InventoryModelView(Model).Bind(piece => piece.Show(Data.Selected?.Picture)), name) { Grow = 1, Room = new(24, 40, 24, 18), Reach = 340 }
+                .Bind(stage => stage.Rarity = Data.Selected?.Rarity ?? default);
+    }
+
+    Row Prices() => new Row { Id = "prices", Gap = Theme.Space.L }.Each(() => Data.Selected is { IsOwned: false } product ? product.Prices : [], price => ProductCard.Tag(price, 26));
 
     protected override void Detached()
     {
@@ -89,10 +123,11 @@ public sealed class ProductShop : View<ProductShopData>
 
     ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
     {
-        Id = "products", Grow = 1, Columns = columns, RowHeight = 174, Gap = 16, Padding = new(6, 18, 6, 8),
+        Id = "products", Grow = 1, Columns = columns, RowHeight = RowHeight, Gap = 16, Padding = new(6, 18, 6, 8),
         Prepare = card => card.OnTap = OnSelect,
     }.Bind(list =>
     {
+        if (HasWideRoom) (list.Columns, list.RowHeight) = Data.Products.Count <= FewGoods ? (2, 1.5f * RowHeight) : (columns, WideRowHeight);
         (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0);
         if (isSeen) return;
         isSeen = true;
@@ -126,14 +161,7 @@ public sealed class ProductShop : View<ProductShopData>
                 Gap = Theme.Space.M,
                 Children =
                 [
-                    new ScrollView
-                    {
-                        Id = "fish", Horizontal = true, Grow = 1, Height = 92,
-                        Content = new Row { Gap = 10, AlignItems = Align.TopLeft }.Each(() => Data.Fish, fish => new FishCard(fish) { PictureWidth = 84 }),
-                    }.Bind(fish => fish.Visible = Data.Fish.Count > 0),
-                    new Row { Gap = Theme.Space.S, Grow = 1 }.Each(() => Data.Inside, row => new GearBoxItemInfo(row.Icon, row.Name, row.Amount))
-                        .Bind(row => row.Visible = Data.Inside.Count > 0),
-                    Buy(),
+                    Fish(84).With(fish => fish.Grow = 1), Inside().With(inside => inside.Grow = 1), Buy(),
                 ],
             },
         ],
@@ -157,6 +185,15 @@ public sealed class ProductShop : View<ProductShopData>
         Child = new InventoryModelView(Model) { Margin = 6 }.Bind(piece => piece.Show(Data.Selected?.Picture)),
     };
 
+    ScrollView Fish(float width) => new ScrollView
+    {
+        Id = "fish", Horizontal = true, Height = width + 8,
+        Content = new Row { Gap = 10, AlignItems = Align.TopLeft }.Each(() => Data.Fish, fish => new FishCard(fish) { PictureWidth = width }),
+    }.Bind(fish => fish.Visible = Data.Fish.Count > 0);
+
+    Row Inside() => new Row { Gap = Theme.Space.S }.Each(() => Data.Inside, row => new GearBoxItemInfo(row.Icon, row.Name, row.Amount))
+        .Bind(row => row.Visible = Data.Inside.Count > 0);
+
     Row Name() => new()
     {
         Gap = Theme.Space.S, Height = 44,
@@ -167,18 +204,24 @@ public sealed class ProductShop : View<ProductShopData>
                 Grow = 1,
                 Children =
                 [
-                    new Label(Theme.Heading with { LineHeight = 1.1f }) { Id = "name" }.Bind(label => label.Text = Data.Selected?.Name ?? ""),
-                    new Label(Theme.Small).Bind(label =>
-                    {
-                        if (Data.Selected is not { } product) return;
-                        var rarity = Theme.Of(product.Rarity);
-                        label.Text = $"<color={rarity.Color}><b>{rarity.Name}</b></color>";
-                    }),
+                    new Label(Theme.Heading with { LineHeight = 1.1f }) { Id = "name" }.Bind(NameIt),
+                    new Label(Theme.Small).Bind(label => RateIt(label, onDark: false)),
                 ],
             },
-            new RoundButton("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null },
+            Info(),
         ],
     };
+
+    void NameIt(Label label) => label.Text = Data.Selected?.Name ?? "";
+
+    void RateIt(Label label, bool onDark)
+    {
+        if (Data.Selected is not { } product) return;
+        var rarity = Theme.Of(product.Rarity);
+        label.Text = $"<color={(!onDark ? rarity.Color : product.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}><b>{rarity.Name}</b></color>";
+    }
+
+    RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null, Align = align };
 
     Row Stats() => new Row { Id = "stats", Gap = 6, AlignItems = Align.Fill }
         .Each(() => Data.Stats, stat => new StatPill(stat.Sign, stat.Name, stat.Text, stat.Change) { Grow = 1 }).Bind(row => row.Visible = Data.Stats.Count > 0);
@@ -198,7 +241,7 @@ public sealed class ProductShop : View<ProductShopData>
     ActionButton Buy() => new PrimaryButton("STR_BUY", () => OnBuy?.Invoke(Data.Selected!)) { Id = "buy", Width = 170 }.Bind(button =>
     {
         (button.Enabled, button.Identity) = (Data.Selected is { IsSoldOut: false, IsOwned: false }, (int)Data.BuyButton);
-        bool isAlone = Figure == null && Data.Fish.Count + Data.Inside.Count == 0;
+        bool isAlone = HasWideRoom || Figure == null && Data.Fish.Count + Data.Inside.Count == 0;
         (button.Grow, button.Width, button.Height) = isAlone ? (1, float.NaN, 66) : (0, 170, 78);
     });
 }

@@ -23,6 +23,8 @@ public sealed class StoreScreen : HomeScreenView<StoreData>
         new("looks", "SV_LOOKS", "t-shirt-fill"),
     ];
 
+    public override bool FillsWindow => true;
+
     public Action<string>? OnTab { get; set; }
     /// <summary>Makes the view for a tab's id.</summary>
     public Func<string, View> MakeTab { get; set; } = _ => throw new InvalidOperationException("Nobody fills the store.");

@@ -44,10 +44,23 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
     /// <summary>For what needs a ticket when there is none.</summary>
     public Action? OnGetTickets { get; set; }
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
         Ways = ((int)UIElementIdentity.SpotViewBackButton, (int)UIElementIdentity.SpotViewHomeButton),
-        Content = [Resting(), Spots(), Sky(), Conditions(), Footer()],
+        Content =
+        [
+            new Panel { Grow = 1 }.Switch(() => HasWideRoom, isWide => new Column
+            {
+                Gap = Theme.Space.M,
+                Children = !isWide ? [Resting(), Spots(), Sky(), Conditions(), Footer()] :
+                [
+                    new Row { Grow = 1, Gap = Theme.Space.L, AlignItems = Align.Fill, Children = [Resting(), SpotsSideBySide()] },
+                    new Row { Gap = Theme.Space.XL, AlignItems = Align.BottomLeft, Children = [new Column { Grow = 1, Gap = Theme.Space.M, Children = [SpotInfoCard.Legend(), Sky(), Conditions()] }, Footer().With(footer => footer.Grow = 1)] },
+                ],
+            }),
+        ],
     }.Bind(frame =>
         (frame.Title, frame.Money) = (LocalizationTexts.GetDestinationName(Data.Destination.DestinationID), Data.Money));
 
@@ -76,6 +89,11 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
         .Each(() => Data.SpotInfoCards.Select(spot => (Spot: Data.CanOnlyWait ? spot with { Picture = null } : spot, IsSelected: spot == Data.Spot)),
             card => new SpotInfoCard(card.Spot, card.IsSelected, index => OnSpotSelected?.Invoke(index)))
         .Bind(spots => spots.Grow = Data.CanOnlyWait ? 0 : 1);
+
+    /// <summary>Where there is room, none of them hides another.</summary>
+    Panel SpotsSideBySide() => new Panel { Grow = 1 }.Switch(() => Data.CanOnlyWait, canOnlyWait => canOnlyWait ? Spots() : new Row { Gap = Theme.Space.L, AlignItems = Align.Fill }
+        .Each(() => Data.SpotInfoCards.Select(spot => (Spot: spot, IsSelected: spot == Data.Spot)),
+            card => new SpotInfoCard(card.Spot, card.IsSelected, index => OnSpotSelected?.Invoke(index), Data.SpotInfoCards.Count)));
 
     /// <summary>A trip keeps its sky until it ends.</summary>
     Row Sky() => new Row

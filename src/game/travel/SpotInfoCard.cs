@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Travel;
 
-/// <summary>A spot with its fish. The chosen one shows its picture and all that is to know; the others show just enough to compare.</summary>
+/// <summary>
+/// A spot with its fish. The chosen one shows its picture and all that is to know; the others show just enough to compare, unless there is room for all of them to
+/// lie open side by side.
+/// </summary>
 public sealed class SpotInfoCard : Button
 {
     static readonly Skin PictureShade = new() { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(140)), Radius = 14 };
@@ -13,20 +16,32 @@ public sealed class SpotInfoCard : Button
     const int Main = 3;
 
     readonly SpotInfoCardData data;
+    readonly int beside;
 
-    public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int> onSelected) : base(() => onSelected(data.SpotIndex))
+    /// <param name="beside">so many lie open side by side; 0 if one lies below the other</param>
+    public SpotInfoCard(SpotInfoCardData data, bool isSelected, Action<int> onSelected, int beside = 0) : base(() => onSelected(data.SpotIndex))
     {
-        this.data = data;
+        (this.data, this.beside) = (data, beside);
         (Id, Padding, Interactable) = ($"spot{data.SpotIndex}", new(10, 9, 10, 12), !data.IsLocked);
         Identity = data.SpotIndex < 2 ? (int)UIElementIdentity.SpotViewFirstSpot + data.SpotIndex : 0;
         Skin = data.IsLocked ? Theme.Well : isSelected ? Theme.ChosenCard : Theme.CardButton;
-        bool hasPicture = isSelected && data.Picture != null;
-        if (hasPicture) Grow = 1;
-        Element? fish = data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isSelected ? Table() : Line();
-        Child = isSelected || data.IsLocked || data.Picture == null
+        bool isOpen = isSelected || beside > 0, hasPicture = isOpen && data.Picture != null;
+        if (hasPicture || beside > 0) Grow = 1;
+        Element? fish = data.IsLocked ? null : data.FishCards.Count == 0 ? Warning() : isOpen ? Table() : Line();
+        Child = data.IsLocked && beside > 0 ? Closed() : isOpen || data.IsLocked || data.Picture == null
             ? new Column { Gap = 6, Children = [hasPicture ? Picture() : Head(isSelected), fish] }
             : new Row { Gap = 6, Children = [Thumbnail(), new Column { Grow = 1, Gap = 2, Align = Align.Center, Children = [Head(isSelected), fish] }] };
     }
+
+    Column Closed() => new()
+    {
+        Align = Align.Center, AlignItems = Align.Center, Gap = Theme.Space.S,
+        Children =
+        [
+            new Image("lock-key-fill", 64) { Tint = Theme.InkSoft }, new Label((Term)"FSS_LOCKED", Theme.Heading) { Color = Theme.InkSoft, Align = Align.Center },
+            new Label(data.LockedText ?? "", Theme.Strong) { Color = Theme.InkSoft, Align = Align.Center },
+        ],
+    };
 
     /// <summary>A glimpse of a place that isn't chosen.</summary>
     Panel Thumbnail() => new()
@@ -91,8 +106,8 @@ public sealed class SpotInfoCard : Button
         Children =
         [
             new Grid { Columns = Main, Gap = 6, Children = [.. Cards(isMain: true).Take(Main)] },
-            data.FishCards.Count > Main ? new Row { Children = [.. Cards(isMain: false).Skip(Main)] } : null,
-            Legend(),
+            data.FishCards.Count <= Main ? null : beside > 2 ? new Grid { Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)] } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
+            beside > 0 ? null : Legend(),
         ],
     };
 
@@ -100,7 +115,7 @@ public sealed class SpotInfoCard : Button
         ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main) { Identity = FishIdentity(index), Grow = 1 });
 
     /// <summary>What the two numbers of a fish mean.</summary>
-    static Row Legend() => new()
+    public static Row Legend() => new()
     {
         Align = Align.Top, Height = 20, Gap = 5, AlignItems = Align.Center,
         Children =

@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Travel;
 /// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
 public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 {
-    const float MapHeight = 1240, PanelHeight = 390, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
+    const float MapHeight = 1240, TallPanel = 390, WidePanel = 226, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
 
     static readonly Skin Sea = new() { Fill = new SKColor(28, 128, 204) }, TopShade = new() { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) };
 
@@ -25,6 +25,10 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
     /// <summary>Called with the position to show. Beyond both ends it goes on at the other one.</summary>
     public Action<int>? OnPinClick { get; set; }
 
+    public override bool FillsWindow => true;
+
+    float PanelHeight => HasWideRoom ? WidePanel : TallPanel;
+    float WindowWidth => Stage.Width + 2 * Stage!.SideWidth;
     float MapWidth => MapHeight * Data.Map.Width / Data.Map.Height;
 
     protected override Element Build() => new Panel
@@ -39,9 +43,9 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
                 Children =
                 [
                     new ScreenHeader(OnBack, OnHomeButton).Bind(header => header.Money = Data.Money),
-                    Details(),
-                    Arrow("previous", "caret-left-bold", Align.BottomLeft, -1),
-                    Arrow("next", "caret-right-bold", Align.BottomRight, 1),
+                    new Panel().Switch(() => HasWideRoom, isWide => isWide ? DetailsInLine() : Details()),
+                    Arrow("previous", "caret-left-bold", -1),
+                    Arrow("next", "caret-right-bold", 1),
                     WayToWater(),
                 ],
             },
@@ -113,10 +117,10 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     protected override void Updated()
     {
-        var center = new SKPoint(Stage.Width / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
+        var center = new SKPoint(WindowWidth / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
         var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * MapHeight));
-        bool isOverPanel = target.X + Data.Current.At.X * MapWidth is > -PinWidth / 2 and < Stage.Width + PinWidth / 2;
-        if (isOverPanel) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * MapHeight);
+        float fromMiddle = MathF.Abs(target.X + Data.Current.At.X * MapWidth - center.X), panelWidth = HasWideRoom ? SheetRoom.WideWidth : Stage.Width;
+        if (fromMiddle < (panelWidth + PinWidth) / 2) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * MapHeight);
         if (wasMoved) map.MoveTo(target, TimeToMove, Theme.Ease.InOut);
         else map.Offset = target;
         wasMoved = true;
@@ -127,21 +131,24 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     /// <summary>The picture always fills what is seen of it, whatever the window's shape.</summary>
     SKPoint Inside(SKPoint offset) => new(
-        Math.Clamp(offset.X, Math.Min(Stage.Width + Stage!.SideWidth - MapWidth, -Stage.SideWidth), -Stage.SideWidth),
+        Math.Clamp(offset.X, Math.Min(WindowWidth - MapWidth, 0), 0),
         Math.Clamp(offset.Y, Math.Min(0, SeenHeight - MapHeight), 0));
 
-    RoundButton Arrow(string id, string sign, Align align, int step) =>
-        new(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton)
+    /// <summary>Above the panel's ends, or beside them.</summary>
+    RoundButton Arrow(string id, string sign, int step) =>
+        new RoundButton(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton) { Id = id, Align = Align.Bottom }.BindToWindow(arrow =>
         {
-            Id = id, Align = align, Margin = new(16, 0, 16, PanelHeight + 20),
-        };
+            float fromMiddle = HasWideRoom ? SheetRoom.WideWidth / 2 + 54 : Stage.Width / 2 - 47;
+            (arrow.Offset, arrow.Margin) = (new(step * fromMiddle, 0), new(0, 0, 0, HasWideRoom ? 14 + (WidePanel - 62) / 2 : TallPanel + 20));
+        });
 
     /// <summary>Who looks at a place where he can't fish sees where he can, or where he can first.</summary>
     SecondaryButton WayToWater() => new SecondaryButton("", () => OnPinClick?.Invoke(Data.NextWater))
     {
-        Id = "openWater", IconTint = Theme.White, Height = 50, TextSize = 22, Align = Align.Bottom, Margin = new(90, 0, 90, PanelHeight + 24),
+        Id = "openWater", IconTint = Theme.White, Height = 50, TextSize = 22, Align = Align.Bottom,
     }.Bind(way =>
     {
+        way.Margin = new(90, 0, 90, PanelHeight + 24);
         way.StopMotion("countdown");
         way.Visible = Data.NextWater >= 0;
         if (!way.Visible) return;
@@ -155,7 +162,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     Column Details() => new()
     {
-        Align = Align.BottomBar, Height = PanelHeight, Margin = new(12, 0, 12, 12), Padding = new(18, 16), Gap = Theme.Space.M, Skin = Theme.Sheet,
+        Align = Align.Bottom, Width = Stage.Width - 24, Height = TallPanel, Margin = new(12, 0, 12, 12), Padding = new(18, 16), Gap = Theme.Space.M, Skin = Theme.Sheet,
         Blocks = true,
         Children =
         [
@@ -164,45 +171,66 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
                 Gap = Theme.Space.L, Height = 112,
                 Children =
                 [
-                    new Image { Width = 152, Height = 112, Fit = Fit.Cover, Radius = 18 }.Bind(image => image.Source = Data.Current.Picture),
-                    new Column
-                    {
-                        Grow = 1, Gap = 6,
-                        Children = [new Label(Theme.Heading.Sized(28)) { Id = "name" }.Bind(label => label.Term = Data.Current.Name), Status(), Score()],
-                    },
+                    Picture(152, 112), About(),
                 ],
             },
-            new Row
-            {
-                Gap = 6, AlignItems = Align.Center,
-                Children =
-                [
-                    new Label(Theme.Strong.Sized(16)) { Term = "WMV_FISH_HERE", Grow = 1 },
-                    new Image("tackle-fishing-lure", 16) { Tint = Theme.Green },
-                    new Label(Theme.Tiny) { Term = "FSS_LEGEND_LURE" },
-                ],
-            },
-            new ScrollView
-            {
-                Horizontal = true, Height = 118, Margin = new(-18, 0), Padding = new(18, 4),
-                Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, Fish),
-            },
-            new Spacer(),
-            new PrimaryButton("", () => OnSidePanelButton?.Invoke()) 
-            {
-                Id = "enter", Identity = (int)UIElementIdentity.WorldMapSideButton, Sound = "click_v2",
-            }.Bind(button =>
-            {
-                button.Enabled = Data.SideButtonEnabled;
-                button.Term = Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText;
-                button.Look = Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
-            }),
+            Legend(), Fishes(106), new Spacer(), Enter(),
         ],
     };
 
-    static Button Fish(FishCardData fish)
+    /// <summary>All of it in a line, so that the map is seen above it from edge to edge.</summary>
+    Magnifier DetailsInLine() => new()
     {
-        var card = new Button { Child = new FishCard(fish) { PictureWidth = 106 } };
+        Align = Align.Bottom, Width = SheetRoom.WideWidth, Height = WidePanel, Margin = new(0, 0, 0, 14),
+        Child = new Row
+        {
+            Padding = new(16, 14, 18, 16), Gap = Theme.Space.L, AlignItems = Align.Center, Skin = Theme.Sheet, Blocks = true,
+            Children =
+            [
+                Picture(190, 154), About().With(about => (about.Grow, about.Width) = (0, 256)),
+                new Column { Grow = 1, Gap = Theme.Space.XS, Children = [Legend(), Fishes(92)] },
+                Enter().With(button => button.Width = 204),
+            ],
+        },
+    };
+
+    Image Picture(float width, float height) => new Image { Width = width, Height = height, Fit = Fit.Cover, Radius = 18 }.Bind(image => image.Source = Data.Current.Picture);
+
+    Column About() => new()
+    {
+        Grow = 1, Gap = 6, Children = [new Label(Theme.Heading.Sized(28)) { Id = "name" }.Bind(label => label.Term = Data.Current.Name), Status(), Score()],
+    };
+
+    static Row Legend() => new()
+    {
+        Gap = 6, AlignItems = Align.Center,
+        Children =
+        [
+            new Label(Theme.Strong.Sized(16)) { Term = "WMV_FISH_HERE", Grow = 1 },
+            new Image("tackle-fishing-lure", 16) { Tint = Theme.Green },
+            new Label(Theme.Tiny) { Term = "FSS_LEGEND_LURE" },
+        ],
+    };
+
+    ScrollView Fishes(float width) => new()
+    {
+        Horizontal = true, Height = 118, Margin = new(-18, 0), Padding = new(18, 4),
+        Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, fish => Fish(fish, width)),
+    };
+
+    PrimaryButton Enter() => new PrimaryButton("", () => OnSidePanelButton?.Invoke())
+    {
+        Id = "enter", Identity = (int)UIElementIdentity.WorldMapSideButton, Sound = "click_v2",
+    }.Bind(button =>
+    {
+        button.Enabled = Data.SideButtonEnabled;
+        button.Term = Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText;
+        button.Look = Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
+    });
+
+    static Button Fish(FishCardData fish, float width)
+    {
+        var card = new Button { Child = new FishCard(fish) { PictureWidth = width } };
         card.OnTap = () => Tooltip.Show(card, "TT_LURE_POWER_TITLE", fish.NoteIsBad ? "TT_LURE_POWER_UNAVAILABLE" : "TT_LURE_POWER_AVAILABLE");
         return card;
     }

@@ -56,6 +56,27 @@ public sealed class WideWindowTests : IDisposable
         };
     }
 
+    /// <summary>A list and the chosen thing, with another view inside, as most great screens are.</summary>
+    sealed class Shop(Action<string> press) : View
+    {
+        public override bool FillsWindow => true;
+
+        protected override Element Build() => new ScreenFrame("Shop", () => press("back"), () => press("home"))
+        {
+            Money = [("coin", 100)], Content = [Button("tab"), new Spread(new Shelf(press) { Grow = 1 }, new Column { Children = [Button("name"), Button("buy")] })],
+        };
+
+        Button Button(string id) => new(() => press(id)) { Id = id, Height = 60 };
+    }
+
+    sealed class Shelf(Action<string> press) : View
+    {
+        protected override Element Build() => new ScrollView
+        {
+            Id = "goods", Content = new Column { Children = [.. Enumerable.Range(0, 12).Select(i => new Button(() => press($"{i}")) { Id = $"{i}", Height = 100 })] },
+        }.Bind(list => list.Alpha = HasWideRoom ? 1 : 0.5f);
+    }
+
     /// <summary>As a full screen covers the stage.</summary>
     sealed class Cover : View
     {
@@ -166,6 +187,58 @@ public sealed class WideWindowTests : IDisposable
             stage.Layout();
             Assert.Equal(isWide ? stage.FromPixels(width, 0).X - 40 : Stage.Width / 2, fight.Find("meter")!.StageBounds.MidX, 0.01f);
         }
+    }
+
+    [Fact]
+    public void A_great_screen_lies_open_like_a_book_and_closes_again()
+    {
+        var shop = new Shop(pressed.Add);
+        stage.Add(shop);
+        SKRect Place(string id) => shop.Find(id)!.StageBounds;
+        foreach (var (width, height, isWide) in new[] { (1600, 900, true), (540, 960, false), (1024, 768, false), (1280, 720, true) })
+        {
+            stage.Resize(width, height);
+            stage.Layout();
+            Assert.Equal(isWide, Place("buy").Left > Place("goods").Right);
+            Assert.Equal(!isWide, Place("buy").Top > Place("goods").Bottom);
+            Assert.Equal(isWide ? 72 : 60, Place("buy").Height, 0.01f);
+            Assert.Equal(isWide ? 1 : 0.5f, shop.Find("goods")!.Alpha); // a view inside hears of it, too
+            var window = new SKRect(stage.FromPixels(0, 0).X, 0, stage.FromPixels(width, 0).X, stage.Height);
+            foreach (string id in (string[])["back", "home", "tab", "goods", "buy"]) Assert.True(window.Contains(Place(id)), $"{id} in {width}x{height}");
+            foreach (string id in (string[])["back", "home", "tab", "2", "buy"]) Press(shop.Find(id)!);
+            Assert.Equal(["back", "home", "tab", "2", "buy"], pressed);
+            pressed.Clear();
+        }
+    }
+
+    [Fact]
+    public void A_larger_list_stays_under_the_finger()
+    {
+        var shop = new Shop(pressed.Add);
+        stage.Add(shop);
+        stage.Layout();
+        var third = shop.Find("3")!;
+        var from = new SKPoint(third.StageBounds.MidX, third.StageBounds.MidY);
+        stage.Press(0, from);
+        stage.Move(0, from + new SKPoint(0, -20));
+        float before = third.StageBounds.MidY;
+        stage.Move(0, from + new SKPoint(0, -120));
+        Assert.Equal(before - 100, third.StageBounds.MidY, 0.5f);
+    }
+
+    [Fact]
+    public void Tab_reads_one_page_after_the_other()
+    {
+        stage.Add(new Shop(pressed.Add));
+        for (int i = 0; i < 9; i++, stage.Step(1)) // the money tells something, too
+        {
+            stage.ChooseNext();
+            stage.PressChosen();
+        }
+        Assert.Equal(["back", "home", "tab", "0", "1", "2", "3", "4"], pressed);
+        stage.ChooseTowards(right: 1, down: 0);
+        stage.PressChosen();
+        Assert.Contains(pressed[^1], (string[])["name", "buy"]);
     }
 
     /// <summary>A lesson darkens the window but for a button at its edge.</summary>

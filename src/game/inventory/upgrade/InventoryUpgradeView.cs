@@ -51,15 +51,28 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     bool HasNothingToSpare => Data.Materials.Count == 0 && !Data.IsMaxLevel;
     bool IsBoxNeeded => HasNothingToSpare && OnGearBoxes != null;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel
     {
         Children =
         [
-            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke()) { Ways = (0, (int)UIElementIdentity.InventoryHomeButton), Content = [Item(), Slots(), Below(), Footer()] }
+            new ScreenFrame("IUV_ENHANCE", OnBackKey, () => OnHomeButton?.Invoke())
+            {
+                Ways = (0, (int)UIElementIdentity.InventoryHomeButton),
+                Content =
+                [
+                    new Panel { Grow = 1 }.Switch(() => HasWideRoom && !Data.IsMaxLevel, isWide => isWide
+                        ? new Spread(Page(Item(), Piece()), Page(Slots(), new Panel { Grow = 1, Children = [Materials(), Nothing()] }, Footer()))
+                        : Page(Item(), Slots(), new Panel { Grow = 1, Children = [Piece(), Materials(), Nothing()] }, Footer())),
+                ],
+            }
                 .Bind(frame => frame.Money = Data.Money),
             sparks,
         ],
     };
+
+    static Column Page(params Element[] parts) => new() { Gap = Theme.Space.M, Children = parts };
 
     /// <summary>The paler part of the bar grows to where the points will reach.</summary>
     protected override void Updated()
@@ -170,29 +183,31 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
             ],
     };
 
-    /// <summary>The piece, or while a place is open what can go there.</summary>
-    Panel Below() => new()
+    /// <summary>The piece itself. In a tall window it makes room for what can go into an open place.</summary>
+    Showcase Piece() => stage = new Showcase(new InventoryModelView(Data.Model).Bind(place => place.Show(Data.Item.Picture)),
+        new Panel
+        {
+            Padding = new(16, 12), Touchable = false,
+            Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom, Wrap = true }.Bind(label =>
+                label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
+        }) { Grow = 1, Reach = 300 }
+        .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, HasWideRoom || Data.Slot < 0,
+            HasNothingToSpare ? new(14, 10, 14, 62) : Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34)));
+
+    /// <summary>Beside the piece they are always there, and the first one that is pressed goes to the first free place.</summary>
+    ListView<ItemData, ItemCard> Materials() => new ListView<ItemData, ItemCard>
     {
-        Grow = 1,
-        Children =
-        [
-            stage = new Showcase(new InventoryModelView(Data.Model).Bind(place => place.Show(Data.Item.Picture)),
-                new Panel
-                {
-                    Padding = new(16, 12), Touchable = false,
-                    Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom, Wrap = true }.Bind(label =>
-                        label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
-                }) { Reach = 300 }
-                .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, Data.Slot < 0,
-                    HasNothingToSpare ? new(14, 10, 14, 62) : Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34))),
-            new ListView<ItemData, ItemCard>
-            {
-                Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = item => OnMaterialSlotClick?.Invoke(item),
-            }
-                .Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, Data.Slot >= 0 && Data.Materials.Count > 0)),
-            new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }.Bind(empty => empty.Visible = Data.Slot >= 0 && HasNothingToSpare),
-        ],
-    };
+        Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = Melt,
+    }.Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, (HasWideRoom || Data.Slot >= 0) && Data.Materials.Count > 0));
+
+    void Melt(ItemData material)
+    {
+        if (Data.Slot < 0) OnMergeSlotClick?.Invoke(Math.Max(0, Data.Chosen.ToList().IndexOf(null)));
+        OnMaterialSlotClick?.Invoke(material);
+    }
+
+    EmptyState Nothing() => new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }
+        .Bind(empty => empty.Visible = (HasWideRoom || Data.Slot >= 0) && HasNothingToSpare);
 
     Row Footer() => new()
     {

@@ -29,26 +29,33 @@ public sealed record OfferData(string Id, string Title, Price Price, IReadOnlyLi
 /// <summary>Bundles for a limited time. The first is the star, the others follow in a list.</summary>
 public sealed class OfferShop : View<IReadOnlyList<OfferData>>
 {
+    const float Gap = 22;
+
+    OfferData? Star => Data.FirstOrDefault() is { State: OfferState.Active } first ? first : null;
+
     protected override Element Build() => new Panel
     {
         Children =
         [
-            new ScrollView
-            {
-                Id = "offers", Padding = new(4, 14, 4, 14),
-                Content = new Column
-                {
-                    Gap = 22,
-                    Children =
-                    [
-                        new Column { Gap = 22 }.Each(() => Data.Index(), offer =>
-                            offer.Index == 0 && offer.Item.State == OfferState.Active ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
-                        Outlook(),
-                    ],
-                },
-            },
+            new Panel().Switch(() => (HasWideRoom, HasStar: Star != null), at => !at.HasWideRoom ? List(new Column { Gap = Gap }, hasStar: at.HasStar)
+                : !at.HasStar ? List(new Grid { Gap = Gap, Columns = 2 }, hasStar: false)
+                : new Spread(new Panel { Padding = new(4, 14) }.Switch(() => Data[0], offer => new OfferPoster { Data = offer, FillsRoom = true }), List(new Column { Gap = Gap }, hasStar: false, skip: 1))),
             new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC") { Host = "keeper-friendly" }.Bind(empty => empty.Visible = Data.Count == 0),
         ],
+    };
+
+    ScrollView List(Container offers, bool hasStar, int skip = 0) => new()
+    {
+        Id = "offers", Padding = new(4, 14, 4, 14),
+        Content = new Column
+        {
+            Gap = Gap,
+            Children =
+            [
+                offers.Each(() => Data.Skip(skip).Index(), offer => hasStar && offer.Index == 0 ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                Outlook(),
+            ],
+        },
     };
 
     /// <summary>Where there are few, more will come.</summary>
@@ -72,6 +79,8 @@ public sealed class OfferPoster : View<OfferData>
 
     /// <summary>Stands alone over the screen, with more room for what is in it.</summary>
     public bool IsPopup { get; init; }
+    /// <summary>The picture is as high as there is room.</summary>
+    public bool FillsRoom { get; init; }
     /// <summary>The best piece stands before the picture.</summary>
     public OfferStar? Star { get; init; }
 
@@ -87,7 +96,7 @@ public sealed class OfferPoster : View<OfferData>
                 [
                     new Panel
                     {
-                        Height = Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
+                        Grow = FillsRoom ? 1 : 0, Height = FillsRoom ? float.NaN : Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
                         Children =
                         [
                             Star != null ? Star : new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
