@@ -55,7 +55,8 @@ sealed class ThumbGenManager : Scene
             return null;
         }
         for (int i = 0; i < 3; i++) await Wait.Frame(); // until it has taken its pose
-        using var cutout = Cutout.Fill(await Camera.Take(), size);
+        var photo = await Camera.Take();
+        using var cutout = Preset.IsFramed ? SKBitmap.FromImage(photo).Resize(new SKImageInfo(size, size), SKSamplingOptions.Default) : Cutout.Fill(photo, size);
         var picture = SKImage.FromBitmap(cutout);
         string path = Path.Combine(folder, Preset.SavePath, ThingName + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

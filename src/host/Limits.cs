@@ -61,7 +61,8 @@ sealed class Limits(int perSecond) : IDisposable
     /// <summary>Carries out a request when it is the caller's turn.</summary>
     public async Task<ServerAnswer?> InTurn(ServerRequest request, string network, Func<Task<ServerAnswer?>> work)
     {
-        string? player = request.Token == null ? null : players.Get<string>(request.Token);
+        request.Player = request.Token == null ? null : players.Get<long?>(request.Token);
+        string? player = request.Player == null ? null : $"player {request.Player}";
         using var allowed = requests.AttemptAcquire(player ?? network);
         bool isForDesk = AdministrationDesk.IsAsked(request);
         if (!allowed.IsAcquired || (request.LeavesToken || isForDesk) && !newcomers.AttemptAcquire(network).IsAcquired) return Refused;
@@ -69,7 +70,7 @@ sealed class Limits(int perSecond) : IDisposable
         using var turn = player == null ? null : await turnsOfPlayer.AcquireAsync(player);
         using var place = await turnsOfNetwork.AcquireAsync(network);
         var answer = await work();
-        if (player == null && answer?.Player is { } id) players.Set(request.Token!, $"player {id}", Remembered);
+        if (player == null && answer?.Player is { } id) players.Set<long?>(request.Token!, id, Remembered);
         return answer;
     }
 

@@ -18,9 +18,11 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
     ];
 
     readonly Dictionary<string, string> texts = [];
-    readonly List<(FormattableString Sql, bool IsSure)> later = [];
-    NpgsqlTransaction? transaction;
-    bool isChecked;
+
+    /// <summary>What goes out with the next question, or with the end: each way to the database and back costs more than most statements.</summary>
+    readonly List<(FormattableString Sql, Action<DbDataReader>? Read)> waiting = [];
+
+    bool isLook, mustBegin, hasBegun, isChecked = true;
     int writesBefore;
 
     /// <summary>Whether it can be used again.</summary>
@@ -44,43 +46,64 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
 
     public override void Ask(params ReadOnlySpan<Question> questions)
     {
-        SendChanges();
-        using var batch = connection.CreateBatch();
-        foreach (var question in questions) Add(batch, question.Sql);
-        if (!isChecked) Add(batch, $"select count(*) from migration"); // last: by then nobody can change the database under this player's hands
-        using var reader = batch.ExecuteReader();
-        foreach (var question in questions)
-        {
-            while (reader.Read()) question.Read(reader);
-            reader.NextResult();
-        }
-        if (isChecked) return;
-        reader.Read();
-        if (reader.GetInt64(0) != Migrations.Latest) throw new OutdatedException();
+        foreach (var question in questions) waiting.Add((question.Sql, question.Read));
+        if (!isChecked) waiting.Add(($"select count(*) from migration", CheckVersion)); // last: by then nobody can change the database under this player's hands
+        Send();
         isChecked = true;
     }
 
-    public override void Later(FormattableString sql, bool isSure = false)
+    static void CheckVersion(DbDataReader row)
     {
-        later.Add((sql, isSure));
+        if (row.GetInt64(0) != Migrations.Latest) throw new OutdatedException();
+    }
+
+    /// <summary>Where too few rows are found, it divides by zero: then the end, which comes with it, isn't carried out.</summary>
+    public override void Later(FormattableString sql, int rows = 0)
+    {
+        BeforeChange();
+        if (rows == 0) waiting.Add((sql, null));
+        else waiting.Add((FormattableStringFactory.Create($"with changed as ({sql.Format} returning 1) select 1 / (count(*) / {rows}) from changed", sql.GetArguments()), _ => { }));
         Writes++;
     }
 
-    protected override DbCommand Command(FormattableString sql)
+    public override int Run(FormattableString sql)
     {
-        SendChanges();
-        return base.Command(sql);
+        BeforeChange();
+        waiting.Add((sql, null));
+        int rows = Send();
+        if (rows > 0) Writes++;
+        return rows;
     }
 
-    void SendChanges()
+    protected override void BeforeChange()
     {
-        if (later.Count == 0) return;
+        if (isLook) throw new LookOnlyException();
+    }
+
+    /// <summary>Answers how many rows the last statement has changed.</summary>
+    int Send()
+    {
         using var batch = connection.CreateBatch();
-        foreach (var (sql, _) in later) Add(batch, sql);
-        batch.ExecuteNonQuery();
-        for (int i = 0; i < later.Count; i++)
-            if (later[i].IsSure && batch.BatchCommands[i].RecordsAffected == 0) throw new OvertakenException();
-        later.Clear();
+        if (mustBegin) Add(batch, $"begin");
+        (hasBegun, mustBegin) = (hasBegun || mustBegin, false);
+        foreach (var (sql, _) in waiting) Add(batch, sql);
+        Action<DbDataReader>[] reads = [.. waiting.Select(statement => statement.Read).OfType<Action<DbDataReader>>()];
+        waiting.Clear();
+        try
+        {
+            using var reader = batch.ExecuteReader();
+            foreach (var read in reads)
+            {
+                while (reader.Read()) read(reader);
+                reader.NextResult();
+            }
+            while (reader.NextResult()) { }
+        }
+        catch (PostgresException failure) when (failure.SqlState == PostgresErrorCodes.DivisionByZero)
+        {
+            throw new OvertakenException();
+        }
+        return batch.BatchCommands[^1].RecordsAffected;
     }
 
     /// <summary>Values without names: then nobody needs to look for them in the text each time.</summary>
@@ -93,23 +116,33 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
         batch.BatchCommands.Add(command);
     }
 
-    public override void Begin() => (transaction, writesBefore, isChecked) = (connection.BeginTransaction(), Writes, false);
+    /// <summary>Questions that come together need no transaction.</summary>
+    public override void Begin(bool isLook = false) =>
+        (this.isLook, mustBegin, hasBegun, isChecked, writesBefore) = (isLook, !isLook, false, false, Writes);
 
     /// <summary>Requests of older servers end first, and later ones find a database that isn't theirs any more.</summary>
     public override void KeepOthersOut() => Run($"do $$ begin if to_regclass('account') is not null then lock table account in exclusive mode; end if; end $$");
 
-    /// <summary>Who has only looked needn't wait for the disk.</summary>
+    /// <summary>Who has changed nothing needn't wait for the disk.</summary>
     public override void Commit()
     {
-        SendChanges();
-        if (Writes == writesBefore) transaction!.Rollback();
-        else transaction!.Commit();
+        if (Writes == writesBefore) End($"rollback");
+        else End($"commit");
     }
 
     public override void Rollback()
     {
-        later.Clear();
-        // A connection that is lost has undone everything by itself.
-        if (IsOpen) transaction?.Rollback();
+        waiting.Clear();
+        if (IsOpen) End($"rollback"); // a connection that is lost has undone everything by itself
+    }
+
+    void End(FormattableString how)
+    {
+        if (hasBegun || waiting.Count > 0)
+        {
+            waiting.Add((how, null));
+            Send();
+        }
+        (isLook, mustBegin, hasBegun) = (false, false, false);
     }
 }

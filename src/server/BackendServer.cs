@@ -106,8 +106,13 @@ public abstract class BackendServer : IDisposable
             if (fault?.Kind == FaultKind.Fail) return null;
             if (fault?.Kind == FaultKind.Refuse) return pipeline.Refuse(request.Path, fault.Status, "Refused on demand");
             if (request.IsTooLong) return pipeline.Refuse(request.Path, ResponseStatusType.Bad_Request, "The request is too long");
-            // Others may take their time: no request waits for them.
-            if (answer == null && request.IsAboutIdentities) await signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn)).ConfigureAwait(false);
+            if (answer == null && request.IsAboutIdentities)
+            {
+                // Others may take their time: no request waits for them.
+                var meeting = signIns.MeetServices(isBegin: request.Route == nameof(IHostedAccounts.BeginSignIn));
+                if (options.AnswersAtOnce) meeting.GetAwaiter().GetResult();
+                else await meeting.ConfigureAwait(false);
+            }
             answer ??= await (inTurn == null ? Work() : inTurn(Work)).ConfigureAwait(false);
         }
         catch (DbException e)

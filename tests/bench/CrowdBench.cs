@@ -10,13 +10,15 @@ namespace Kestro.Bench;
 /// <summary>Many players on trips at once, each a new one, at the server program: with its own folder, then with one to four processes on one PostgreSQL.</summary>
 static class CrowdBench
 {
-    const int Players = 200;
-    static readonly TimeSpan Time = TimeSpan.FromSeconds(10);
+    /// <summary>So many requests a process answers before they count: until then it compiles itself.</summary>
+    const int Warm = 25_000;
+
+    const int Measured = 25_000;
 
     public static async Task Run()
     {
         string folder = Directory.CreateTempSubdirectory("kestro-crowd").FullName;
-        await Measure("its own folder", 1, ("KESTRO_DATA", folder));
+        await Measure("200 players, its own folder", 200, 1, GoFishing, ("KESTRO_DATA", folder));
         Directory.Delete(folder, true);
         if (!PostgresCluster.IsInstalled)
         {
@@ -24,38 +26,43 @@ static class CrowdBench
             return;
         }
         PostgresCluster.IsDurable = true;
-        foreach (int processes in (int[])[1, 2, 4]) await Measure($"PostgreSQL, {processes} processes", processes, ("KESTRO_DATABASE", PostgresCluster.NewDatabase()));
+        foreach (var (players, processes) in ((int, int)[])[(200, 1), (200, 2), (200, 4), (2000, 1)])
+            await Measure($"{players} players, PostgreSQL, {processes} processes", players, processes, GoFishing, ("KESTRO_DATABASE", PostgresCluster.NewDatabase()));
     }
 
-    static async Task Measure(string name, int processes, params (string, string)[] settings)
+    static async Task Measure(string name, int players, int processes, Func<CrowdPlayer, Task> play, params (string Name, string Value)[] settings)
     {
         var servers = Enumerable.Range(0, processes).Select(_ => new ServerProgram([.. settings, ("KESTRO_REQUESTS_PER_SECOND", "1000000"), ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")])).ToList();
         await Task.WhenAll(servers.Select(server => server.IsReady()));
         using var http = new HttpClient();
-        var took = new ConcurrentBag<double>();
-        var clock = Stopwatch.StartNew();
-        double warm = 15; // until then the server compiles itself
-        var crowd = Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Run(async () =>
+        var took = new ConcurrentQueue<double>();
+        bool isOver = false;
+        var crowd = Task.WhenAll(Enumerable.Range(0, players).Select(_ => Task.Run(async () =>
         {
-            while (clock.Elapsed.TotalSeconds < warm + Time.TotalSeconds) await GoFishing(new(http, [.. servers.Select(server => server.Address)]) { Answered = Count });
+            while (!isOver) await play(new(http, [.. servers.Select(server => server.Address)]) { Answered = took.Enqueue });
         })));
-        await Task.Delay(TimeSpan.FromSeconds(warm));
+        await Answers(Warm * processes);
+        took.Clear();
+        var clock = Stopwatch.StartNew();
         double[] before = Work();
-        await Task.Delay(Time);
-        double[] work = [.. Work().Zip(before, (now, then) => (now - then) / Math.Max(1, took.Count))];
+        await Answers(Measured);
+        double[] work = Work();
+        double[] sorted = [.. took.Order()];
+        double seconds = clock.Elapsed.TotalSeconds;
+        isOver = true;
         await crowd;
         foreach (var server in servers) server.Dispose();
-        double[] sorted = [.. took.Order()];
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {name,-28}{sorted.Length / Time.TotalSeconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)   processors for each: {work[0]:0.00} ms players, {work[1]:0.00} ms servers, {work[2]:0.00} ms PostgreSQL"));
+        string[] each = [.. work.Zip(before, (now, then) => ((now - then) / sorted.Length).ToString("0.00", CultureInfo.InvariantCulture))];
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {name,-40}{sorted.Length / seconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)   processors for each: {each[0]} ms players, {each[1]} ms servers, {each[2]} ms PostgreSQL"));
 
-        // Unlike the times that answers take, this says the same on a busy machine. In milliseconds.
-        double[] Work() => [Environment.CpuUsage.TotalTime.TotalMilliseconds, servers.Sum(server => server.Work.TotalMilliseconds),
-            Process.GetProcesses().Where(process => process.ProcessName.StartsWith("postgres", StringComparison.Ordinal)).Sum(process => process.TotalProcessorTime.TotalMilliseconds)];
-
-        void Count(double milliseconds)
+        async Task Answers(int count)
         {
-            if (clock.Elapsed.TotalSeconds is var now && now >= warm && now < warm + Time.TotalSeconds) took.Add(milliseconds);
+            while (took.Count < count && !crowd.IsCompleted) await Task.Delay(20);
+            if (crowd.IsCompleted) await crowd; // something has failed
         }
+
+        // Unlike the times that answers take, this says nearly the same on a busy machine. In milliseconds.
+        double[] Work() => [Environment.CpuUsage.TotalTime.TotalMilliseconds, servers.Sum(server => server.Work.TotalMilliseconds), PostgresCluster.Work.TotalMilliseconds];
     }
 
     /// <summary>A new player's first trip, as the game asks for it.</summary>

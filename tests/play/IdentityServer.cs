@@ -40,6 +40,9 @@ public sealed class IdentityServer : IDisposable
 
     public string Person { get; set; } = "marlow";
 
+    /// <summary>How many tokens games have fetched here.</summary>
+    public int Fetched { get; private set; }
+
     /// <summary>Makes something wrong with the next tokens.</summary>
     public Action<Dictionary<string, object>> Forge { get; set; } = _ => { };
 
@@ -124,6 +127,7 @@ public sealed class IdentityServer : IDisposable
         if (!codes.Remove(form["code"] ?? "", out var asked)) return null;
         bool isGood = form["grant_type"] == "authorization_code" && form["redirect_uri"] == asked["redirect_uri"] && form["client_id"] == Client
             && Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(form["code_verifier"] ?? ""))) == asked["code_challenge"];
+        Fetched++;
         return isGood ? new { id_token = Token(Client, asked["nonce"]), token_type = "Bearer" } : null;
     }
 }

@@ -9,6 +9,7 @@ namespace Kestro.Ui;
 sealed class KeyFocus(Stage stage, Panel root)
 {
     readonly List<Button> buttons = [];
+    SKRect place;
 
     public Button? Chosen { get; private set; }
 
@@ -67,6 +68,13 @@ sealed class KeyFocus(Stage stage, Panel root)
         return PressMain(Main());
     }
 
+    /// <summary>A press can make a list anew: then the choice stays on the button that has come in the place of the old one.</summary>
+    Button? Successor()
+    {
+        Collect();
+        return buttons.Find(button => button.Id == Chosen!.Id && button.StageBounds.Contains(place.MidX, place.MidY));
+    }
+
     /// <summary>A finger is at work again.</summary>
     public void Forget()
     {
@@ -77,12 +85,14 @@ sealed class KeyFocus(Stage stage, Panel root)
 
     public void Draw(SKCanvas canvas)
     {
-        if (Chosen is not { Stage: not null, IsEnabled: true, SpansStage: false } || !IsWithinReach(Chosen)) return;
-        var place = SKRect.Inflate(Chosen.StageBounds, 7, 7);
-        place.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
-        float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(place.Width, place.Height) / 2);
-        canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Night, 9));
-        canvas.DrawRoundRect(place, radius, radius, Brush.Line(Theme.Amber, 5));
+        if (Chosen is { Stage: null }) Chosen = Successor();
+        if (Chosen is not { IsEnabled: true, SpansStage: false } || !IsWithinReach(Chosen)) return;
+        place = Chosen.StageBounds;
+        var ring = SKRect.Inflate(place, 7, 7);
+        ring.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
+        float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(ring.Width, ring.Height) / 2);
+        canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Night, 9));
+        canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Amber, 5));
     }
 
     /// <summary>What is dear is chosen by the first press and bought by the second: one is easily one press too fast.</summary>
@@ -124,7 +134,13 @@ sealed class KeyFocus(Stage stage, Panel root)
         return element as View;
     }
 
-    void Choose(Button button) => (Chosen, stage.Changed) = (button, true);
+    /// <summary>In a list it comes to the middle, so that what is next to it can be chosen, too.</summary>
+    void Choose(Button button)
+    {
+        (Chosen, stage.Changed) = (button, true);
+        for (var around = button.Parent; around != null; around = around.Parent)
+            if (around is ScrollView { IsHeld: false } list) list.ScrollTo(button, Theme.Time.Fast);
+    }
 
     void Collect()
     {

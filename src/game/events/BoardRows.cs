@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
@@ -8,7 +9,7 @@ using SkiaSharp;
 namespace Kestro.Runtime.Events;
 
 /// <summary>Turns boards and their prizes, as the server tells them, into what the screens show.</summary>
-public sealed class BoardRows(SessionData session, IIconMapProxy icons, RewardTiles rewards)
+public sealed class BoardRows(SessionData session, IIconMapProxy icons, RewardTiles rewards, Character angler)
 {
     /// <summary>From this one on, a prize is for all up to its rank.</summary>
     const int SingleRanks = 3;
@@ -25,7 +26,7 @@ public sealed class BoardRows(SessionData session, IIconMapProxy icons, RewardTi
             bool isPlayer = entry.PlayerId == session.PlayerData.Id;
             rows.Add(new((int)entry.Rank, GetStat(entry, "Name"), (int)Math.Min(entry.Score, int.MaxValue))
             {
-                PlayerId = entry.PlayerId, Face = await GetFace(GetStat(entry, "Head")), IsPlayer = isPlayer, Change = isPlayer ? change : 0, Rewards = reward,
+                PlayerId = entry.PlayerId, Face = isPlayer ? angler.Portrait : await GetFace(GetStat(entry, "Head")), IsPlayer = isPlayer, Change = isPlayer ? change : 0, Rewards = reward,
             });
         }
         return rows;

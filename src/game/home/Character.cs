@@ -31,8 +31,9 @@ public sealed class Character : Figure
     /// <summary>... and to show it again.</summary>
     public event Action? OnEndChangePart;
 
-    /// <summary>A picture of the avatar's head, for the screens.</summary>
-    public SKImage Portrait => Game.Art.Picture($"angler/thumbs/heads/{wardrobe.Art(CharacterPartsIds, CosmeticType.HeadSkin)}");
+    /// <summary>A picture of the avatar's face, for the screens.</summary>
+    public SKImage Portrait =>
+        Game.Art.Picture($"angler/thumbs/portraits/{wardrobe.Art(CharacterPartsIds, CosmeticType.Ethnicity)}-{wardrobe.Art(CharacterPartsIds, CosmeticType.HeadSkin)}");
 
     /// <summary>What the avatar wears now, previews included.</summary>
     public Dictionary<CosmeticType, string> CharacterPartsIds { get; private set; } = [];

@@ -37,6 +37,8 @@ public sealed class LevelUpViewController(
     List<NewLevel> Unseen => unseen.Value is { } levels && levels.PlayerId == progression.PlayerData.Id ? levels.Levels : [];
 
     public LaunchPopup Turn => LaunchPopup.LevelUp;
+    /// <summary>A quest, a letter or better gear can bring a level, too.</summary>
+    public bool HasNews => Unseen.Count > 0;
 
     public async Task Show(MainMenuViewController menu)
     {

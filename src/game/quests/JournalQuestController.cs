@@ -46,7 +46,7 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     // ---- loading
 
-    public Task InitializeManager() => around.AfterLessons(Load);
+    public Task InitializeManager() => around.Lessons.Then(Load);
 
     async Task Load()
     {
@@ -147,7 +147,7 @@ public abstract class JournalQuestController : IQuestControllerV2
         else around.Store.Save(JournalType);
         if (state != QuestState.Completed) return;
         around.Toasts.OpenView(quest);
-        around.Run(async () =>
+        around.Game.App.Run(async () =>
         {
             await around.Store.Uploaded(JournalType); // with it comes the streak
             Tell(EventType.OnQuestCompletedV2, quest.ID, Tag, GetStreakCount());
@@ -177,7 +177,7 @@ public abstract class JournalQuestController : IQuestControllerV2
 
     public void ReseStreakNotification()
     {
-        around.Run(() => around.Office.MarkStreakSeen(JournalType));
+        around.Office.MarkStreakSeen(JournalType);
         QuestProgression.StreakCountPrev = QuestProgression.StreakCount;
     }
 

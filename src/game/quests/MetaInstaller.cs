@@ -10,7 +10,7 @@ public sealed class MetaInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
+            typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(FirstLessons), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
             typeof(ObjectiveFactory), typeof(QuestMaker), typeof(QuestOffice), typeof(QuestCards), typeof(UnclaimedRewards), typeof(LoginWeek), typeof(GiftRewards)).SingleInstance();
         builder.RegisterType<FishpediaController>().AsSelf().As<IFishpedia>().SingleInstance();
         builder.RegisterTypes(typeof(JournalDoor), typeof(DailyLoginDoor)).As<IMainMenuDoor>().SingleInstance();

@@ -1,3 +1,4 @@
+using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Player;
@@ -5,7 +6,7 @@ using Kestro.Runtime.Player;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Where quests are handed out and paid: at the server.</summary>
-public sealed class QuestOffice(IPlayerService players, IProgressionSystem progression, IErrorUtility errors)
+public sealed class QuestOffice(IPlayerService players, IProgressionSystem progression, IErrorUtility errors, IBackendHost host)
 {
     public async Task<QuestsDataResponse> Fetch(QuestJournalType journal) =>
         await players.GetQuestDataForType(journal) ?? throw new BackendException($"The {journal} quests can't be had.");
@@ -29,6 +30,6 @@ public sealed class QuestOffice(IPlayerService players, IProgressionSystem progr
         return true;
     }
 
-    /// <summary>The player has seen how long his streak is.</summary>
-    public Task MarkStreakSeen(QuestJournalType journal) => players.ResetQuestStreakNotification(journal);
+    /// <summary>The player has seen how long his streak is. Nobody waits for it: if the server doesn't hear it, he is told once more.</summary>
+    public void MarkStreakSeen(QuestJournalType journal) => host.Run(() => players.ResetQuestStreakNotification(journal));
 }

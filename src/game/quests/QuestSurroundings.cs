@@ -1,34 +1,11 @@
-using Kestro.Backend;
 using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Quests;
 
-/// <summary>What every journal of quests needs.</summary>
+/// <summary>Whom every journal of quests works with.</summary>
 public sealed record QuestSurroundings(
-    GameLoop Game, IEventSystem Events, FtueGeneralModule Tutorial, QuestProgressionLoadSave Store, QuestOffice Office, QuestMaker Maker, IGameRemoteData Numbers,
-    ZKServerTime Time, QuestNotificationPopViewController Toasts, IBackendHost Host)
-{
-    /// <summary>Nobody waits for it: what the backend doesn't answer is logged.</summary>
-    public void Run(Func<Task> work) => Host.Run(work);
-
-    /// <summary>Now, or as soon as the first lessons are over.</summary>
-    public Task AfterLessons(Func<Task> load)
-    {
-        if (Tutorial.FtueFinished) return load();
-        Events.AddListener(EventType.TutorialSectionFinished, Begin);
-        return Task.CompletedTask;
-
-        void Begin(EventData news)
-        {
-            if (news.ParseData<TutorialEventData>().SectionName != TutorialScript.Finish) return;
-            Events.RemoveListener(EventType.TutorialSectionFinished, Begin);
-            Run(load);
-        }
-    }
-}
+    GameLoop Game, IEventSystem Events, FirstLessons Lessons, QuestProgressionLoadSave Store, QuestOffice Office, QuestMaker Maker, IGameRemoteData Numbers, ZKServerTime Time,
+    QuestNotificationPopViewController Toasts);

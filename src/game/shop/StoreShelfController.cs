@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>What every tab with a grid of goods works with.</summary>
 public sealed record StoreShelfServices(
-    GameLoop Game, StoreLoadDataService Goods, StoreProductCards Cards, PurchaseItemHandler Purchases, StoreSortFilter Filter, StoreSortController SortPanel,
-    INotificationSystem Badges, ILocalizationService Texts, ISoundController Sounds, IEventSystem Events);
+    GameLoop Game, StoreLoadDataService Goods, StoreProductCards Cards, PurchaseItemHandler Purchases, StoreSortController Sorting, INotificationSystem Badges,
+    ISoundController Sounds, IEventSystem Events);
 
 /// <summary>A tab of the store with goods side by side. One of them is always chosen: it is shown from all sides, and can be bought.</summary>
 /// <param name="parts">the kinds of goods, each with a tab of its own if there are several</param>
@@ -23,6 +23,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     ProductShop? view;
 
     protected StoreShelfServices Services => services;
+    protected StoreSortFilter Filter => services.Sorting.Filter;
     protected StoreProductType Part { get; private set; }
     protected StoreBaseModel? Selected { get; private set; }
 
@@ -49,11 +50,11 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         view.OnSelect = card => Select(Find(card));
         view.OnBuy = card => Buy(Find(card));
         view.OnPart = id => ChangePart(parts.First(part => part.Tab.Id == id).Goods);
-        view.OnFilter = () => services.SortPanel.OpenView(store, all);
-        view.OnClearFilter = services.Filter.Reset;
+        view.OnFilter = () => services.Sorting.OpenView(store, all);
+        view.OnClearFilter = Filter.Reset;
         view.OnExpand = () => services.Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         services.Events.AddListener(EventType.Player_UpdateData, Refresh);
-        services.Filter.OnChange += Filter;
+        Filter.OnChange += Sort;
         Apply(); // somebody may have asked for a fish meanwhile
         if (Selected != null) Look(Selected);
         view.Update(GetData());
@@ -63,7 +64,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     public virtual void Leave()
     {
         services.Events.RemoveListener(EventType.Player_UpdateData, Refresh);
-        services.Filter.OnChange -= Filter;
+        Filter.OnChange -= Sort;
         view = null;
     }
 
@@ -125,7 +126,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         }, key: "store shelf");
     }
 
-    void Filter()
+    void Sort()
     {
         Apply();
         if (Selected != null) Show(Selected);
@@ -134,7 +135,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     void Apply()
     {
-        shown = services.Filter.ApplyFilters(store, all);
+        shown = Filter.ApplyFilters(store, all);
         Mark(shown.FirstOrDefault(model => model.StoreProduct.ProductId == Selected?.StoreProduct.ProductId) ?? shown.FirstOrDefault());
     }
 
@@ -158,7 +159,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
         {
             Kind = parts.First(part => part.Goods == Part).Tab.Text, Part = parts.First(part => part.Goods == Part).Tab.Id,
             Parts = parts.Length == 1 ? [] : [.. parts.Select(part => (part.Tab, services.Badges.NewItemsCountShop(part.Goods)))],
-            IsFiltered = services.Filter.IsOn, Filter = string.Join(", ", services.Filter.Families.Select(family => services.Texts.GetTranslation($"{family}"))),
+            IsFiltered = Filter.IsOn, Filter = services.Sorting.Families,
         };
         return Selected == null ? data : Describe(Selected, data);
     }
@@ -230,7 +231,7 @@ public sealed class StoreLureViewController(StoreShelfServices services, GearAdv
         bool isLesson = tutorial is { LureBuySectionStarted: true, LureBuySectionComplete: false };
         await base.Load(wanted, isLesson ? LessonLure : item);
         if (isLesson && Selected is GearModel { GearData: GearViewData lure })
-            Services.Filter.Current = new() { FishFamiliesType = [.. Services.Filter.Here.Where(lure.AllFishFamilies.Contains).Take(LessonFish)] };
+            Filter.Current = new() { FishFamiliesType = [.. Filter.Here.Where(lure.AllFishFamilies.Contains).Take(LessonFish)] };
     }
 
     protected override ProductShopData Describe(StoreBaseModel model, ProductShopData data) => base.Describe(model, data) with { BuyButton = UIElementIdentity.LureBuyButton };

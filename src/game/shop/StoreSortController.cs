@@ -11,6 +11,11 @@ namespace Kestro.Runtime.Shop;
 public sealed class StoreSortController(UIManager uiManager, StoreSortFilter filter, Artwork art, ILocalizationService texts)
     : ScreenController<StoreSortUiPanel, StoreSortUiPanelData>(uiManager, ViewType.PopUp)
 {
+    public StoreSortFilter Filter => filter;
+
+    /// <summary>Whom the lures are for that are shown; empty for everybody.</summary>
+    public string Families => string.Join(", ", filter.Families.Select(family => texts.GetTranslation($"{family}")));
+
     public void OpenView(StoreType store, IReadOnlyList<StoreBaseModel> goods)
     {
         bool isLure = store == StoreType.LureStore;

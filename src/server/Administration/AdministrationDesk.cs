@@ -37,12 +37,16 @@ sealed class AdministrationDesk(BackendServer server, ServerOptions options, Gam
     /// <summary>Ends when the uploaded documents are in use.</summary>
     public Task LookForUploads()
     {
+        Task<Task> look;
+        Task done;
         lock (looks)
         {
             if (Environment.TickCount64 < nextLook) return looked;
             nextLook = Environment.TickCount64 + BetweenLooks;
-            return looked = Look();
+            looked = done = (look = new(Look)).Unwrap();
         }
+        look.RunSynchronously(); // whoever comes meanwhile waits for it without keeping a thread, of which the database needs some
+        return done;
     }
 
     public async Task<ServerAnswer> Answer(ServerRequest request)

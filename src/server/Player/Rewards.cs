@@ -16,8 +16,8 @@ static class Rewards
         purse.Earn(KestroCurrency.Hard, reward.HC);
         purse.Earn(KestroCurrency.BookingTickets, reward.Tickets);
         var boxes = reward.GetGearboxIdsFromRewards();
-        foreach (string id in reward.RewardList ?? [])
-            if (!string.IsNullOrEmpty(id) && !boxes.Contains(id)) Badges.Add(call.Player, purse.Give(Items.ContentId(id)));
+        var things = (reward.RewardList ?? []).Where(id => !string.IsNullOrEmpty(id) && !boxes.Contains(id));
+        foreach (var item in purse.Give(things.Select(id => (Items.ContentId(id), (Dictionary<string, string>?)null)))) Badges.Add(call.Player, item);
         if (reward.UnlockList is { Length: > 0 } unlocks)
         {
             var player = call.Rules();

@@ -25,6 +25,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
     /// <summary>Only asks what it was answered when it was carried out.</summary>
     public bool IsAnswerOnly;
 
+    /// <summary>Whose token it was the last time, if that is known: what is kept of him comes with the first question to the database.</summary>
+    public long? Player;
+
     /// <summary>The token of another account of the caller.</summary>
     public string? FormerAccount;
 

@@ -35,10 +35,22 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     public ServerAnswer Handle(Database database, ServerRequest request)
     {
         var route = Find(request.Path)!;
+        try
+        {
+            return Handle(database, request, route, isLook: route.IsLook);
+        }
+        catch (LookOnlyException)
+        {
+            return Handle(database, request, route, isLook: false);
+        }
+    }
+
+    ServerAnswer Handle(Database database, ServerRequest request, Route route, bool isLook)
+    {
         long? player = null, change = null;
         try
         {
-            database.Begin();
+            database.Begin(isLook);
             if (request.Id?.Length > LongestRequestId) throw new BackendException("The request's id is too long", ResponseStatusType.Bad_Request);
             var now = clock.Now;
             var accounts = new Accounts(database, signIns, now);
@@ -47,13 +59,15 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             bool isRepeatable = token != null && request.Id != null && !route.IsOpen && !route.IsLook;
             AccountRow? account = null;
             byte[]? body = null;
+            Kept? kept = null;
             if (token != null)
             {
-                var who = accounts.HolderOf(token, holder => account = holder);
-                if (isRepeatable) database.Ask(who, EarlierAnswer(token, request, earlier => body = earlier));
-                else database.Ask(who);
+                List<Question> first = [accounts.HolderOf(token, hold: !isLook, holder => account = holder)];
+                if (isRepeatable) first.Add(EarlierAnswer(token, request, earlier => body = earlier));
+                if (request.Player is { } likely && !route.IsOpen) first.Add((kept = new()).Of(likely));
+                database.Ask([.. first]);
             }
-            var call = CallOf(database, account, accounts, now, request.Host);
+            var call = CallOf(database, account, accounts, now, request.Host, account?.Id == request.Player ? kept : null);
             if (account != null)
             {
                 (player, change, call.Computer) = (account.Id, account.Change, Convert.ToHexStringLower(token.AsSpan(..8)));
@@ -116,14 +130,14 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
     /// <summary>Clears away some of what nobody will miss. False if there is no more.</summary>
     public bool Tidy(Database database) => Absent.Clear(database, new Accounts(database, signIns, clock.Now), configuration.Content.Catalogue, clock.Now);
 
-    Call CallOf(Database database, AccountRow? caller, Accounts accounts, DateTime now, string host = "")
+    Call CallOf(Database database, AccountRow? caller, Accounts accounts, DateTime now, string host = "", Kept? kept = null)
     {
-        return new(now, random, configuration, accounts, new Leaderboards(database, now), id => StateOf(accounts.Find(id)), StateOf(caller))
+        return new(now, random, configuration, accounts, new Leaderboards(database, now), id => StateOf(accounts.Find(id)), StateOf(caller, kept))
         {
             Host = host, Ids = ids, IsForDevelopers = options.IsForDevelopers, HasLessons = options.HasLessons, ReceiptOf = options.ReceiptOf,
         };
 
-        PlayerState? StateOf(AccountRow? account) => account == null ? null : new(database, configuration.Content.Catalogue, account);
+        PlayerState? StateOf(AccountRow? account, Kept? kept = null) => account == null ? null : new(database, configuration.Content.Catalogue, account, kept);
     }
 
     /// <summary>The answer that says no: in the route's envelope if it has one, else as an HTTP status.</summary>

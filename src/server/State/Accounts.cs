@@ -26,9 +26,13 @@ public sealed class Accounts
 
     internal Accounts(Database database, SignIns signIns, DateTime now) => (this.database, this.signIns, this.now) = (database, signIns, now);
 
-    /// <summary>Whose token this is, by its hash. Until the transaction ends, nobody else works for him.</summary>
-    internal Question HolderOf(byte[] token, Action<AccountRow> read) =>
-        new(database.Hold($"select id, change, developer, seen_at from account where id = (select account from token where hash = {token})"), row => read(Read(row)));
+    /// <summary>Whose token this is, by its hash.</summary>
+    /// <param name="hold">until the transaction ends, nobody else works for him</param>
+    internal Question HolderOf(byte[] token, bool hold, Action<AccountRow> read)
+    {
+        FormattableString sql = $"select id, change, developer, seen_at from account where id = (select account from token where hash = {token})";
+        return new(hold ? database.Hold(sql) : sql, row => read(Read(row)));
+    }
 
     internal AccountRow? Find(long id) => database.Query($"select id, change, developer, seen_at from account where id = {id}", Read).FirstOrDefault();
 
@@ -51,7 +55,7 @@ public sealed class Accounts
         long id;
         do id = ids.NextInt64(FirstId, EndOfIds);
         while (Exists(id));
-        database.Run($"insert into account (id, created_at, seen_at) values ({id}, {now.Ticks}, {now.Ticks})");
+        database.Later($"insert into account (id, created_at, seen_at) values ({id}, {now.Ticks}, {now.Ticks})");
         return NewToken(id);
     }
 
@@ -129,7 +133,7 @@ public sealed class Accounts
     public AccountToken NewToken(long id)
     {
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        database.Run($"insert into token values ({HashOf(token)}, {id})");
+        database.Later($"insert into token values ({HashOf(token)}, {id})");
         return new AccountToken { Token = token, PlayerId = id };
     }
 

@@ -1,4 +1,3 @@
-using System.Data.Common;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Server.Storage;
@@ -15,72 +14,49 @@ public sealed class Inventory
     readonly ICatalogue catalogue;
     readonly HashSet<string> changedBalances = [];
     List<OwnedItem>? items;
-    Dictionary<string, long>? balances;
 
     internal Inventory(Database database, PlayerState player, ICatalogue catalogue) =>
         (this.database, this.player, this.catalogue) = (database, player, catalogue);
 
-    /// <summary>What nobody has asked for yet in this request.</summary>
-    internal IEnumerable<Question> Unread()
-    {
-        if (items == null) yield return UnreadItems();
-        if (balances == null) yield return UnreadBalances();
-    }
+    List<OwnedItem> Owned => items ??= [.. player.Kept.Items.OrderBy(item => item.Instance).Select(item => Read(item.Instance, item.Content, item.Properties))];
 
-    Question UnreadItems()
-    {
-        var all = items = [];
-        return new($"select instance, content, properties from item where account = {player.Id} order by instance", row => all.Add(Read(row)));
-    }
-
-    Question UnreadBalances()
-    {
-        var all = balances = [];
-        return new($"select currency, amount from balance where account = {player.Id}", row => all.Add(row.GetString(0), row.GetInt64(1)));
-    }
-
-    List<OwnedItem> Owned
-    {
-        get
-        {
-            if (items == null) database.Ask(UnreadItems());
-            return items!;
-        }
-    }
-
-    Dictionary<string, long> Balances
-    {
-        get
-        {
-            if (balances == null) database.Ask(UnreadBalances());
-            return balances!;
-        }
-    }
+    Dictionary<string, long> Balances => player.Kept.Balances;
 
     /// <summary>All owned copies, the oldest first.</summary>
     public List<OwnedItem> Items() => [.. Owned];
 
     /// <summary>What has come after a change and is still owned.</summary>
     public List<OwnedItem> ItemsSince(long change) =>
-        database.Query($"select instance, content, properties from item where account = {player.Id} and added > {change} order by instance", Read);
+        database.Query($"select instance, content, properties from item where account = {player.Id} and added > {change} order by instance",
+            row => Read(row.GetInt64(0), row.GetString(1), row.GetString(2)));
 
     /// <summary>That copy; null if the player doesn't own it.</summary>
     public OwnedItem? Find(string contentId, long instanceId) => Owned.Find(item => item.InstanceId == instanceId && item.ContentId == contentId);
 
     /// <summary>Adds a new copy and answers it. It has the properties of any new item, but for those given.</summary>
-    public OwnedItem Give(string contentId, Dictionary<string, string>? properties = null)
+    public OwnedItem Give(string contentId, Dictionary<string, string>? properties = null) => Give([(contentId, properties)])[0];
+
+    /// <summary>Adds a new copy of each, in this order.</summary>
+    public List<OwnedItem> Give(IEnumerable<(string ContentId, Dictionary<string, string>? Properties)> things)
     {
-        if (!contentId.StartsWith("items.", StringComparison.Ordinal) || catalogue.Find<LiveOpsContents.Content>(contentId) == null)
-            throw new BackendException($"There is no item {contentId}", ResponseStatusType.Not_Found);
-        var item = new OwnedItem { ContentId = contentId, Properties = new() { ["Level"] = "1", ["MergePoints"] = "0" } };
-        foreach (var (name, value) in properties ?? []) item.Properties[name] = value;
-        item.InstanceId = database.Value<long>(
-            $"""
-            insert into item (account, content, properties, added)
-            values ({player.Id}, {contentId}, {WireJson.Write(item.Properties)}, {player.NextChange()}) returning instance
-            """);
-        items?.Add(item);
-        return item;
+        var given = things.Select(thing =>
+        {
+            if (!thing.ContentId.StartsWith("items.", StringComparison.Ordinal) || catalogue.Find<LiveOpsContents.Content>(thing.ContentId) == null)
+                throw new BackendException($"There is no item {thing.ContentId}", ResponseStatusType.Not_Found);
+            var item = new OwnedItem { ContentId = thing.ContentId, Properties = new() { ["Level"] = "1", ["MergePoints"] = "0" } };
+            foreach (var (name, value) in thing.Properties ?? []) item.Properties[name] = value;
+            return item;
+        }).ToList();
+        if (given.Count == 0) return given;
+        var owned = Owned; // as it was before
+        long change = player.NextChange();
+        var instances = database.Change(
+            Database.ForEach("insert into item (account, content, properties, added) values * returning instance",
+                given.ConvertAll(item => new object[] { player.Id, item.ContentId, WireJson.Write(item.Properties), change })),
+            row => row.GetInt64(0));
+        foreach (var (item, instance) in given.Zip(instances.Order())) item.InstanceId = instance;
+        owned.AddRange(given);
+        return given;
     }
 
     /// <summary>Sets some properties of an owned copy; the others stay.</summary>
@@ -96,7 +72,7 @@ public sealed class Inventory
     public void Take(string contentId, long instanceId)
     {
         Owned.Remove(Find(contentId, instanceId) ?? throw NotOwned(contentId, instanceId));
-        database.Later($"delete from item where instance = {instanceId}", isSure: true);
+        database.Later($"delete from item where instance = {instanceId}", rows: 1);
         player.Get<NotificationListDto>().Items.RemoveAll(badge => badge.InstanceId == instanceId);
         player.NextChange();
     }
@@ -122,7 +98,7 @@ public sealed class Inventory
     /// <summary>Applies the batch. A part that can't be had is refused, and with the request all the others go.</summary>
     public void Apply(InventoryBatch batch)
     {
-        foreach (var item in batch.Add) Give(item.ContentId, item.Properties);
+        Give(batch.Add.Select(item => (item.ContentId, (Dictionary<string, string>?)item.Properties)));
         foreach (var item in batch.Change) Change(item.ContentId, item.InstanceId, item.Properties);
         foreach (var item in batch.Delete) Take(item.ContentId, item.InstanceId);
         foreach (var change in batch.Currencies) ChangeBalance(change.CurrencyId, change.Amount);
@@ -152,15 +128,11 @@ public sealed class Inventory
 
     static BackendException NotOwned(string contentId, long instanceId) => new($"{contentId} ({instanceId}) isn't yours", ResponseStatusType.Not_Found);
 
-    OwnedItem Read(DbDataReader row)
+    OwnedItem Read(long instance, string contentId, string properties) => new()
     {
-        string contentId = row.GetString(1);
-        return new OwnedItem
-        {
-            InstanceId = row.GetInt64(0),
-            ContentId = contentId,
-            Properties = WireJson.Read<Dictionary<string, string>>(row.GetString(2)),
-            Deprecated = catalogue.Find<LiveOpsContents.Content>(contentId) == null,
-        };
-    }
+        InstanceId = instance,
+        ContentId = contentId,
+        Properties = WireJson.Read<Dictionary<string, string>>(properties),
+        Deprecated = catalogue.Find<LiveOpsContents.Content>(contentId) == null,
+    };
 }

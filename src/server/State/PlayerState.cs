@@ -13,17 +13,18 @@ public sealed class PlayerState
     readonly Database database;
     readonly Dictionary<Type, Document> documents = [];
     readonly long changeBefore;
-    Dictionary<string, string>? stored;
+    Kept? kept;
 
-    internal PlayerState(Database database, ICatalogue catalogue, AccountRow account)
+    /// <param name="kept">what was read already; null if nothing was</param>
+    internal PlayerState(Database database, ICatalogue catalogue, AccountRow account, Kept? kept = null)
     {
-        this.database = database;
+        (this.database, this.kept) = (database, kept);
         long id = Id = account.Id;
         LatestChange = changeBefore = account.Change;
         IsDeveloper = account.IsDeveloper;
         Inventory = new Inventory(database, this, catalogue);
-        PublicStatistics = new Statistics(database, id, Statistics.Public);
-        PrivateStatistics = new Statistics(database, id, Statistics.Private);
+        PublicStatistics = new Statistics(database, id, Statistics.Public, () => Kept.PublicStatistics);
+        PrivateStatistics = new Statistics(database, id, Statistics.Private, () => Kept.PrivateStatistics);
     }
 
     public long Id { get; }
@@ -50,23 +51,20 @@ public sealed class PlayerState
     {
         if (!documents.TryGetValue(typeof(T), out var document))
         {
-            string? text = (stored ??= ReadAll()).GetValueOrDefault(typeof(T).Name);
+            string? text = Kept.Documents.GetValueOrDefault(typeof(T).Name);
             T value = text == null ? new T() : WireJson.Read<T>(text);
             documents[typeof(T)] = document = new Document(value, () => WireJson.Write(value), text ?? WireJson.Write(value));
         }
         return (T)document.Value;
     }
 
-    /// <summary>The texts of all documents. Who asks for one soon asks for others and for what the player owns: all of it comes together.</summary>
-    Dictionary<string, string> ReadAll()
+    internal Kept Kept
     {
-        var texts = new Dictionary<string, string>();
-        database.Ask(
-        [
-            new($"select kind, body from document where account = {Id}", row => texts.Add(row.GetString(0), row.GetString(1))),
-            .. Inventory.Unread(), .. PublicStatistics.Unread(), .. PrivateStatistics.Unread(),
-        ]);
-        return texts;
+        get
+        {
+            if (kept == null) database.Ask((kept = new()).Of(Id));
+            return kept;
+        }
     }
 
     /// <summary>Writes back what has changed. Where somebody else has written since it was read, the request begins anew.</summary>
@@ -74,15 +72,20 @@ public sealed class PlayerState
     {
         if (LatestChange != changeBefore) database.Later($"update account set change = {LatestChange} where id = {Id}");
         Inventory.Save();
+        List<object[]> begun = [], changed = [];
         foreach (var (type, document) in documents)
         {
             if (document.Write() is var text && text == document.Stored) continue;
-            database.Later(
-                $"""
-                insert into document values ({Id}, {type.Name}, {text})
-                on conflict (account, kind) do update set body = excluded.body where document.body = {document.Stored}
-                """, isSure: true);
+            if (Kept.Documents.ContainsKey(type.Name)) changed.Add([Id, type.Name, document.Stored, text]);
+            else begun.Add([Id, type.Name, text]);
         }
+        if (begun.Count > 0) database.Later(Database.ForEach("insert into document values *", begun));
+        if (changed.Count > 0)
+            database.Later(Database.ForEach(
+                """
+                update document set body = column4 from (values *) as changed
+                where document.account = column1 and document.kind = column2 and document.body = column3
+                """, changed), rows: changed.Count);
     }
 
     /// <summary>The number under which this request's changes of items and balances go.</summary>

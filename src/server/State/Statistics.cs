@@ -10,26 +10,12 @@ public sealed class Statistics
     readonly Database database;
     readonly long player;
     readonly string access;
-    Dictionary<string, string>? texts;
+    readonly Func<Dictionary<string, string>> texts;
 
-    internal Statistics(Database database, long player, string access) => (this.database, this.player, this.access) = (database, player, access);
+    internal Statistics(Database database, long player, string access, Func<Dictionary<string, string>> texts) =>
+        (this.database, this.player, this.access, this.texts) = (database, player, access, texts);
 
-    /// <summary>What nobody has asked for yet in this request.</summary>
-    internal IEnumerable<Question> Unread()
-    {
-        if (texts != null) yield break;
-        var all = texts = [];
-        yield return new($"select name, value from statistic where account = {player} and access = {access}", row => all.Add(row.GetString(0), row.GetString(1)));
-    }
-
-    Dictionary<string, string> Texts
-    {
-        get
-        {
-            if (texts == null) database.Ask([.. Unread()]);
-            return texts!;
-        }
-    }
+    Dictionary<string, string> Texts => texts();
 
     public string? this[string name]
     {

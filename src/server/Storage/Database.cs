@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Kestro.Server.Storage;
 
@@ -43,14 +44,23 @@ abstract class Database(DbConnection connection) : IDisposable
     }
 
     /// <summary>Changes something of which nobody needs to hear more. An engine elsewhere gets such changes together, before anything else is asked.</summary>
-    /// <param name="isSure">a change that finds no row any more was overtaken, and the request with it</param>
-    public virtual void Later(FormattableString sql, bool isSure = false)
+    /// <param name="rows">so many rows it has to find: if there are fewer, it was overtaken, and the request with it</param>
+    public virtual void Later(FormattableString sql, int rows = 0)
     {
-        if (Run(sql) == 0 && isSure) throw new OvertakenException();
+        if (Run(sql) < rows) throw new OvertakenException();
+    }
+
+    /// <summary>One statement about several rows, instead of one for each.</summary>
+    /// <param name="sql">with a * where the rows' values belong, as in "insert into name values *"</param>
+    public static FormattableString ForEach(string sql, IReadOnlyList<object[]> rows)
+    {
+        int hole = 0;
+        string values = string.Join(", ", rows.Select(row => $"({string.Join(", ", row.Select(_ => $"{{{hole++}}}"))})"));
+        return FormattableStringFactory.Create(sql.Replace("*", values, StringComparison.Ordinal), [.. rows.SelectMany(row => row)]);
     }
 
     /// <summary>Runs a statement and answers how many rows it changed.</summary>
-    public int Run(FormattableString sql)
+    public virtual int Run(FormattableString sql)
     {
         int rows = Command(sql).ExecuteNonQuery();
         if (rows > 0) Writes++;
@@ -60,18 +70,23 @@ abstract class Database(DbConnection connection) : IDisposable
     /// <summary>All rows, read to the end before anything else happens.</summary>
     public List<T> Query<T>(FormattableString sql, Func<DbDataReader, T> read)
     {
-        using var reader = Command(sql).ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(read(reader));
+        Ask(new Question(sql, row => rows.Add(read(row))));
         return rows;
     }
 
-    /// <summary>The first column of the first row; the type's default value when there is no row.</summary>
-    public T? Value<T>(FormattableString sql)
+    /// <summary>Changes something and answers what comes of it.</summary>
+    public List<T> Change<T>(FormattableString sql, Func<DbDataReader, T> read)
     {
-        using var reader = Command(sql).ExecuteReader();
-        return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
+        BeforeChange();
+        Writes++;
+        return Query(sql, read);
     }
+
+    protected virtual void BeforeChange() { }
+
+    /// <summary>The first column of the first row; the type's default value when there is no row.</summary>
+    public T? Value<T>(FormattableString sql) => Query(sql, row => row.IsDBNull(0) ? default : row.GetFieldValue<T>(0)).FirstOrDefault();
 
     /// <summary>Writes something to find out whether there is room to go on. Nothing of it stays.</summary>
     public void RequireRoom()
@@ -94,7 +109,8 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    public abstract void Begin();
+    /// <param name="isLook">Nothing will be changed. An engine elsewhere needs no transaction for that; if something has to be changed all the same, it throws a <see cref="LookOnlyException"/>.</param>
+    public abstract void Begin(bool isLook = false);
 
     public abstract void Commit();
 
@@ -108,7 +124,7 @@ abstract class Database(DbConnection connection) : IDisposable
     }
 
     /// <summary>The statement with its values, prepared.</summary>
-    protected virtual DbCommand Command(FormattableString sql)
+    DbCommand Command(FormattableString sql)
     {
         bool isKnown = commands.TryGetValue(sql.Format, out var command);
         if (!isKnown)

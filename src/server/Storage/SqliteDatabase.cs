@@ -78,7 +78,7 @@ sealed class SqliteDatabase : Database
         set => Run(FormattableStringFactory.Create($"pragma user_version = {value}"));
     }
 
-    public override void Begin() => Run($"begin");
+    public override void Begin(bool isLook = false) => Run($"begin");
 
     public override void Commit() => Run($"commit");
 

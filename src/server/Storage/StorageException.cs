@@ -63,6 +63,12 @@ sealed class OvertakenException() : DbException("Another request was faster")
     public override bool IsTransient => true;
 }
 
+/// <summary>A request that was only to look has something to change. Nothing of it stays, and it begins anew as one that changes things.</summary>
+sealed class LookOnlyException() : DbException("This request was only to look")
+{
+    public override bool IsTransient => true;
+}
+
 /// <summary>A newer server has changed the database's form. This one must not write in the old one; whoever asks again finds the newer.</summary>
 sealed class OutdatedException() : DbException("A newer version of this server has taken over the database: this one can be stopped")
 {

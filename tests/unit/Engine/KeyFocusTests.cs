@@ -108,4 +108,35 @@ public sealed class KeyFocusTests : GameTest
         Assert.True(music.IsOn);
         Assert.Empty(pressed);
     }
+
+    [Fact]
+    public void A_list_follows_the_choice_to_its_end_and_back()
+    {
+        var rows = Enumerable.Range(0, 12).Select(i => new Button(() => pressed.Add($"{i}")) { Height = 60, Width = 300 });
+        Game.Stage.Show(new Screen(new ScrollView { Height = 260, Width = 320, Align = Align.Top, Content = new Column { Gap = 10, Children = [.. rows] } }, Make("below", 20, 600)), Transition.None);
+        Step(10);
+        foreach (var (key, times) in new[] { (Key.Down, 12), (Key.Enter, 1), (Key.Down, 1), (Key.Enter, 1), (Key.Up, 12), (Key.Enter, 1) })
+            for (int i = 0; i < times; i++)
+            {
+                Press(key);
+                Step(12);
+            }
+        Assert.Equal(["11", "below", "0"], pressed);
+    }
+
+    [Fact]
+    public void The_choice_outlasts_a_list_that_is_made_anew()
+    {
+        var list = new Column { Align = Align.Top };
+        void Fill() => list.Children = [.. Enumerable.Range(0, 3).Select(i => new Button(() => { pressed.Add($"{i}"); Fill(); }) { Id = $"{i}", Height = 60, Width = 300 })];
+        Fill();
+        Game.Stage.Show(new Screen(list), Transition.None);
+        Step(10);
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Enter, Key.Down, Key.Enter })
+        {
+            Press(key);
+            Game.Stage.Draw(new(new SkiaSharp.SKBitmap(54, 96)));
+        }
+        Assert.Equal(["1", "2"], pressed);
+    }
 }

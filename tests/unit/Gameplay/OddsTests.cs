@@ -46,12 +46,15 @@ public class OddsTests
     [Fact]
     public void Closed_eyes_win_the_first_fights_only_and_eyes_on_the_fish_win_nearly_all()
     {
-        foreach (var place in Game.Places)
+        var results = Game.Places.AsParallel().AsOrdered().Select(place =>
         {
             var angler = Angler.At(Game, place.OpensAt);
             var fish = Reports.Bites(Game, place, 120, new Random(7));
-            float blind = Reports.BestBeat(Game, angler, fish).Won;
             float reader = Reports.Fight(Game, angler, Habits.Lookers[1], fish).Average(cast => cast.Status == EndGameStatus.Win ? 1f : 0);
+            return (place, Reports.BestBeat(Game, angler, fish).Won, reader);
+        }).ToList();
+        foreach (var (place, blind, reader) in results)
+        {
             Assert.InRange(reader, 0.8f, 1);
             if (place.Destination == Game.Places[0].Destination) Assert.InRange(blind, 0.85f, 1);
             else Assert.InRange(blind, 0, 0.55f);

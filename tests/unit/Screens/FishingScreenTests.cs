@@ -1,4 +1,5 @@
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Trip;
 using Kestro.Ui;
 using SkiaSharp;
 using Xunit;
@@ -49,6 +50,25 @@ public sealed class FishingScreenTests
         Play(0, 200);
         long each = Enumerable.Range(2, 6).Min(hundred => Cost(hundred * 100)); // what happens only once may cost something
         Assert.True(each < 64, $"{each} bytes a frame");
+    }
+
+    /// <summary>An event's player is in a hurry: his experience stands there as it has become.</summary>
+    [Theory, InlineData(1, false, "20"), InlineData(2, true, "50")]
+    public void At_an_event_a_catch_holds_nobody_up(float multiplier, bool goesOnAtOnce, string experience)
+    {
+        using var stage = new Stage();
+        stage.Resize(540, 960);
+        bool mayGoOn = false;
+        stage.Show(new ResultsView
+        {
+            Data = new("Great catch!", true, "Yellow Perch", Rarity.Common)
+            {
+                ScoreMultiplier = multiplier, FishScore = 300, OnEnableHomeButton = () => mayGoOn = true,
+                ProgressBefore = new() { Level = 1, NormalizedXp = 0.2f, XpNeededToNextLevel = 100 }, Progress = new() { Level = 1, NormalizedXp = 0.5f, XpNeededToNextLevel = 100, AmountXpEarned = 30 },
+            },
+        }, Transition.None);
+        stage.Step(0.1f);
+        Assert.Equal((goesOnAtOnce, true), (mayGoOn, stage.Describe().Contains($"\"{experience}<size=80%>/100")));
     }
 
     public static TheoryData<string, Action<PadCoach>, string, WarningType> Advice => new()

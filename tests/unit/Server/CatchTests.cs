@@ -39,6 +39,17 @@ public sealed class CatchTests : TripStory
     }
 
     [Theory]
+    [InlineData(1, 5), InlineData(42, 42), InlineData(int.MaxValue, 3600)]
+    public async Task A_fight_lasts_as_long_as_one_can(int told, int believed)
+    {
+        await Join();
+        var fish = (await Travel()).FindSpot(0)!.SpawnedFishes[0];
+        await Cast();
+        Assert.Equal(believed, (await Report(fish.FishId, told)).ResultFishingSlot.Time);
+        Assert.Equal(believed, Assert.Single((await Ask<PlayerRecordsDto>("GetPlayerRecords")).CaughtFishes).Seconds);
+    }
+
+    [Theory]
     [InlineData(false, true), InlineData(true, false)]
     public async Task What_holds_at_the_cast_decides(bool isExpert, bool later)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Services;
 using Kestro.Server.Content;
 using Xunit;
 
@@ -18,6 +19,22 @@ public sealed class ContentTests : IDisposable
 
     [Fact]
     public void TheGamesContentHasNoMistakes() => GameContent.Load(Content, Path.Combine(Project(), "assets"));
+
+    /// <summary>The server lives in the game's process, where numbers are written as the player reads them.</summary>
+    [Fact]
+    public void The_players_language_changes_no_number_in_the_content()
+    {
+        string Read()
+        {
+            var content = GameContent.Load(Content);
+            return string.Join('\n', WireJson.Write(content.Catalogue.All<FishActionsContent>()), WireJson.Write(content.Catalogue.All<ItemContent>().Cast<object>()), WireJson.Write(content.Stores),
+                WireJson.Write(TutorialTables.Read(Content).Data.Sections));
+        }
+        string plain = Read();
+        CultureInfo.CurrentCulture = WrittenNumbers.Like("1.234,5"); // for this test alone
+        Assert.Equal("2,5", $"{2.5}");
+        Assert.Equal(plain, Read());
+    }
 
     [Fact]
     public void TheFirstLakePaysGearThatABeginnerCanUse()

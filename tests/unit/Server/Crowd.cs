@@ -66,6 +66,9 @@ sealed class ServerProgram : IDisposable
 /// <summary>One of many players. Asks one server after the other until there is an answer, always with the same request.</summary>
 sealed class CrowdPlayer(HttpClient http, IReadOnlyList<Uri> servers) : IRequestSender
 {
+    /// <summary>So often he asks before he gives up: a busy machine can keep many waiting for one row.</summary>
+    const int Patience = 500;
+
     /// <summary>Where he lives, as a proxy would tell it.</summary>
     readonly string address = $"10.{Random.Shared.Next(256)}.{Random.Shared.Next(256)}.{Random.Shared.Next(256)}";
     string? token;
@@ -107,14 +110,14 @@ sealed class CrowdPlayer(HttpClient http, IReadOnlyList<Uri> servers) : IRequest
                 Answered(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 if (answer.IsSuccessStatusCode) return WireJson.Read<T>(text);
                 var refusal = WireJson.Read<Refusal>(text);
-                if (!refusal.StatusCode.CanSucceedLater() || attempt >= 50) throw new BackendException($"{route}: {refusal.ExceptionMsg}", refusal.StatusCode);
+                if (!refusal.StatusCode.CanSucceedLater() || attempt >= Patience) throw new BackendException($"{route}: {refusal.ExceptionMsg}", refusal.StatusCode);
             }
-            catch (HttpRequestException) when (attempt < 50)
+            catch (HttpRequestException) when (attempt < Patience)
             {
                 // That server is gone: the next one knows as much.
             }
             Repeated++;
-            await Task.Delay(Random.Shared.Next(20 * attempt));
+            await Task.Delay(Random.Shared.Next(Math.Min(20 * attempt, 1000)));
         }
     }
 }

@@ -32,6 +32,31 @@ static class PostgresCluster
         return $"{server}Search Path={name};Maximum Pool Size=8";
     }
 
+    /// <summary>How long processors have worked for it, as Linux counts it; 0 elsewhere.</summary>
+    public static TimeSpan Work
+    {
+        get
+        {
+            if (!Folder.IsValueCreated || !OperatingSystem.IsLinux()) return default;
+            string first = File.ReadLines(Path.Combine(Folder.Value, "data", "postmaster.pid")).First();
+            long ticks = 0;
+            foreach (string id in Directory.GetDirectories("/proc").Select(Path.GetFileName).Where(name => int.TryParse(name, out _))!)
+            {
+                try
+                {
+                    // After the program's name: its state, its parent ... its own time twice and that of its children that have ended.
+                    string[] values = File.ReadAllText($"/proc/{id}/stat").Split(") ")[^1].Split(' ');
+                    if (id == first || values[1] == first) ticks += values[11..(id == first ? 15 : 13)].Sum(long.Parse);
+                }
+                catch (IOException)
+                {
+                    // It has just ended.
+                }
+            }
+            return TimeSpan.FromSeconds(ticks / 100.0);
+        }
+    }
+
     static string Start()
     {
         string folder = Directory.CreateTempSubdirectory("kestro-postgres").FullName, data = Path.Combine(folder, "data");

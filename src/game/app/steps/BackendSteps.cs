@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Analytics;
@@ -24,7 +23,7 @@ sealed class LiveOpsInitBootStep(
 
     async Task TellOfProgress(EmbeddedServer found)
     {
-        string day = found.RestoredFrom?.ToLocalTime().ToString("d MMMM, HH:mm", CultureInfo.InvariantCulture) ?? "";
+        Term day = found.RestoredFrom?.ToLocalTime() is { } moment ? new Term("TIME_DATE", moment.Day, new Term($"TIME_MONTH_{moment.Month}"), $"{moment:HH:mm}") : "";
         var (title, message) = found switch
         {
             { RestoredFrom: null } => ("BOOT_SET_ASIDE_TITLE", new Term("BOOT_SET_ASIDE_DESC", found.SetAside!)),

@@ -8,6 +8,9 @@ public interface ILaunchPopup
 {
     LaunchPopup Turn { get; }
 
+    /// <summary>Something has come up in the menu that the player should see now, not only when he comes back.</summary>
+    bool HasNews => false;
+
     /// <summary>Ends at once if there is nothing to show, else when the player has closed it.</summary>
     Task Show(MainMenuViewController menu);
 }

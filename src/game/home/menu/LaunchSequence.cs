@@ -45,6 +45,13 @@ public sealed class LaunchSequence(
         foreach (var popup in popups.Where(popup => popup.Turn >= LaunchPopup.Name)) await Show(popup, menu);
     }
 
+    public bool HasNews => popups.Any(popup => popup.HasNews);
+
+    public async Task ShowNews(MainMenuViewController menu)
+    {
+        foreach (var popup in popups.Where(popup => popup.HasNews)) await Show(popup, menu);
+    }
+
     /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>
     async Task Show(ILaunchPopup popup, MainMenuViewController menu)
     {

@@ -218,7 +218,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             Skin = Theme.GreenButton with { Radius = 32, Lip = 9, BorderWidth = 4 },
             Children =
             [
-                new Image("fishing-pole", 78) { Align = Align.Top, Margin = new(0, -32, 0, 0) },
+                new Image("fishing-pole", 66) { Align = Align.Top, Margin = new(0, -18, 0, 0) },
                 new Label(new Term("MM_FISH"), Theme.ButtonText(Theme.GreenButton).Sized(42)) { Align = Align.Bottom, Margin = new(0, 0, 0, 10) },
             ],
         };

@@ -49,16 +49,20 @@ public sealed class MainMenuViewController(
         if (!IsViewOpen()) Open(GetData, view => view.Run(Greet));
     }
 
-    /// <summary>When the player comes, and again when a new day begins while he is here: then a moment later, and when nothing stands over the menu.</summary>
+    /// <summary>When the player comes, and again when a new day or a new level begins while he is here: then a moment later, and when nothing stands over the menu.</summary>
     async Task Greet()
     {
         while (true)
         {
             var today = launch.Today;
             await launch.CheckLaunchPopups(this);
-            await Wait.Until(() => launch.Today != today);
-            await Wait.RealSeconds(2); // he may be about to press something
-            await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
+            while (launch.Today == today)
+            {
+                await Wait.Until(() => launch.Today != today || launch.HasNews);
+                await Wait.RealSeconds(2); // he may be about to press something
+                await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
+                await launch.ShowNews(this);
+            }
             Refresh();
         }
     }

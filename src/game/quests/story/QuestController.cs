@@ -27,7 +27,7 @@ public abstract class QuestController(QuestSurroundings around)
     // ---- loading
 
     /// <summary>Loads the journal, or has it loaded when the first lessons are over.</summary>
-    public virtual Task InitializeManager() => around.AfterLessons(() =>
+    public virtual Task InitializeManager() => around.Lessons.Then(() =>
     {
         Load();
         around.Game.App.Run(LoadNext, key: $"{JournalType} story timer");

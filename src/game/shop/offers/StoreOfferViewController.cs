@@ -27,10 +27,10 @@ public sealed class StoreOfferViewController(
     {
         var bundles = await posters.LoadBundles();
         var answer = await players.GetPlayerStoreOffers() ?? throw new BackendException("The offers can't be had.");
-        var found = new List<OfferData>();
-        foreach (var offer in answer.OrderBy(offer => offer.storeOfferState))
-            if (OfferPosters.Find(bundles, offer.offerId) is { } bundle) found.Add(await MakeCard(bundle, offer));
-        offers = found;
+        offers = await Task.WhenAll(from offer in answer.OrderBy(offer => offer.storeOfferState)
+                                    let bundle = OfferPosters.Find(bundles, offer.offerId)
+                                    where bundle != null
+                                    select MakeCard(bundle, offer)); // side by side: their pictures may come from far away
         device.Set(SeenOffers, string.Join(' ', Running));
     }
 

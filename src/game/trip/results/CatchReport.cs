@@ -46,7 +46,8 @@ public sealed class CatchReport(
         return (fish.Score, "RV_COUNTS");
     }
 
-    /// <summary>The latest catch is the first of its kind in any rarity.</summary>
-    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) => Enum.GetValues<FishRarityType>()
-        .All(rarity => (rarity == latest ? cachedPlayerStats.GetLastBestRecord(family, rarity) : cachedPlayerStats.GetCurrentBestRecord(family, rarity)).Weight <= 0);
+    /// <summary>The latest catch is the first of its kind in any rarity, with those of the lessons.</summary>
+    bool IsNewSpecies(FishFamilyType family, FishRarityType latest) =>
+        PlayerRecordsDto.GetMappedFishFamilyTypeReverse(family).Prepend(family).All(kind => Enum.GetValues<FishRarityType>().All(rarity =>
+            (kind == family && rarity == latest ? cachedPlayerStats.GetLastBestRecord(kind, rarity) : cachedPlayerStats.GetCurrentBestRecord(kind, rarity)).Weight <= 0));
 }

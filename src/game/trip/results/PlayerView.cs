@@ -87,7 +87,7 @@ public sealed class PlayerView : Panel
     {
         xpSlider.Value = value;
         int xp = (int)MathF.Round(value * xpRequired);
-        if (xp != shownXp) xpText.Text = $"{shownXp = xp}<size=80%>/{xpRequired}</size>";
+        if (xp != shownXp) xpText.Text = $"{shownXp = xp:N0}<size=80%>/{xpRequired:N0}</size>";
     }
 
     static bool IsMaxLevel(ProgressionSystemResponseDto answer) => answer.XpNeededToNextLevel <= 0;

@@ -96,7 +96,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     {
         score = newScore;
         scale.Bar.SetNewScore(newScore);
-        ShowTier(shownTier, shownTier);
+        ShowTier(shownTier, shownTier == ReachedTier ? Math.Min(shownTier + 1, Data.TierThresholds.Count - 1) : shownTier);
     }
 
     public void ChangeClaimButtonEnabled(bool enabled) => claimButton.Enabled = enabled;

@@ -95,7 +95,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
 
     static TapArea Card(FishCardData fish)
     {
-        var card = new FishCard(fish) { OnDark = true, PictureWidth = 86 };
+        var card = new FishCard(fish) { OnDark = true, PictureWidth = 86, HasLongName = true };
         var (title, text) = fish switch
         {
             { Note: "" } => ("TT_FISH_STATE_TITLE", "TT_FISH_STATE"),

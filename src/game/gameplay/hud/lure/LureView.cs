@@ -105,8 +105,11 @@ public sealed class LureView : UIPrefabView<LureViewData>
         sinceWave = charge > 0.8f && now < 0.2f ? 0 : sinceWave + seconds;
         charge = now;
         (range.IsAtWork, rhythm.IsAtWork) = (sinceWave < AfterWave, now > 0.15f && sinceWave >= AfterWave);
-        foreach (var tag in (AbilityTag[])[range, rhythm]) tag.Offset = new(lure.X - tag.Size.Width / 2, lure.Y + chargeRing.Height / 2);
+        PutBelow(range, lure);
+        PutBelow(rhythm, lure);
     }
+
+    void PutBelow(AbilityTag tag, SKPoint lure) => tag.Offset = new(lure.X - tag.Size.Width / 2, lure.Y + chargeRing.Height / 2);
 
     static void Place(Element element, SKPoint at) => element.Offset = new(at.X - element.Width / 2, at.Y - element.Height / 2);
 
