@@ -35,8 +35,9 @@ public sealed class TensionBarVFX : Panel
     /// <summary>Over the bar the player is told what to do; below it there is no room in a wide window.</summary>
     public void PlaceAbilities(bool isWide)
     {
-        foreach (var tag in (AbilityTag?[])[strength, recovery])
-            if (tag != null) (tag.Align, tag.Margin) = isWide ? (Align.Right, new Edges(0, 0, -TagWidth, 0)) : (Align.BottomRight, new Edges(0, 0, 6, -38));
+        if (strength == null || recovery == null) return;
+        strength.Align = recovery.Align = isWide ? Align.Right : Align.BottomRight;
+        strength.Margin = recovery.Margin = isWide ? new(0, 0, -TagWidth, 0) : new(0, 0, 6, -38);
     }
 
     /// <summary>0 slack, 1 it breaks.</summary>
