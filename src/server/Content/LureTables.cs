@@ -37,29 +37,36 @@ static class LureTables
                 Id = lure.Id, RangeRadial = row.Number("Range"), WaveFrequency = row.Number("WaveEvery"),
                 HookBonusDistance = row.Number("HookBonus"), HookBonusStamina = row.Number("HookBonus"),
             });
-            powers.InitialPowerProfiles.Add(Fill(new PowerProfileContent { Id = lure.Id }, power, aimed));
+            float growth = rarities.TryGetValue(lure.Rarity, out var rarity) ? rarity.Growth : 0;
+            powers.InitialPowerProfiles.Add(Fill(new PowerProfileContent { Id = lure.Id }, family => Gain(family, level: 1)));
             for (int i = 0; i < 2; i++)
-                extras[i].InitialPowerProfiles.Add(new ExtraInitialPowerContent
-                {
-                    Id = lure.Id, Radial = power * Liking[3 + i], Directed = aimed * Liking[3 + i],
-                });
+            {
+                var (radial, directed) = Gain(3 + i, level: 1);
+                extras[i].InitialPowerProfiles.Add(new ExtraInitialPowerContent { Id = lure.Id, Radial = radial, Directed = directed });
+            }
 
-            if (!rarities.TryGetValue(lure.Rarity, out var rarity)) continue;
-            var levels = Enumerable.Range(1, rarity.Levels).Select(level => (Level: level, Share: level == 1 ? 0 : rarity.Growth)).ToArray();
+            if (rarity == null) continue;
+            int[] levels = [.. Enumerable.Range(1, rarity.Levels)];
             growths.Profiles.Add(new LurePowerProgression
             {
                 Id = lure.Id,
-                ProfileValues = [.. levels.Select(l => Fill(new LurePowerProgressionData { Attractiveness = l.Level }, power * l.Share, aimed * l.Share))],
+                ProfileValues = [.. levels.Select(level => Fill(new LurePowerProgressionData { Attractiveness = level }, family => level == 1 ? default : Gain(family, level)))],
             });
             for (int i = 0; i < 2; i++)
                 extraGrowths[i].Profiles.Add(new LureExtraPowerProgression
                 {
                     Id = lure.Id,
-                    ProfileValues = [.. levels.Select(l => new LureExtraPowerProgressionData
+                    ProfileValues = [.. levels.Select(level =>
                     {
-                        Attractiveness = l.Level, Radial = power * l.Share * Liking[3 + i], Directed = aimed * l.Share * Liking[3 + i],
+                        var (radial, directed) = level == 1 ? default : Gain(3 + i, level);
+                        return new LureExtraPowerProgressionData { Attractiveness = level, Radial = radial, Directed = directed };
                     })],
                 });
+
+            // What a level adds for the family at that place.
+            (float Radial, float Directed) Gain(int family, int level) => (Whole(power, family, level) - Whole(power, family, level - 1), Whole(aimed, family, level) - Whole(aimed, family, level - 1));
+            // Every level has a whole number, so that each screen shows the same one, however it rounds.
+            float Whole(float first, int family, int level) => level == 0 ? 0 : MathF.Round(first * Liking[family] * (1 + growth * (level - 1)));
         }
 
         draft.Add("LureInitialProfile.LureInitialProfile", profiles);
@@ -111,14 +118,12 @@ static class LureTables
         lure.Extra2InitialPowerRarityProfile = lure.Extra2PowerProgressionRarityProfile = rarity;
     }
 
-    static T Fill<T>(T row, float power, float aimed) where T : LurePowerRow
+    /// <param name="of">the powers over the family at a place</param>
+    static T Fill<T>(T row, Func<int, (float Radial, float Directed)> of) where T : LurePowerRow
     {
-        row.Family1Radial = power * Liking[0];
-        row.Family1Directed = aimed * Liking[0];
-        row.Family2Radial = power * Liking[1];
-        row.Family2Directed = aimed * Liking[1];
-        row.Family3Radial = power * Liking[2];
-        row.Family3Directed = aimed * Liking[2];
+        (row.Family1Radial, row.Family1Directed) = of(0);
+        (row.Family2Radial, row.Family2Directed) = of(1);
+        (row.Family3Radial, row.Family3Directed) = of(2);
         return row;
     }
 }

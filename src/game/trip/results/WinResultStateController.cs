@@ -13,7 +13,7 @@ namespace Kestro.Runtime.Trip;
 /// <summary>The angler jumps for joy and holds the fish into the camera. The player can turn both.</summary>
 public sealed class WinResultStateController : ResultStateController
 {
-    const float JumpSeconds = 1, PutAwaySeconds = 0.16f, DegreesPerUnit = 0.5f;
+    const float JumpSeconds = 1, HandsMeetSeconds = 0.4f, PutAwaySeconds = 0.16f, DegreesPerUnit = 0.5f;
 
     readonly Character character;
     readonly CharacterRotator characterRotator;
@@ -52,7 +52,8 @@ public sealed class WinResultStateController : ResultStateController
         rod.ShowGears(false);
         // The smallest ones are held up as proudly as the largest.
         float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
-        fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length) });
+        var caught = fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(0.01f) });
+        caught.Tween(HandsMeetSeconds, t => caught.Scale = new(Math.Max(0.01f, length * t)), Ease.InOutSine); // his fists are still in the air
         fish.Position = new(0, length * fish.Belly, 0);
         fish.EachFrame(Wriggle);
         var shine = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame.Fill.Top;
