@@ -105,7 +105,19 @@ static class PlaceTables
             float frequency = bites * likes(type);
             if (frequency > 0) fish.Add(new FishFrequency { FishFamilyId = type, BaseFrequency = frequency, RarityFrequencies = rarities });
         }
+        ShareOut(fish);
         return fish;
+    }
+
+    /// <summary>The hour gives half of all bites and the weather the other half, in whole hundredths: so what players see of a spot adds up to 100 %.</summary>
+    static void ShareOut(List<FishFrequency> fish)
+    {
+        const int half = 50;
+        float all = fish.Sum(one => one.BaseFrequency);
+        var exact = fish.ToDictionary(one => one, one => half * one.BaseFrequency / all);
+        foreach (var one in fish) one.BaseFrequency = MathF.Max(1, MathF.Floor(exact[one]));
+        for (float left = half - fish.Sum(one => one.BaseFrequency); left != 0 && fish.Count > 0; left -= MathF.Sign(left))
+            fish.Where(one => left > 0 || one.BaseFrequency > 1).MaxBy(one => (exact[one] - one.BaseFrequency) * MathF.Sign(left))!.BaseFrequency += MathF.Sign(left);
     }
 
     static void ReadTiers(Draft draft)
