@@ -14,10 +14,11 @@ public sealed class SharedServer : BackendServer
 {
     /// <summary>
     /// What holds unless the address of the database says otherwise. A server that has vanished in the middle of a request mustn't keep its player waiting. All
-    /// statements find a few rows by an index: to plan each anew, or to collect places before rows, took PostgreSQL a sixth of its time.
+    /// statements find a few rows by an index, and are planned once: otherwise what was planned while a table was small would go on reading all of it.
     /// </summary>
     const string Defaults = "Application Name=kestro-server;Maximum Pool Size=20;Command Timeout=10;Timeout=10;Max Auto Prepare=200;Auto Prepare Min Usages=2;"
-        + "Options=-c idle_in_transaction_session_timeout=10s -c plan_cache_mode=force_generic_plan -c enable_bitmapscan=off -c jit=off;";
+        + "Options=-c idle_in_transaction_session_timeout=10s -c plan_cache_mode=force_generic_plan -c jit=off"
+        + " -c enable_seqscan=off -c enable_bitmapscan=off -c enable_hashjoin=off -c enable_mergejoin=off;";
     const int Attempts = 20;
 
     readonly NpgsqlDataSource source;

@@ -72,7 +72,7 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
             string where = player.OpenViews;
             player.End(game => game.Crash());
             player.Start();
-            player.Until(20, () => player.IsOpen("MainMenuView"));
+            player.Comes(20, () => player.IsOpen("MainMenuView"));
             bool goesOn = backstage.Text("destination") != "none";
             Console.WriteLine($"== crash {moment}: {where} {(goesOn ? "The trip goes on" : "There is no trip")}");
             if (goesOn)

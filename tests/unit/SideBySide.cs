@@ -8,7 +8,10 @@ using Xunit.v3;
 
 namespace Kestro.Tests;
 
-/// <summary>All tests run side by side, also those of one class: xunit's own rule is that they wait for each other, and then a long class keeps one processor busy while the others rest.</summary>
+/// <summary>
+/// All tests run side by side, also those of one class. By xunit's own rule these wait for each other, and then a long class keeps one processor busy while the
+/// others rest.
+/// </summary>
 public sealed class SideBySide : XunitTestFramework
 {
     protected override ITestFrameworkDiscoverer CreateDiscoverer(Assembly assembly) => new Discoverer(new XunitTestAssembly(assembly));

@@ -9,6 +9,8 @@ namespace Kestro.Ui;
 sealed class KeyFocus(Stage stage, Panel root)
 {
     readonly List<Button> buttons = [];
+    /// <summary>What was chosen last on each screen: who comes back goes on from there.</summary>
+    readonly Dictionary<Type, string> latest = [];
     SKRect place;
 
     public Button? Chosen { get; private set; }
@@ -40,7 +42,7 @@ sealed class KeyFocus(Stage stage, Panel root)
         Collect();
         if (Chosen == null || !buttons.Contains(Chosen))
         {
-            if ((Main() ?? FirstOnTop()) is not { } first) return false;
+            if ((Latest() ?? Main() ?? FirstOnTop()) is not { } first) return false;
             Choose(first);
             return true;
         }
@@ -104,11 +106,10 @@ sealed class KeyFocus(Stage stage, Panel root)
         canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Amber, 5));
     }
 
-    /// <summary>What is dear is chosen by the first press and bought by the second: one is easily one press too fast.</summary>
     bool PressMain(Button? button)
     {
         if (button == null) return false;
-        if (!button.IsDear || button == Chosen) return Press(button);
+        if (!button.NeedsChoice || button == Chosen) return Press(button);
         Choose(button);
         return true;
     }
@@ -134,6 +135,9 @@ sealed class KeyFocus(Stage stage, Panel root)
         return false;
     }
 
+    Button? Latest() => buttons.Count > 0 && ViewOf(buttons[^1]) is { Modal: false, LeavesArrows: false } top && latest.TryGetValue(top.GetType(), out string? id) && stage.Pointed?.Invoke() == null
+        ? buttons.Find(button => button.Id == id && ViewOf(button) == top) : null;
+
     /// <summary>A screen without a main button waits for an answer, too; only a match is steered.</summary>
     Button? FirstOnTop() => buttons.Count > 0 && ViewOf(buttons[^1]) is { LeavesArrows: false } top ? buttons.Find(button => ViewOf(button) == top) : null;
 
@@ -147,6 +151,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     void Choose(Button button)
     {
         (Chosen, stage.Changed) = (button, true);
+        if (button.Id != null && ViewOf(button) is { } screen) latest[screen.GetType()] = button.Id;
         for (var around = button.Parent; around != null; around = around.Parent)
             if (around is ScrollView { IsHeld: false } list) list.ScrollTo(button, Theme.Time.Fast);
     }

@@ -25,17 +25,4 @@ static class Sides
         for (int i = 0; i < inner.Count; i++) Paint(canvas, inner[i], window);
         canvas.RestoreToCount(before);
     }
-
-    /// <summary>The same once more on both sides, as often as there is room.</summary>
-    public static void Repeat(SKCanvas canvas, float width, SKRect window, Action<SKCanvas> paint)
-    {
-        for (float x = width; x < window.Right; x += width)
-            foreach (float side in (ReadOnlySpan<float>)[-x, x])
-            {
-                int before = canvas.Save();
-                canvas.Translate(side, 0);
-                paint(canvas);
-                canvas.RestoreToCount(before);
-            }
-    }
 }

@@ -6,7 +6,7 @@ namespace Kestro.Engine;
 /// <summary>How the program deals with the memory that isn't .NET's own. Linux alone needs to be told.</summary>
 static unsafe class Memory
 {
-    const int TrimThreshold = -1, MapThreshold = -3, Kept = 64 << 20;
+    const int TrimThreshold = -1, MapThreshold = -3, Kept = 16 << 20;
 
     /// <summary>
     /// A processor that draws asks for some megabytes in every frame. If they went back to the system each time, a quarter of the
@@ -29,7 +29,11 @@ static unsafe class Memory
     {
         SKGraphics.PurgeResourceCache();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
-        Trim();
+        Task.Run(() =>
+        {
+            GC.WaitForPendingFinalizers(); // only they free the pictures that nobody shows any more
+            Trim();
+        });
     }
 
     /// <summary>Hands back what has been freed, down to the smallest piece. May run on any thread.</summary>

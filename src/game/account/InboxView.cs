@@ -97,7 +97,7 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
             new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "gift" }.Bind(button =>
             {
                 int gifts = Data.Messages.Count(message => message.HasGift);
-                (button.Term, button.Visible) = (new("INB_CLAIM_ALL", gifts), gifts > 0);
+                (button.Term, button.Visible) = (gifts > 1 ? new Term("INB_CLAIM_ALL", gifts) : "INB_CLAIM", gifts > 0);
             }),
         ],
     };

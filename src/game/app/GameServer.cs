@@ -13,6 +13,7 @@ namespace Kestro.Runtime.App;
 public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameContent>? content) : IDisposable
 {
     Task<GameContent>? content = content;
+    Task<EmbeddedServer>? beginning;
 
     /// <summary>The game's own backend, once it runs; null with one elsewhere.</summary>
     public EmbeddedServer? Embedded { get; private set; }
@@ -28,13 +29,21 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
     /// <summary>Reading the content takes a moment: it can begin before there is a window. Null if the backend is elsewhere.</summary>
     public static Task<GameContent>? Read(AppSettings settings) => settings.Server == null ? Task.Run(() => GameContent.Load(settings.Content)) : null;
 
-    /// <summary>What is still missing of the content is waited for on the loading screen. Does nothing if the backend runs already.</summary>
+    /// <summary>The game's own backend comes up beside whatever else the game has to do until <see cref="Start"/>.</summary>
+    public void Begin()
+    {
+        if (beginning is { IsFaulted: false } || (content ?? Read(settings)) is not { } reading) return;
+        content = null; // who has to try again reads it anew
+        var options = Options();
+        beginning = Task.Run(async () => new EmbeddedServer(options, await reading));
+    }
+
+    /// <summary>What is still missing of the backend is waited for on the loading screen. Does nothing if it runs already.</summary>
     public async Task Start()
     {
-        if (Embedded != null || (content ?? Read(settings)) is not { } reading) return;
-        content = null; // who has to try again reads it anew
-        var read = settings.IsScripted ? reading.GetAwaiter().GetResult() : await Wait.For(reading);
-        Embedded = new(Options(), read);
+        Begin();
+        if (Embedded != null || beginning == null) return;
+        Embedded = settings.IsScripted ? beginning.GetAwaiter().GetResult() : await Wait.For(beginning);
         HasNews = Embedded.SetAside != null || Embedded.RestoredFrom != null;
     }
 
@@ -59,7 +68,12 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
 
     AdReceipt? ReceiptOf(string receipt) => settings.Advertiser?.Check(receipt);
 
-    public void Dispose() => Embedded?.Dispose();
+    public void Dispose()
+    {
+        if (beginning == null) return;
+        Task.WaitAny(beginning); // the player may have closed the window before it was there
+        if (beginning.IsCompletedSuccessfully) beginning.Result.Dispose();
+    }
 
     /// <summary>Leads to the embedded server, which may begin after the services that will ask it.</summary>
     sealed class Road(GameServer server) : DelegatingHandler

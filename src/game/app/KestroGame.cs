@@ -39,6 +39,7 @@ public sealed class KestroGame(GameLoop loop, AppSettings settings, Task<GameCon
     async Task Begin()
     {
         Services?.Dispose();
+        server.Begin();
         await Compose().Resolve<IStart>().Run();
     }
 

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -24,7 +25,7 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 }
 
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
-public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events)
+public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events, EnvironmentManager environment)
     : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchBubbles
 {
     /// <summary>On the way down one sees the splash before.</summary>
@@ -45,6 +46,7 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
         if (View != null)
         {
             View.Curtain.Downwards = !entering;
+            View.Curtain.Daylight = 1 - 0.75f * environment.Look.Lamps;
             await Wait.For(View.Curtain.CoverUp(entering ? DiveSeconds : CoverSeconds, lingers: entering).Done);
         }
         onFinish?.Invoke();

@@ -48,7 +48,7 @@ public sealed class CurrencyConverterPopViewController(
         {
             if (await Convert()) CloseView();
         }
-        else if (offer.Currency == KestroCurrency.Soft) await lastWord.Show(offer.Currency, offer.Missing);
+        else if (offer.Currency == KestroCurrency.Soft) await lastWord.Show(KestroCurrency.Hard, offer.Price - Platinum);
         else await packs.Value.Show(offer.Price, screen);
     }
 

@@ -33,6 +33,8 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     ScrollView? scroll;
     bool canClose;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         Panel shelf;
@@ -80,7 +82,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
             return new Flow { Gap = 22, Width = 500, Centered = true, Align = Align.Center, Margin = new(0, 28, 0, 22), Children = [.. tiles] };
         }
         var row = new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. tiles] };
-        return scroll = new ScrollView { Id = "shelf", Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] } }; // what isn't a drag takes them
+        return scroll = new ScrollView { Id = "shelf", Width = Stage.Width, Align = Align.Top, Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] } }; // what isn't a drag takes them
     }
 
     protected override void Updated() => ShowRewards();

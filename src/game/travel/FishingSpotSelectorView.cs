@@ -167,8 +167,8 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
     /// <summary>What the ticket saves: the wait until the water has rested.</summary>
     Row WithoutTicket() => new Row
     {
-        Id = "later", Align = Align.TopLeft, Margin = new(16, -20, 0, 0), Height = 34, Padding = new(14, 0, 4, 0), Gap = 6, AlignItems = Align.Center, Touchable = false,
-        Skin = Theme.Glass with { Radius = 17 }, Children = [new Label((Term)"FSS_FREE", Theme.Strong.OnDark.Sized(17)), new CountdownChip { Skin = null }.Bind(chip => chip.SecondsLeft = Data.ReopensIn)],
+        Id = "later", Align = Align.TopLeft, Margin = new(16, -13, 0, 0), Height = 30, Padding = new(14, 0, 4, 0), Gap = 6, AlignItems = Align.Center, Touchable = false,
+        Skin = Theme.Glass with { Radius = 15 }, Children = [new Label((Term)"FSS_FREE", Theme.Strong.OnDark.Sized(17)), new CountdownChip { Skin = null }.Bind(chip => chip.SecondsLeft = Data.ReopensIn)],
     }.Bind(row => row.Visible = Data.Offer.Kind == TravelKind.Paid && Data.Destination.DestinationStatusType == DestinationStatusType.Closed && Data.ReopensIn > 0);
 
     PrimaryButton TravelButton() => new PrimaryButton("", TravelButtonAction)

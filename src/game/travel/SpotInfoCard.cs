@@ -112,7 +112,7 @@ public sealed class SpotInfoCard : Button
     };
 
     IEnumerable<SpotFishInfoCard> Cards(bool isMain) =>
-        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain) { Identity = FishIdentity(index), Grow = 1 });
+        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main) { Identity = FishIdentity(index), Grow = 1 });
 
     /// <summary>What the two numbers of a fish mean.</summary>
     public static Row Legend() => new()
@@ -138,12 +138,13 @@ public sealed class SpotFishInfoCard : Button
     static readonly Skin Water = Theme.Well with { Radius = Theme.Radius.Small };
 
     /// <param name="isMain">one of those that the place is known for</param>
-    public SpotFishInfoCard(SpotFishCardData fish, float sum, bool isMain)
+    /// <param name="isNarrow">four of the others share a row: the colour alone says what the number is</param>
+    public SpotFishInfoCard(SpotFishCardData fish, float sum, bool isMain, bool isNarrow)
     {
         bool bites = fish.LurePower > 0;
         (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", isMain ? Water : null, isMain ? new(4, 3, 4, 5) : new(2, 0));
         OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", fish.Explain(sum));
-        var picture = new Image(fish.Picture) { Width = isMain ? 132 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale }; // there is air around a painted fish
+        var picture = new Image(fish.Picture) { Width = isMain ? 132 : isNarrow ? 48 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale }; // there is air around a painted fish
         var name = new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Small with { Color = Theme.Ink });
         var often = new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 22 : 18) with { LineHeight = 1.1f });
         var likes = new Row
@@ -151,7 +152,7 @@ public sealed class SpotFishInfoCard : Button
             Gap = 3, AlignItems = Align.Center,
             Children =
             [
-                new Image("tackle-fishing-lure", 16) { Tint = bites ? Theme.Green : Theme.InkSoft },
+                new Image("tackle-fishing-lure", 16) { Tint = bites ? Theme.Green : Theme.InkSoft, Visible = isMain || !isNarrow },
                 new Label(bites ? $"{fish.LurePower}" : "X", Theme.Strong.Sized(isMain ? 18 : 16) with { LineHeight = 1.1f }) { Color = bites ? Theme.Green : Theme.InkSoft },
             ],
         };

@@ -70,6 +70,6 @@ public sealed class GenericPopupView : UIPrefabView<GenericPopupViewData>
 
     string? Icon => Data.PopupSprite ?? (Data.PopupType == GenericPopupType.ConfirmWarningWithIcon ? "warning-fill" : null);
 
-    PrimaryButton Yes() => new(Data.MainButtonText, () => Press(Data.MainButtonAction)) { Id = "yes" };
+    PrimaryButton Yes() => new(Data.MainButtonText, () => Press(Data.MainButtonAction)) { Id = "yes", NeedsChoice = Data.PopupType != GenericPopupType.Info };
     QuietButton No() => new(Data.SecondaryButtonText, () => Press(Data.SecondaryButtonAction)) { Id = "no" };
 }

@@ -52,11 +52,11 @@ static partial class Sample
     /// <summary>The first week of the game, as far as somebody has come in it.</summary>
     public static DailyLoginViewData DailyLogin(int streak, params int[] collected)
     {
-        (string Picture, string Name, int Amount, string[] Extras)[] week =
+        (string Picture, string Name, int Amount, (string, int)[] Extras)[] week =
         [
             ("daily/1.png", "", 150, []), ("daily/2.png", "", 1, []), ("daily/3.png", "", 250, []), ("daily/4.png", "", 5, []),
-            ("angler/thumbs/lures/9.png", Terms("ID_Lure_BerryJig"), 1, []), ("daily/3.png", "", 400, ["admission-tickets"]),
-            ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, ["gem-stone"]),
+            ("angler/thumbs/lures/9.png", Terms("ID_Lure_BerryJig"), 1, []), ("daily/3.png", "", 400, [("admission-tickets", 1)]),
+            ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, [("gem-stone", 20)]),
         ];
         return new([.. week.Select((gift, day) => new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
             new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, IsNext = day == streak && collected.Contains(streak), Extras = gift.Extras })], streak, 1, 2)

@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 using Kestro.Server;
+using Kestro.Server.Content;
 using Kestro.Tests.Engine;
 using Xunit;
 
@@ -12,12 +13,15 @@ namespace Kestro.Tests.App;
 /// <summary>The whole game with its backend, as somebody who has played before starts it.</summary>
 public abstract class AppTest : GameTest
 {
+    /// <summary>Read and checked once for all tests: nothing changes it.</summary>
+    static readonly Task<GameContent>? Content = GameServer.Read(new AppSettings());
+
     readonly KestroGame game;
 
     protected AppTest()
     {
         PassWelcome();
-        game = new(Game, new AppSettings { IsScripted = true, Replace = Replace });
+        game = new(Game, new AppSettings { IsScripted = true, Replace = Replace }, Content);
         Finish(game.Start);
     }
 

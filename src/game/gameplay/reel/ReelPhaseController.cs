@@ -116,6 +116,7 @@ public sealed class ReelPhaseController(
         EventSystem.Dispatch(EventType.Gameplay_TryAgain, FishingData.MatchData.TripId, PhaseControllerData.TripManager.GetEventResponseItem?.EventId ?? 0L);
         Fight.TryAgain();
         ending?.End();
+        line.ConnectToPointB(PhaseControllerData.ActiveLureObject.LineTarget); // a fish that got away has shaken it off
         stage!.Begin();
         (StartTime, wasReeling, GameManager.Paused) = (Clock.Seconds, null, false);
     }

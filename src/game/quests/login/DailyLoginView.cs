@@ -13,8 +13,8 @@ public sealed record DailyCardData(int CardID, CardStateEnum CardState, Reward R
     public bool IsToday { get; init; }
     /// <summary>It comes tomorrow, and today's is collected.</summary>
     public bool IsNext { get; init; }
-    /// <summary>Icons of what comes along with it.</summary>
-    public IReadOnlyList<string> Extras { get; init; } = [];
+    /// <summary>What comes along with it.</summary>
+    public IReadOnlyList<(string Icon, int Amount)> Extras { get; init; } = [];
 }
 
 public sealed record DailyLoginViewData(IReadOnlyList<DailyCardData> CardsData, int CurrentStreak, int BreaksUsed, int Breaks)
@@ -103,7 +103,7 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
                             DayOf(card), new Label(card.Reward.Name, Theme.Heading.Sized(22)) { MaxWidth = 200 },
                             card.Extras.Count == 0 ? null : new Row
                             {
-                                Gap = 6, Children = [new Image("plus-bold", 16) { Tint = Theme.InkSoft }, .. card.Extras.Select(icon => new Image(icon, 28))],
+                                Gap = 6, Children = [new Image("plus-bold", 16) { Tint = Theme.InkSoft }, .. card.Extras.Select(extra => new IconAmount(extra.Icon, $"{extra.Amount}", Theme.Heading.Sized(20)))],
                             },
                         ],
                     },
@@ -131,7 +131,7 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
                         Children =
                         [
                             new Label(card.Reward.Name != "" ? card.Reward.Name : $"{card.Reward.Amount:N0}", Theme.Heading.Sized(card.Reward.Name != "" ? 15 : 20)) { MaxWidth = 112 },
-                            .. card.Extras.Select(icon => new Image(icon, 22)),
+                            .. card.Extras.Select(extra => new IconAmount(extra.Icon, $"{extra.Amount}", Theme.Heading.Sized(16))),
                         ],
                     },
                 ],

@@ -111,7 +111,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             new Spacer(),
             fishName,
             score,
-            new Panel { Height = FactHeight }.Bind(room => room.Visible = !Stage!.IsWide),
+            new Panel { Height = FactHeight + 8 }.Bind(room => room.Visible = !Stage!.IsWide),
             new Panel { Height = FishingSlotsLiteView.PanelHeight }.Bind(room => room.Visible = Data.HasSlots && !Stage!.IsWide),
             level,
             homeButton,

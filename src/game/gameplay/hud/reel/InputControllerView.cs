@@ -57,7 +57,7 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         if (Data.HasRodPad) (reel.Side, reel.Width, reel.PadAlign) = (Align.BottomRight, rod.Width, Align.Bottom);
         else if (Stage!.IsWide) (reel.Side, reel.Width, reel.PadAlign) = (Align.Fill, float.NaN, Align.BottomRight);
         else (reel.Side, reel.Width, reel.PadAlign) = (Align.Bottom, Stage.Width, Align.Bottom);
-        rod.LabelHeight = reel.LabelHeight = TensionHeight(Stage!.IsWide && !Data.HasRodPad) + 62;
+        rod.LabelHeight = reel.LabelHeight = TensionHeight(Stage!.IsWide && !Data.HasRodPad) + (Data.HasRodPad ? 80 : 62); // over the word at the bar's left end
     }
 
     protected override void Updated()

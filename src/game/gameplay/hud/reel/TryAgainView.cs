@@ -103,7 +103,11 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
         Children =
         [
             againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 380, Height = 96, TextSize = 36 }
-                .Bind(button => (button.Look, button.Cost) = (Theme.GreenButton, Data.CostValue > 0 ? new("coin", Data.CostValue) { CanPay = Data.HasCurrency } : null)),
+                .Bind(button =>
+                {
+                    (button.Look, button.Cost) = (Theme.GreenButton, Data.CostValue > 0 ? new("coin", Data.CostValue) { CanPay = Data.HasCurrency } : null);
+                    button.NeedsChoice = Data.CostValue > 0; // the hand is still on the reel's key
+                }),
             new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
