@@ -52,6 +52,8 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
 
     static readonly Skin Stamp = new() { Fill = (Theme.White, new SKColor(226, 240, 250)), Radius = 8, Border = Theme.Mist, BorderWidth = 2, Shadow = Theme.Card.Shadow };
 
+    public override bool FillsWindow => true;
+
     public Action<string>? OnOpen { get; set; }
     public Action<string>? OnClaim { get; set; }
     public Action<string>? OnClaimAll { get; set; }
@@ -83,41 +85,38 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
 
     EmptyState Nothing() => new(new Image(Data.Envelope), "INB_EMPTY_TITLE", "INB_EMPTY") { Host = "captain-friendly" };
 
-    Column Letters() => new()
+    Spread Letters() => new(new Column { Grow = 1, Gap = Theme.Space.M, Children = [News(), List()] }, Open());
+
+    Row News() => new()
     {
-        Gap = Theme.Space.M,
+        Height = 54,
         Children =
         [
-            new Row
+            new Label(Theme.Strong) { Id = "news", Grow = 1, Color = Theme.InkSoft }
+                .Bind(label => label.Term = Data.Messages.Count(message => !message.IsRead) is > 0 and var count ? new Term("INB_NEW", count) : "INB_ALL_READ"),
+            new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "gift" }.Bind(button =>
             {
-                Height = 54,
-                Children =
-                [
-                    new Label(Theme.Strong) { Id = "news", Grow = 1, Color = Theme.InkSoft }
-                        .Bind(label => label.Term = Data.Messages.Count(message => !message.IsRead) is > 0 and var count ? new Term("INB_NEW", count) : "INB_ALL_READ"),
-                    new SecondaryButton("", () => OnClaimAll?.Invoke("")) { Id = "claimAll", Height = 54, TextSize = 20, Icon = "gift" }.Bind(button =>
-                    {
-                        int gifts = Data.Messages.Count(message => message.HasGift);
-                        (button.Term, button.Visible) = (gifts > 1 ? new Term("INB_CLAIM_ALL", gifts) : "INB_CLAIM", gifts > 0);
-                    }),
-                ],
-            },
-            new ListView<InboxItem, InboxMessageItem>
-            {
-                Id = "messages", Grow = 1, RowHeight = 80, Padding = new(7, 9, 4, 6),
-                Prepare = row => (row.MessageClickAction, row.OnExpire, row.Clock) = (id => OnOpen?.Invoke(id), id => OnExpire?.Invoke(id), () => Data.Clock()),
-            }.Out(out list).Bind(list => list.Items = Data.Messages),
-            new Panel
-            {
-                Id = "letter", Skin = Paper,
-                Children =
-                [
-                    new Panel { Margin = 2, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 2 }, Child = new Drawing(AirMail) { Touchable = false } },
-                    new Panel { Margin = new(0, Edge, 0, 0) }.Switch(() => Data.Letter, letter => letter == null ? new Loader() : Letter(letter)),
-                ],
-            }.Bind(paper => paper.Height = Data.Letter?.Ranks.Count > 0 ? LetterWithRanks : LetterHeight),
+                int gifts = Data.Messages.Count(message => message.HasGift);
+                (button.Term, button.Visible) = (gifts > 1 ? new Term("INB_CLAIM_ALL", gifts) : "INB_CLAIM", gifts > 0);
+            }),
         ],
     };
+
+    ListView<InboxItem, InboxMessageItem> List() => list = new ListView<InboxItem, InboxMessageItem>
+    {
+        Id = "messages", Grow = 1, RowHeight = 80, Padding = new(7, 9, 4, 6),
+        Prepare = row => (row.MessageClickAction, row.OnExpire, row.Clock) = (id => OnOpen?.Invoke(id), id => OnExpire?.Invoke(id), () => Data.Clock()),
+    }.Bind(list => list.Items = Data.Messages);
+
+    Panel Open() => new Panel
+    {
+        Id = "letter", Skin = Paper,
+        Children =
+        [
+            new Panel { Margin = 2, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 2 }, Child = new Drawing(AirMail) { Touchable = false } },
+            new Panel { Margin = new(0, Edge, 0, 0) }.Switch(() => Data.Letter, letter => letter == null ? new Loader() : Letter(letter)),
+        ],
+    }.Bind(paper => paper.Height = HasWideRoom ? float.NaN : Data.Letter?.Ranks.Count > 0 ? LetterWithRanks : LetterHeight);
 
     Column Letter(InboxLetter letter) => new()
     {

@@ -37,6 +37,8 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
 {
     static readonly Skin TabShade = new() { Fill = (Theme.Night.WithAlpha(20), Theme.Night.WithAlpha(190)), Radius = 15 };
 
+    public override bool FillsWindow => true;
+
     ScrollView tabs = null!;
     int? shown;
 
@@ -47,41 +49,44 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
     protected override Element Build() => new ScreenFrame("", OnBack, OnHomeButton)
     {
         Corner = new RoundButton("info-bold", () => OnInfo?.Invoke(), 50, Theme.WhiteButton) { Id = "info" },
-        Content = [new Panel { Grow = 1 }.Switch(() => Data.State, state => state == SeasonState.Running ? Season() : Waiting(state))],
+        Content = [new Panel { Grow = 1 }.Switch(() => (Data.State, HasWideRoom), at => at.State == SeasonState.Running ? Season(at.HasWideRoom) : Waiting(at.State))],
     }.Bind(frame => (frame.Title, frame.Money) = (Data.Title, Data.Money));
 
-    Column Season() => new()
+    Column Season(bool isWide) => new()
     {
         Gap = Theme.Space.M,
+        Children = isWide ? [new Spread(new Column { Gap = Theme.Space.M, Children = [AllSpots(), Footer()] }, Best())] : [Spots(), Best(), Footer()],
+    };
+
+    Panel Best() => new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading, Data.IsUnread),
+        board => board.IsLoading ? new Loader() : board.IsUnread ? Unread() : Board(board.IsEmpty));
+
+    Row Footer() => new()
+    {
+        Gap = Theme.Space.M, Height = 64,
         Children =
         [
-            Spots(),
-            new Panel { Grow = 1 }.Switch(() => (IsEmpty: Data.Ranks.Count == 0, Data.IsLoading, Data.IsUnread),
-                board => board.IsLoading ? new Loader() : board.IsUnread ? Unread() : Board(board.IsEmpty)),
-            new Row
-            {
-                Gap = Theme.Space.M, Height = 64,
-                Children =
-                [
-                    new Image("clock-fill", 26) { Tint = Theme.InkSoft },
-                    new Label(new Term("LE_ENDS_IN"), Theme.Body) { Color = Theme.InkSoft },
-                    new CountdownChip { Id = "time" }.Bind(chip => chip.SecondsLeft = Data.SecondsLeft),
-                    new Spacer(),
-                    new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 200, Height = 62 },
-                ],
-            },
+            new Image("clock-fill", 26) { Tint = Theme.InkSoft },
+            new Label(new Term("LE_ENDS_IN"), Theme.Body) { Color = Theme.InkSoft },
+            new CountdownChip { Id = "time" }.Bind(chip => chip.SecondsLeft = Data.SecondsLeft),
+            new Spacer(),
+            new SecondaryButton("LE_PRIZES", () => OnRankRewardsEnter?.Invoke()) { Id = "prizes", Icon = "trophy", Width = 200, Height = 62 },
         ],
     };
 
+    /// <summary>Beside the board there is room for all of them.</summary>
+    ScrollView AllSpots() => tabs = new() { Id = "spots", Grow = 1, Padding = new(4, 5), Content = Tabs(new Grid { Columns = 2, Gap = Theme.Space.M }, float.NaN, 132) };
+
     ScrollView Spots() => tabs = new()
     {
-        Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5),
-        Content = new Row { Gap = Theme.Space.S }.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)), tab => Tab(tab.Item, tab.IsChosen)),
+        Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5), Content = Tabs(new Row { Gap = Theme.Space.S }, 172, 82),
     };
+
+    Container Tabs(Container tabs, float width, float height) => tabs.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)), tab => Tab(tab.Item, tab.IsChosen).With(button => (button.Width, button.Height) = (width, height)));
 
     Button Tab(DestinationTitledata spot, bool isChosen) => new(() => OnDestinationClick?.Invoke(spot))
     {
-        Id = $"spot{spot.Destination}-{spot.FishingSpot}", Width = 172, Height = 82, Skin = isChosen ? Theme.ChosenCard : Theme.CardButton,
+        Id = $"spot{spot.Destination}-{spot.FishingSpot}", Skin = isChosen ? Theme.ChosenCard : Theme.CardButton,
         Children =
         [
             new Panel { Margin = new(4, 4, 4, 8), Children = [new Image(spot.Picture) { Fit = Fit.Cover, Radius = 14 }, new Panel { Skin = TabShade }] },

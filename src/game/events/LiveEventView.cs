@@ -37,6 +37,8 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
     /// <summary>So many of the prizes on the way have room on the first panel.</summary>
     const int MostTiles = 5;
 
+    public override bool FillsWindow => true;
+
     public Action? OnEnterButton { get; set; }
     public Action? OnPlayButton { get; set; }
     public Action? OnLeaderboardInfo { get; set; }
@@ -60,9 +62,11 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
 
     // ---- what is on
 
-    Column EventPanel() => new()
+    Spread EventPanel() => new(WhatIsOn(), WhatItBrings()) { TallGap = 14 };
+
+    Column WhatIsOn() => new()
     {
-        Gap = 14,
+        Grow = 1, Gap = 14,
         Children =
         [
             new TimedPoster("LE_ACTIVE_FOR") { Grow = 1 }.Bind(poster => (poster.Picture, poster.SecondsLeft) = (Data.Picture, Data.SecondsLeft)),
@@ -85,10 +89,20 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
                     new Image("compass", 46),
                 ],
             },
+        ],
+    };
+
+    Column WhatItBrings() => new()
+    {
+        Gap = 14,
+        Children =
+        [
+            Spread.Air(),
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
             new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
                 .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardButton(milestone.Reward, 84, reward => OnReward?.Invoke(reward))),
+            Spread.Air(),
             new Row
             {
                 Gap = Theme.Space.M,
@@ -107,13 +121,23 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
 
     // ---- the race
 
-    Column LeaderboardPanel() => new()
+    Spread LeaderboardPanel() => new(OwnRace(), Board());
+
+    Column OwnRace() => new()
     {
         Gap = Theme.Space.M,
         Children =
         [
             Banner(), OwnScore(), new MilestoneTrack { OnMilestone = (milestone, at) => OnMilestone?.Invoke(milestone, at), OnReward = reward => OnReward?.Invoke(reward) }
                 .Bind(track => track.Update(new(Data.Score, Data.Milestones))),
+        ],
+    };
+
+    Column Board() => new()
+    {
+        Grow = 1, Gap = Theme.Space.M,
+        Children =
+        [
             new Panel { Grow = 1 }.Switch(() => Data.Ranks.Count > 0, hasRanks => hasRanks
                 ? new Ranking { OnPlayer = OnPlayer == null ? null : player => OnPlayer(player) }.Bind(ranking => ranking.Update(Data.Ranks))
                 : new EmptyState("trophy", "SLB_EMPTY_TITLE", "LE_EMPTY_BOARD") { IsSmall = true }),
@@ -129,9 +153,8 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
         ],
     };
 
-    Panel Banner() => new()
+    Panel Banner() => new Panel
     {
-        Height = 160,
         Children =
         [
             new Image().Bind(poster => poster.Source = Data.Picture).Covering(),
@@ -155,7 +178,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
             new RoundButton("info-bold", () => OnLeaderboardInfo?.Invoke(), 48, Theme.WhiteButton) { Id = "info", Align = Align.TopRight, Margin = 10 },
             new Panel { Align = Align.BottomBar, Height = 56, Margin = 8 }.Switch(() => Data.Double, fish => Double(fish)),
         ],
-    };
+    }.BindToWindow(banner => (banner.Height, banner.Grow) = HasWideRoom ? (float.NaN, 1) : (160, 0));
 
     Element Double(DoubleFish? fish) => fish == null ? new Panel { Touchable = false } : new Button(() => On2XFishInfo?.Invoke())
     {
@@ -217,15 +240,29 @@ public sealed class NextCompetition : Column
 {
     public NextCompetition(SKImage? picture, double secondsLeft, Term title, Term text, IReadOnlyList<Prize> prizes)
     {
-        (Gap, AlignItems) = (Theme.Space.M, Align.TopBar);
         Children =
         [
-            new TimedPoster("LE_STARTS_IN") { Grow = 1, Picture = picture, SecondsLeft = secondsLeft },
-            new Label(title, Theme.Heading.Sized(28)) { Align = Align.Top },
-            new Label(text, Theme.Small) { Align = Align.Top, Wrap = true, MaxWidth = 440 },
-            new SectionHeader("LE_PRIZES"),
-            new PrizePodium(prizes, reward => OnReward?.Invoke(reward)),
-            new SecondaryButton("SLB_ALL_PRIZES", () => OnAllPrizes?.Invoke()) { Id = "prizes", Icon = "trophy" },
+            new Spread(new Column
+            {
+                Grow = 1, Gap = Theme.Space.M,
+                Children =
+                [
+                    new TimedPoster("LE_STARTS_IN") { Grow = 1, Picture = picture, SecondsLeft = secondsLeft },
+                    new Label(title, Theme.Heading.Sized(28)) { Align = Align.Top },
+                    new Label(text, Theme.Small) { Align = Align.Top, Wrap = true, MaxWidth = 440 },
+                ],
+            }, new Column
+            {
+                Gap = Theme.Space.M,
+                Children =
+                [
+                    Spread.Air(),
+                    new SectionHeader("LE_PRIZES"),
+                    new PrizePodium(prizes, reward => OnReward?.Invoke(reward)),
+                    Spread.Air(),
+                    new SecondaryButton("SLB_ALL_PRIZES", () => OnAllPrizes?.Invoke()) { Id = "prizes", Icon = "trophy" },
+                ],
+            }),
         ];
     }
 

@@ -29,12 +29,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     public static readonly GearType[] Types = [GearType.Rod, GearType.Line, GearType.Lure, GearType.Reel, GearType.Consumable];
 
     /// <summary>The open part in its room on the sheet: there is more of it while no spot is named above.</summary>
-    public static SheetRoom Part(Element content, Func<bool> hasSpot)
-    {
-        return new() { Child = new Panel { Child = content }.Bind(MakeRoom).BindToWindow(MakeRoom) };
-
-        void MakeRoom(Panel part) => part.Padding = new(14, part.HasWideRoom ? 90 : hasSpot() ? 158 : 124, 14, 14);
-    }
+    public static SheetRoom Part(Element content, Func<bool> hasSpot) => SheetRoom.BelowTabs(content, () => hasSpot() ? 158 : 124);
 
     public override bool FillsWindow => true;
 

@@ -68,7 +68,7 @@ public sealed class BattlePassNode : View<BattlePassNodeModel>
         if (Data.NormalizedProgress <= 0) return;
         using var fill = new SKPaint { Color = Theme.Amber };
         float end = Data.IsComplete ? size.Height + 1 : size.Height * 0.5f * Data.NormalizedProgress;
-        canvas.DrawRect(SKRect.Create(track.Left + 3, -1, 10, end + 1), fill);
+        canvas.DrawRect(SKRect.Create(track.Left + 3, -2, 10, end + 2), fill);
     }
 
     Button Card() => new Button(() => OnRewardClick?.Invoke(Data))

@@ -31,6 +31,8 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
     ListView<BattlePassNodeModel, BattlePassNode> list = null!;
     bool isScrolled;
 
+    public override bool FillsWindow => true;
+
     public Action<BattlePassNodeModel>? OnRewardClick { get; set; }
     public Action<BattlePassNodeModel>? OnClaimClick { get; set; }
     public Action? OnButtonClaimAll { get; set; }
@@ -41,29 +43,40 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
 
     protected override Element Build() => new ScreenFrame("BPV_TITLE", OnBackKey, () => OnHomeButton?.Invoke())
     {
-        Content = [Banner(), List(), Footer()],
+        Content =
+        [
+            new Panel { Grow = 1 }.Switch(() => HasWideRoom, isWide => isWide
+                ? new Spread(new Column { Gap = Theme.Space.M, Children = [Banner(isPoster: true), Footer()] }, List())
+                : new Column { Gap = Theme.Space.M, Children = [Banner(isPoster: false), List(), Footer()] }),
+        ],
     }.Bind(frame => frame.Money = Data.Money);
 
-    Panel Banner() => new()
+    /// <param name="isPoster">with the room of a page</param>
+    Panel Banner(bool isPoster)
     {
-        Height = 156,
-        Children =
-        [
-            new Image(Data.Picture) { Fit = Fit.Cover, Radius = Theme.Radius.Card },
-            new Panel { Skin = new Skin { Fill = (Theme.Night.WithAlpha(20), Theme.Night.WithAlpha(170)), Radius = Theme.Radius.Card } },
-            new Image(Data.Hero) { Width = 168, Height = 168, Align = Align.BottomRight },
-            new Column
-            {
-                Align = Align.BottomLeft, Width = 330, Margin = new(14, 0, 0, 12), Gap = 6, AlignItems = Align.TopLeft,
-                Children =
-                [
-                    new Label(Theme.Display.Sized(30) with { LineHeight = 0.95f }) { Id = "season", Wrap = true }.Bind(label => label.Term = Data.SeasonName),
-                    new CountdownChip { Id = "ends", OnEnd = () => OnEnd?.Invoke() }.Bind(chip => chip.SecondsLeft = Data.EndTime),
-                    new LevelBar { Id = "level", Width = 300 }.Bind(bar => bar.Set(Data.CurrentLevel, Data.CurrentXp, Data.NextXp)),
-                ],
-            },
-        ],
-    };
+        float hero = isPoster ? 430 : 168;
+        return new()
+        {
+            Height = isPoster ? float.NaN : 156, Grow = isPoster ? 1 : 0, Clip = isPoster, Skin = isPoster ? new() { Radius = Theme.Radius.Card } : null,
+            Children =
+            [
+                new Image(Data.Picture) { Fit = Fit.Cover, Radius = Theme.Radius.Card },
+                new Panel { Skin = new Skin { Fill = (Theme.Night.WithAlpha(20), Theme.Night.WithAlpha(170)), Radius = Theme.Radius.Card } },
+                new Image(Data.Hero) { Width = hero, Height = hero, Align = Align.BottomRight, Margin = new(0, 0, 0, isPoster ? -26 : 0) },
+                new Column
+                {
+                    Align = isPoster ? Align.TopLeft : Align.BottomLeft, Width = isPoster ? 440 : 330, Margin = isPoster ? new(20, 16, 0, 0) : new(14, 0, 0, 12),
+                    Gap = isPoster ? 10 : 6, AlignItems = Align.TopLeft,
+                    Children =
+                    [
+                        new Label(Theme.Display.Sized(isPoster ? 42 : 30) with { LineHeight = 0.95f }) { Id = "season", Wrap = true }.Bind(label => label.Term = Data.SeasonName),
+                        new CountdownChip { Id = "ends", OnEnd = () => OnEnd?.Invoke() }.Bind(chip => chip.SecondsLeft = Data.EndTime),
+                        new LevelBar { Id = "level", Width = 300 }.Bind(bar => bar.Set(Data.CurrentLevel, Data.CurrentXp, Data.NextXp)),
+                    ],
+                },
+            ],
+        };
+    }
 
     ListView<BattlePassNodeModel, BattlePassNode> List() => list = new ListView<BattlePassNodeModel, BattlePassNode>
     {

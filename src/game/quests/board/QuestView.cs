@@ -30,6 +30,8 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
 
     public QuestView() => Transition = Transition.Fade;
 
+    public override bool FillsWindow => true;
+
     public Action? OnClose { get; set; }
     public Action<QuestJournalType>? ShowQuest { get; set; }
     public Action<bool>? OnInfoButton { get; set; }
@@ -46,7 +48,12 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
         else OnClose?.Invoke();
     }
 
-    protected override Element Build() => new JournalPage(Streak(), ListTabs(), new Panel { Grow = 1, Children = [Rows(), Missing(), Info()] });
+    /// <summary>Where there is room, how it works stands beside the list.</summary>
+    protected override Element Build() => new JournalPage(new(
+        new Column { Gap = Theme.Space.M, Children = [Streak(), ListTabs(), Info(stays: true)] },
+        new Panel { Grow = 1, Children = [Rows(), Missing(), Info(stays: false)] }));
+
+    bool HidesList => Data.IsInfoOpen && !HasWideRoom;
 
     /// <summary>The flame jumps when the streak has grown.</summary>
     protected override void Updated()
@@ -83,7 +90,7 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
                         .Bind(label => label.Term = Data.Bonus > 0 ? new Term("Q_BONUS", Data.Bonus) : "Q_BONUS_0"),
                 ],
             },
-            new RoundButton("info-bold", () => OnInfoButton?.Invoke(!Data.IsInfoOpen), 48, Theme.WhiteButton) { Id = "info" },
+            new RoundButton("info-bold", () => OnInfoButton?.Invoke(!Data.IsInfoOpen), 48, Theme.WhiteButton) { Id = "info" }.BindToWindow(info => info.Visible = !HasWideRoom),
         ],
     };
 
@@ -110,14 +117,16 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
     {
         Id = "quests", HeightOf = QuestItem.HeightOf, Gap = Theme.Space.M, Padding = new(2, 4, 2, 8),
         Prepare = row => (row.OnClaim, row.OnRefresh, row.OnExpire) = (id => OnClaim?.Invoke(id), id => OnRefresh?.Invoke(id), id => OnExpire?.Invoke(id)),
-    }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !Data.IsInfoOpen));
+    }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !HidesList));
 
     EmptyState Missing() => new EmptyState("quests", "Q_NONE", "Q_NONE_DESC", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" }) { Host = "captain-worried" }
-        .Bind(empty => empty.Visible = Data.Quests.Count == 0 && !Data.IsInfoOpen);
+        .Bind(empty => empty.Visible = Data.Quests.Count == 0 && !HidesList);
 
-    JournalInfo Info() => new JournalInfo(new Showcase(new Image("quests")).Swaying(),
+    JournalInfo Info(bool stays) => new JournalInfo(new Showcase(new Image("quests")).Swaying(),
         [Fact("tear-off-calendar", label => label.Term = Data.SpawnInfo), Fact("fire", label => label.Term = Data.StreakInfo)], () => OnInfoButton?.Invoke(false))
-        .Bind(panel => panel.Visible = Data.IsInfoOpen);
+        {
+            Stays = stays,
+        }.Bind(panel => (panel.Visible, panel.Grow) = stays ? (HasWideRoom, HasWideRoom ? 1 : 0) : (HidesList, 0));
 
     static Row Fact(string icon, Action<Label> text) => new()
     {

@@ -32,6 +32,8 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
 
     readonly DropDownController spots = new() { Id = "spots" };
 
+    public override bool FillsWindow => true;
+
     public Action? OnClose { get; set; }
     public Action<int>? DestiantionDropAction { get; set; }
     public Action<int>? OnStep { get; set; }
@@ -46,8 +48,9 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     }
 
     protected override Element Build() =>
-        new JournalPage(Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] },
-            new Panel().Switch(() => Data.Fish[Data.Selected], Details).Bind(details => details.Visible = !Data.IsInfoOpen));
+        new JournalPage(new(new Column { Grow = 1, Gap = Theme.Space.M, Children = [Spot(), new Panel { Grow = 1, Children = [Fish(), Info()] }] },
+            new Panel().Switch(() => (Fish: Data.Fish[Data.Selected], HasWideRoom), chosen => chosen.HasWideRoom ? Portrait(chosen.Fish) : Details(chosen.Fish))
+                .Bind(details => details.Visible = HasWideRoom || !Data.IsInfoOpen)));
 
     Panel Spot()
     {
@@ -80,9 +83,8 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
                 ],
             },
         ];
-        return new()
+        return new Panel
         {
-            Height = 150,
             Children =
             [
                 spots,
@@ -90,7 +92,7 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
                 new Badge { Id = "new", Align = Align.TopRight, Margin = new(0, -8, -4, 0) }.Bind(badge => badge.Text = $"{Data.NewFish}"),
                 new RoundButton("info-bold", () => OnInfoButton?.Invoke(!Data.IsInfoOpen), 40, Theme.WhiteButton) { Id = "info", Align = Align.TopLeft, Margin = 8 },
             ],
-        };
+        }.BindToWindow(banner => banner.Height = HasWideRoom ? 216 : 150);
     }
 
     RoundButton Arrow(string id, string sign, int step, Align align) => new(sign, () => OnStep?.Invoke(step), 54, Theme.WhiteButton) { Id = id, Align = align, Margin = new(10, 0) };
@@ -99,16 +101,16 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     {
         Id = "fish", Padding = new(4, 10),
         Content = new Grid { Columns = 4, Gap = Theme.Space.M }
-            .Each(() => Data.Fish.Index().Select(fish => (fish.Index, fish.Item, fish.Index == Data.Selected)), fish => Tile(fish.Index, fish.Item, fish.Item3)),
+            .Each(() => Data.Fish.Index().Select(fish => (fish.Index, fish.Item, fish.Index == Data.Selected, HasWideRoom ? 124 : 108)), fish => Tile(fish.Index, fish.Item, fish.Item3, fish.Item4)),
     }.Bind(list => list.Visible = !Data.IsInfoOpen);
 
-    Button Tile(int index, FishpediaFish fish, bool isChosen) => new(() => OnFish?.Invoke(index))
+    Button Tile(int index, FishpediaFish fish, bool isChosen, float width) => new(() => OnFish?.Invoke(index))
     {
         Id = $"fish{index}",
         Children =
         [
-            isChosen ? new Panel { Height = 92, Align = Align.TopBar, Margin = new(-5, -5, -5, 0), Skin = Ring } : null,
-            new FishCard(fish.Card) { PictureWidth = 108 },
+            isChosen ? new Panel { Height = width * 0.76f + 10, Align = Align.TopBar, Margin = new(-5, -5, -5, 0), Skin = Ring } : null,
+            new FishCard(fish.Card) { PictureWidth = width },
         ],
     };
 
@@ -128,10 +130,41 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
         Children = [new FishCard(Data.Fish[0].Card with { State = state, IsNew = false, Name = "" }) { OnDark = true }, new Label(new Term(term), Theme.Small.OnDark) { Wrap = true, Align = Align.Top }],
     };
 
+    /// <summary>The fish has a page of its own.</summary>
+    static Column Portrait(FishpediaFish fish)
+    {
+        bool isCaught = fish.Card.State == FishState.Caught;
+        return new()
+        {
+            Id = "details", Gap = Theme.Space.M,
+            Children =
+            [
+                new Showcase(new Image(fish.Card.Picture) { Tint = isCaught ? null : Theme.Night.WithAlpha(170) },
+                    new Column { Padding = new(20, 14), Gap = 2, Children = [new Label(NameOf(fish), Theme.OnPicture.Sized(30)), new Label(StateOf(fish, onDark: true), Theme.Strong) { Color = Theme.Mist }] })
+                    { Grow = 1, Room = new(30, 70, 30, 30), Reach = 340, Rarity = isCaught ? fish.Rarity : default },
+                new Column { Padding = new(20, 14), Gap = 10, Skin = Theme.Card, Children = [.. Facts(fish)] },
+            ],
+        };
+    }
+
+    static Term NameOf(FishpediaFish fish) => fish.Card.State == FishState.Unknown ? "???" : fish.Card.Name;
+
+    static Term StateOf(FishpediaFish fish, bool onDark)
+    {
+        var rarity = Theme.Of(fish.Rarity);
+        return fish.Card.State switch
+        {
+            FishState.Unknown => new("FP_NOT_MET"), FishState.Seen => new("FP_NOT_CAUGHT"),
+            _ => $"<color={(!onDark ? rarity.Color : fish.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}><b>{rarity.Name}</b></color>",
+        };
+    }
+
+    static Row[] Facts(FishpediaFish fish) =>
+        [Fact("scales-fill", "FP_WEIGHT", fish.Weight), Fact("timer-fill", "FP_TIME", fish.Time), Fact("trophy-fill", "FP_SCORE", fish.Score)];
+
     static Row Details(FishpediaFish fish)
     {
-        bool known = fish.Card.State != FishState.Unknown, caught = fish.Card.State == FishState.Caught;
-        var rarity = Theme.Of(fish.Rarity);
+        bool caught = fish.Card.State == FishState.Caught;
         return new Row
         {
             Id = "details", Height = 172, Padding = Theme.Space.M, Gap = Theme.Space.L, Skin = Theme.Card, AlignItems = Align.Fill,
@@ -139,7 +172,7 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
             [
                 new Panel
                 {
-                    Width = 190, Skin = caught ? rarity.Frame : Theme.Well,
+                    Width = 190, Skin = caught ? Theme.Of(fish.Rarity).Frame : Theme.Well,
                     Child = new Image(fish.Card.Picture) { Margin = 8, Tint = caught ? null : Theme.Night.WithAlpha(170) },
                 },
                 new Column
@@ -147,11 +180,7 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
                     Grow = 1, Gap = 5,
                     Children =
                     [
-                        new Label(known ? fish.Card.Name : "???", Theme.Heading.Sized(25)),
-                        caught ? new Label($"<color={rarity.Color}><b>{rarity.Name}</b></color>", Theme.Small.Sized(16))
-                            : new Label(new Term(known ? "FP_NOT_CAUGHT" : "FP_NOT_MET"), Theme.Small.Sized(16)),
-                        new Spacer(),
-                        Fact("scales-fill", "FP_WEIGHT", fish.Weight), Fact("timer-fill", "FP_TIME", fish.Time), Fact("trophy-fill", "FP_SCORE", fish.Score),
+                        new Label(NameOf(fish), Theme.Heading.Sized(25)), new Label(StateOf(fish, onDark: false), Theme.Small.Sized(16)), new Spacer(), .. Facts(fish),
                     ],
                 },
             ],

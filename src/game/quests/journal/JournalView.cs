@@ -16,6 +16,8 @@ public sealed record JournalViewData(JournalViewType CurrentTab)
 /// <summary>The book in which the quests and the fish stand. Its pages are views of their own, which lie over it.</summary>
 public sealed class JournalView : HomeScreenView<JournalViewData>
 {
+    public override bool FillsWindow => true;
+
     public Action<JournalViewType>? TabButton { get; set; }
 
     protected override Element Build() => new ScreenFrame("MM_JOURNAL", OnBack, OnHomeButton)
@@ -35,19 +37,24 @@ public sealed class JournalView : HomeScreenView<JournalViewData>
     }.Bind(frame => frame.Money = Data.Money);
 }
 
-/// <summary>A page of the journal: a column in the room that the <see cref="JournalView"/> leaves below its tabs.</summary>
+/// <summary>A page of the journal, in the room that the <see cref="JournalView"/> leaves below its tabs.</summary>
 public sealed class JournalPage : SafeArea
 {
-    public JournalPage(params Element?[] content) => Child = new Column { Margin = new(26, 240, 26, 26), Gap = Theme.Space.M, Children = content };
+    public JournalPage(Spread content) => Child = SheetRoom.BelowTabs(content, () => 122);
 }
 
 /// <summary>How a page of the journal works, in the place of its list.</summary>
 public sealed class JournalInfo : Column
 {
+    readonly PrimaryButton close;
+
+    /// <summary>It has its own place, and nothing to hide.</summary>
+    public bool Stays { set => close.Visible = !value; }
+
     public JournalInfo(Showcase picture, IReadOnlyList<Element> facts, Action onClose)
     {
         (Id, Margin, Padding, Gap, Skin) = ("infoPanel", new(2, 6), 16, Theme.Space.L, Theme.Card);
         picture.Grow = 1;
-        Children = [picture, .. facts, new PrimaryButton("UI_GENERIC_OK_TEXT", onClose) { Id = "infoClose" }];
+        Children = [picture, .. facts, new PrimaryButton("UI_GENERIC_OK_TEXT", onClose) { Id = "infoClose" }.Out(out close)];
     }
 }

@@ -29,6 +29,8 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     TierScale scale = null!;
     int score, countedScore, shownTier;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         scale = new(Data.TierThresholds, 500) { Id = "tiers" };
@@ -42,17 +44,27 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
                 Children =
                 [
                     new RoundButton("arrow-left-bold", () => Data.BackButton?.Invoke(), 56) { Id = "back", Align = Align.TopLeft, Margin = new(14, 12, 0, 0) },
-                    new Column
+                    new Magnifier
                     {
-                        Padding = new(12, 18, 12, 12), Gap = Theme.Space.M, AlignItems = new(Place.Center, Place.Center),
-                        Children =
-                        [
-                            new Panel { Height = 44, Child = new Label(Data.PlaceName, Theme.Display.Sized(32)) { MaxWidth = 360, Align = Align.Center } },
-                            new Row { Gap = Theme.Space.S, Children = [new Image("glowing-star", 62), currentScore, tierScore] },
-                            scale,
-                            Sheet(),
-                        ],
-                    },
+                        Align = new(Place.Center, Place.Fill),
+                        Child = new Column
+                        {
+                            Padding = new(12, 18, 12, 12), AlignItems = new(Place.Center, Place.Center),
+                            Children =
+                            [
+                                new Spread(new Column
+                                {
+                                    Gap = Theme.Space.M, AlignItems = new(Place.Center, Place.Center),
+                                    Children =
+                                    [
+                                        new Panel { Height = 44, Child = new Label(Data.PlaceName, Theme.Display.Sized(32)) { MaxWidth = 360, Align = Align.Center } },
+                                        new Row { Gap = Theme.Space.S, Children = [new Image("glowing-star", 62), currentScore, tierScore] },
+                                        scale,
+                                    ],
+                                }, Sheet()) { Grow = 0 },
+                            ],
+                        },
+                    }.BindToWindow(room => room.Width = HasWideRoom ? SheetRoom.WideWidth : Stage.Width),
                 ],
             },
         };
