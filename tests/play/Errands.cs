@@ -138,8 +138,8 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
             }
             backstage.Server.Faults.Clear();
             if (Books() is var books && books != wanted) return $"the books say {books} and not {wanted}";
-            if (!player.Until(25, regular.IsPurseTrue)) regular.Compare();
-            if (!player.Until(25, () => player.Kit == backstage.Text("kit"))) return $"the game shows {player.Kit}";
+            if (!player.Comes(25, regular.IsPurseTrue)) regular.Compare();
+            if (!player.Comes(25, () => player.Kit == backstage.Text("kit"))) return $"the game shows {player.Kit}";
             return gifts.Except(shown).FirstOrDefault() is { } unseen ? $"{unseen} was never seen" : null;
         }
         catch (ScriptException failure)

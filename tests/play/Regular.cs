@@ -83,7 +83,7 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
         string last = "";
         var seen = new HashSet<View>();
         double calm = player.Game.Clock.RealSeconds;
-        bool came = player.Until(120, () =>
+        bool HasCome()
         {
             var top = Top();
             string name = top?.GetType().Name ?? "";
@@ -100,8 +100,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
                 GetOn(top);
             }
             return false;
-        });
-        if (!came) throw new ScriptException($"the harbour doesn't come. {player.OpenViews}");
+        }
+        if (!player.Until(120, HasCome) && !player.Comes(20, HasCome)) throw new ScriptException($"the harbour doesn't come. {player.OpenViews}");
         return greetings;
     }
 
