@@ -34,7 +34,7 @@ public sealed class LaunchSequence(
         await Wait.Until(() => isGameFullLoadComplete);
         if (!tutorial.FtueFinished)
         {
-            await Wait.Until(() => tutorial.FtueFinished); // lessons greet in their own way
+            await CelebrateInLessons(menu); // apart from new levels, lessons greet in their own way
             await Try("What the lessons have brought", records.RefreshDataOnFTUEFinish);
         }
         await Try("The daily login", visit.Tell);
@@ -50,6 +50,18 @@ public sealed class LaunchSequence(
     public async Task ShowNews(MainMenuViewController menu)
     {
         foreach (var popup in popups.Where(popup => popup.HasNews)) await Show(popup, menu);
+    }
+
+    /// <summary>Ends with the lessons.</summary>
+    async Task CelebrateInLessons(MainMenuViewController menu)
+    {
+        while (true)
+        {
+            await Wait.Until(() => tutorial.FtueFinished || HasNews && menu.IsCalm);
+            if (tutorial.FtueFinished) return;
+            await ShowNews(menu);
+            await Wait.Frame(); // a celebration that fails is tried again, but doesn't hold up the game
+        }
     }
 
     /// <summary>When a popup has led the player elsewhere, the others wait for him in the menu.</summary>

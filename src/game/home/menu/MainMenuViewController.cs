@@ -60,12 +60,15 @@ public sealed class MainMenuViewController(
             {
                 await Wait.Until(() => launch.Today != today || launch.HasNews);
                 await Wait.RealSeconds(2); // he may be about to press something
-                await Wait.Until(() => UIManager.GetUIViewData(ViewType.PopUp).Count == 0);
+                await Wait.Until(() => IsCalm);
                 await launch.ShowNews(this);
             }
             Refresh();
         }
     }
+
+    /// <summary>Nothing stands over the menu, and nobody speaks.</summary>
+    public bool IsCalm => UIManager.GetUIViewData(ViewType.PopUp).Count == 0 && UIManager.Find<DialogueView>() == null;
 
     /// <summary>The shore shows the main menu, and the menu opens with it.</summary>
     public void EnterState() => state?.EnterState();
