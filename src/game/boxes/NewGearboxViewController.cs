@@ -27,7 +27,7 @@ public sealed class NewGearboxViewController(UIManager uiManager, GearBoxManager
     async Task AddToAvailableSlot(MainMenuView menu, Action refresh)
     {
         await Wait.RealSeconds(PauseBeforeNewBox);
-        var won = boxes.NewGearBoxAvailable!;
+        if (boxes.NewGearBoxAvailable is not { } won) return; // the player has gone on meanwhile
         if (won.NoFreeSlotsAvailable)
         {
             boxes.ForgetNewGearBox();

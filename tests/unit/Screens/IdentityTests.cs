@@ -35,6 +35,7 @@ public sealed class IdentityTests : GameTest
         Expect(new ReelHUDView { Data = new(Fish) }, 25);
         Expect(new InputControllerView { Data = new("", default, "", default, false, HasRodPad: true) }, 12, 13);
         var fight = new ReelPhaseView { Data = new() { CanShowUi = true } };
+        fight.ShowGrip(new(2620, 30, 23, 3));
         fight.OnFinishApplyDistanceBonus(isExpertModeActive: true);
         Expect(fight, 4, 5, 6, 7, 8, 23);
     }

@@ -30,6 +30,11 @@ public sealed class LureView : UIPrefabView<LureViewData>
     readonly Panel contentRoot = new() { Touchable = false };
     readonly List<(AlertTarget Fish, UIAlert Alert)> alerts = [];
     readonly Random random = new(11);
+    readonly Panel why = new()
+    {
+        Id = "why", Align = Align.TopLeft, Height = 38, Padding = new(16, 0), Skin = Theme.Glass with { Radius = 19 }, Touchable = false, Visible = false,
+        Child = new Label(new Term("UW_LEAVING"), Theme.Strong.OnDark.Sized(19)) { Align = Align.Center },
+    };
     ChargeRing chargeRing = null!;
     AbilityTag? range, rhythm;
     float charge, sinceWave = AfterWave;
@@ -47,6 +52,7 @@ public sealed class LureView : UIPrefabView<LureViewData>
         foreach (var (_, alert) in alerts) contentRoot.Remove(alert);
         if (chargeRing != null) contentRoot.Remove(chargeRing);
         alerts.Clear();
+        contentRoot.Remove(why);
         contentRoot.Add(chargeRing = new(Data.Charge) { Identity = (int)UIElementIdentity.LureRoot, Align = Align.TopLeft });
         if (Data.Abilities is { } lure && range == null)
         {
@@ -59,6 +65,7 @@ public sealed class LureView : UIPrefabView<LureViewData>
             alerts.Add((fish, alert));
             contentRoot.Add(alert);
         }
+        contentRoot.Add(why);
     }
 
     /// <summary>The marks call out one after the other: here we are.</summary>
@@ -91,8 +98,9 @@ public sealed class LureView : UIPrefabView<LureViewData>
     void Explain(SKPoint lure, float seconds)
     {
         float now = Data.Charge();
-        var bored = alerts.Find(mark => mark.Alert.IsLeaving).Alert;
-        foreach (var (_, alert) in alerts) alert.SaysWhy = Data.SaysWhy && alert == bored && now == 0;
+        var bored = Data.SaysWhy && now == 0 ? alerts.Find(mark => mark.Alert.IsLeaving).Alert : null;
+        why.Visible = bored != null;
+        if (bored != null) why.Offset = new(Math.Clamp(bored.Offset.X + bored.Width / 2 - why.Size.Width / 2, 8, Math.Max(8, Size.Width - why.Size.Width - 8)), bored.Offset.Y + bored.Height);
         if (range == null || rhythm == null) return;
         sinceWave = charge > 0.8f && now < 0.2f ? 0 : sinceWave + seconds;
         charge = now;

@@ -18,11 +18,6 @@ public sealed class UIAlert : Panel
     readonly Sparks burst = new();
     readonly float callAfter;
     float shown, goal, most, time, jolt, called;
-    readonly Panel why = new()
-    {
-        Align = Align.Top, Margin = new(0, Side + 4, 0, 0), Height = 34, Padding = new(14, 0), Skin = Theme.Glass with { Radius = 17 }, Visible = false,
-        Child = new Label(new Term("UW_LEAVING"), Theme.Strong.OnDark.Sized(17)) { Align = Align.Center },
-    };
     bool isMax;
 
     /// <param name="callAfter">seconds until it calls out for the first time, so that not all do it at once</param>
@@ -30,7 +25,7 @@ public sealed class UIAlert : Panel
     {
         this.callAfter = callAfter;
         (Width, Height, Touchable, Scale) = (Side, Side, false, 0);
-        Children = [burst, new Drawing(PaintMark), sign, why];
+        Children = [burst, new Drawing(PaintMark), sign];
         EveryFrame("live", Live);
     }
 
@@ -47,9 +42,6 @@ public sealed class UIAlert : Panel
 
     /// <summary>Nobody calls it any more, and it was on its way.</summary>
     public bool IsLeaving => goal < 1 && most - goal > Waning;
-
-    /// <summary>It tells what would keep the fish.</summary>
-    public bool SaysWhy { set => why.Visible = value; }
 
     /// <summary>Each mark calls out once, a little later than the others.</summary>
     public void CallAlertAttention() => this.Animate("call", 0.6f, t => called = t, Theme.Ease.Linear).After(callAfter);

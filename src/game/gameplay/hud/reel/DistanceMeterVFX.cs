@@ -58,10 +58,12 @@ public sealed class DistanceMeterVFX : Panel
 
     public int Metres { set { if (value != shownMetres) metres.Term = new("UW_METRES", shownMetres = value); } }
 
+    /// <summary>The reel brings the fish in, and nothing more urgent is said.</summary>
+    public bool ShowsSpeed { set => speed?.IsAtWork = value; }
+
     /// <summary>It shows where it swims: its head to the angler, or its tail.</summary>
     public void SetReeling(bool active)
     {
-        speed?.IsAtWork = active;
         if (comesIn == active) return;
         comesIn = fish.Mirrored = active;
         fish.Animate("turn", 0.25f, t => fish.Scale = 1 + 0.18f * MathF.Sin(t * MathF.PI));

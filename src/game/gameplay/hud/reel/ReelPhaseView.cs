@@ -55,7 +55,11 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     }
 
     /// <summary>The same for what keeps the rod steady.</summary>
-    public void ShowGrip(GearAbilities gear) => content.Add(grip = new(GearAttribute.Grip, gear.Grip) { Align = Align.TopLeft });
+    public void ShowGrip(GearAbilities gear)
+    {
+        grip = new(GearAttribute.Grip, gear.Grip) { Align = Align.TopLeft };
+        if (IsBuilt) content.Add(grip);
+    }
 
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 
@@ -66,13 +70,17 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
         Identity = (int)UIElementIdentity.ReelPhaseView,
         Children =
         [
-            alertGroupVFX, greenAreaVFX, rodIndicatorVFX,
+            alertGroupVFX, greenAreaVFX, rodIndicatorVFX, grip,
             new SafeArea
             {
                 Children =
                 [
                     new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX },
-                    tensionBarVFX.Bind(bar => bar.Margin = new(0, 0, 0, InputControllerView.TensionHeight(Stage!.IsWide))),
+                    tensionBarVFX.Bind(bar =>
+                    {
+                        bar.Margin = new(0, 0, 0, InputControllerView.TensionHeight(Stage!.IsWide));
+                        bar.PlaceAbilities(Stage.IsWide);
+                    }),
                 ],
             },
         ],
@@ -124,6 +132,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
             { EscapesSoon: true } or { FishDistanceState: >= DistanceState.Bad } => AlertState.Distance,
             _ => AlertState.Disabled,
         });
+        distanceMeterVFX.ShowsSpeed = Data.IsReeling && alertGroupVFX.State == AlertState.Disabled;
     }
 
     void UpdateRodIndicatorVFX()

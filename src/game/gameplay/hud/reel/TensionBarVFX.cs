@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Gameplay;
 public sealed class TensionBarVFX : Panel
 {
     const float Smallest = 0.01f, DangerFrom = 0.8f, Strained = 0.55f, Calm = 0.3f;
-    const int Shades = 16;
+    const int Shades = 16, TagWidth = 205;
 
     static readonly Skin Tube = Theme.Track with { Border = Theme.White, BorderWidth = 4, Shadow = Theme.Plate.Shadow };
     /// <summary>From calm to strained, in steps: every shade is a gradient that is kept.</summary>
@@ -28,8 +28,16 @@ public sealed class TensionBarVFX : Panel
     /// <summary>What holds the line, and what calms it. They share a place: never both are at work.</summary>
     public void ShowAbilities(GearAbilities gear)
     {
-        Add(strength = new(GearAttribute.Strength, gear.Strength) { Align = Align.TopRight, Margin = new(0, -37, 6, 0) });
-        Add(recovery = new(GearAttribute.Recovery, gear.Recovery) { Align = Align.TopRight, Margin = new(0, -37, 6, 0) });
+        Add(strength = new(GearAttribute.Strength, gear.Strength));
+        Add(recovery = new(GearAttribute.Recovery, gear.Recovery));
+    }
+
+    /// <summary>Over the bar the player is told what to do; below it there is no room in a wide window.</summary>
+    public void PlaceAbilities(bool isWide)
+    {
+        if (strength == null || recovery == null) return;
+        strength.Align = recovery.Align = isWide ? Align.Right : Align.BottomRight;
+        strength.Margin = recovery.Margin = isWide ? new(0, 0, -TagWidth, 0) : new(0, 0, 6, -38);
     }
 
     /// <summary>0 slack, 1 it breaks.</summary>
