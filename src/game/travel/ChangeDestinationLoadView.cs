@@ -17,6 +17,7 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
 
     static readonly Skin Shade = new() { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(225)) };
 
+    public override bool FillsWindow => true;
     public override bool HoldsBackKey => true;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 

@@ -60,7 +60,7 @@ static partial class Sample
 
     public static readonly BootLoadingViewData Boot = new(Art.Title, Art.Fish("Royal Peacock Bass"), "1.0.3")
     {
-        Progress = 0.64f, Description = "Untangling the lines",
+        WidePicture = () => Art.Get("places/title-wide.jpg"), Progress = 0.64f, Description = "Untangling the lines",
     };
 
     public static readonly LoginViewData Login = new("SL_LOGIN_GOOGLE", Art.Get("angler/thumbs/people/captain-friendly.png"),

@@ -156,7 +156,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
         score.Visible = Data.HasWin;
-        score.Children = [new Image("glowing-star", 60), scoreIncrement, multiplier, gain];
+        score.Children = [new Image("glowing-star", 60), scoreIncrement, Data.Gain == null ? new Label(new Term("RV_POINTS"), Theme.OnPicture.Sized(24)) { Align = Align.Center } : null, multiplier, gain];
         gain.Visible = Data.Gain != null;
         if (Data.Gain is { } won) gain.Children =
         [

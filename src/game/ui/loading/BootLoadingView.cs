@@ -8,6 +8,8 @@ namespace Kestro.Runtime.Ui;
 /// <param name="Fish">leaps over the game's name</param>
 public sealed record BootLoadingViewData(SKImage Picture, SKImage? Fish, string VersionNumber)
 {
+    /// <summary>The same for a window that is wider than the stage.</summary>
+    public Func<SKImage>? WidePicture { get; init; }
     /// <summary>0 to 1.</summary>
     public float Progress { get; init; }
     /// <summary>What is being done, in the game's words.</summary>
@@ -17,6 +19,7 @@ public sealed record BootLoadingViewData(SKImage Picture, SKImage? Fish, string 
 /// <summary>The first thing a player sees: how far the start has come.</summary>
 public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesWorld
 {
+    public override bool FillsWindow => true;
     public override bool HoldsBackKey => true;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
@@ -25,7 +28,7 @@ public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesW
         Blocks = true,
         Children =
         [
-            new Image(Data.Picture) { Fit = Fit.Cover },
+            new Image { Fit = Fit.Cover }.Bind(image => image.Source = Stage!.SideWidth > 0 && Data.WidePicture?.Invoke() is { } wide ? wide : Data.Picture),
             new Panel { Align = Align.BottomBar, Height = 360, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(200)) } },
             new MakesRoom
             {
@@ -34,7 +37,7 @@ public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesW
                     new Logo(Data.Fish) { Align = Align.Top, Margin = new(0, 70, 0, 0) },
                     new Column
                     {
-                        Align = Align.BottomBar, Padding = new(48, 0, 48, 26), Gap = 10, AlignItems = new(Place.Fill, Place.End),
+                        Align = Align.Bottom, Width = Stage.Width, Padding = new(48, 0, 48, 26), Gap = 10, AlignItems = new(Place.Fill, Place.End),
                         Children =
                         [
                             new Label(new Term("BL_LOADING"), Theme.OnBar.Sized(18)) { Wrap = true, Align = Align.Top, MaxWidth = 400 },

@@ -8,7 +8,10 @@ namespace Kestro.Runtime.Ui;
 public sealed class BootLoadingViewController(UIManager uiManager, Artwork art, IEventSystem events, ILocalizationService texts)
     : ScreenController<BootLoadingView, BootLoadingViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
 {
-    BootLoadingViewData data = new(art.Picture("places/title"), art.Picture("fish/thumbnails/06-YellowPerch"), BuildInfo.Version);
+    BootLoadingViewData data = new(art.Picture("places/title"), art.Picture("fish/thumbnails/06-YellowPerch"), BuildInfo.Version)
+    {
+        WidePicture = () => art.Picture("places/title-wide"),
+    };
 
     /// <summary>Ends when the screen stands.</summary>
     public Task OpenView() => Open(() => data, view => view.Listen(events, EventType.GameLoadingStepChange, ShowStep)).HasLoaded();
