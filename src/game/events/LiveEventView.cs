@@ -97,12 +97,11 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
         Gap = 14,
         Children =
         [
-            Spread.Air(),
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
             new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
                 .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardButton(milestone.Reward, 84, reward => OnReward?.Invoke(reward))),
-            Spread.Air(),
+            Podium(), Spread.Air(),
             new Row
             {
                 Gap = Theme.Space.M,
@@ -114,6 +113,12 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
             },
         ],
     };
+
+    /// <summary>What the best win, where there is room to say it at once.</summary>
+    Panel Podium() => new Panel().Switch(() => Data.Prizes, prizes => new Column
+    {
+        Gap = Theme.Space.M, Children = [new SectionHeader("LE_PRIZES"), new PrizePodium(prizes, reward => OnReward?.Invoke(reward))],
+    }).Bind(podium => podium.Visible = HasWideRoom && Data.Prizes.Count > 0);
 
     /// <summary>What comes next, and what there will be to win.</summary>
     Column NoEvent() => Data.SecondsLeft <= 0 ? new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE") { Host = "announcer-worried" }

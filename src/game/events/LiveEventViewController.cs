@@ -72,11 +72,11 @@ public sealed class LiveEventViewController(
         if (shown != null && shown.EventId != running?.EventId) (panel, ranks) = (LiveEventPanel.Event, []);
         shown = running;
         if ((running ?? Next) is not { } told) return;
+        prizes = await GetPrizes();
         var banner = Images.GetDownloadedImage(told.ImageName, "LiveEvent/{0}", ".jpg", ".png");
         if (running == null)
         {
             poster = await banner;
-            prizes = await GetPrizes();
             return;
         }
         string[] names = [.. running.EventFishDatas.SelectMany(fish => new[] { fish.SilhouetteSchedule.BannerImage, fish.FishSchedule.BannerImage }).Distinct()];
@@ -174,7 +174,7 @@ public sealed class LiveEventViewController(
         {
             Description = running.Description, SecondsLeft = SecondsUntil(running.EndDate), Place = LocalizationTexts.GetDestinationName(destination),
             Spot = LocalizationTexts.GetSpotName(destination, spot), SpotPicture = PictureOf(running),
-            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Ranks = ranks, Money = Money,
+            Score = (int)Math.Min(running.CurrentScore, int.MaxValue), Double = GetDouble(running), Milestones = milestones, Prizes = prizes, Ranks = ranks, Money = Money,
         };
     }
 

@@ -9,16 +9,19 @@ public sealed class SpotCamera : VirtualCamera
 {
     readonly FishingSpotSceneryManager scenery;
     readonly Func<HomePlan, Shot> shot;
-    Place? seen;
+    (Place Place, bool IsWide)? seen;
 
     public SpotCamera(string name, FishingSpotSceneryManager scenery, Func<HomePlan, Shot> shot) : base(name) =>
         (this.scenery, this.shot, Noise) = (scenery, shot, .4f);
 
+    /// <summary>How it sees the place in a wide window, if that is another way.</summary>
+    public Func<HomePlan, Shot>? WideShot { get; init; }
+
     protected override void LateUpdate(float seconds)
     {
-        if (scenery.Place is not { } place || place == seen) return;
-        seen = place;
-        var (eye, lookAt, lens) = shot(place.Plan);
+        if (scenery.Place is not { } place || (place, Game.Stage.IsWide) == seen) return;
+        seen = (place, Game.Stage.IsWide);
+        var (eye, lookAt, lens) = (Game.Stage.IsWide ? WideShot ?? shot : shot)(place.Plan);
         (WorldPosition, FieldOfView) = (eye, lens);
         LookAt(lookAt);
     }

@@ -33,12 +33,12 @@ public sealed class CustomizationStateController : HomeState
     public CustomizationStateController(
         FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, HomeWay way, Character character,
         CharacterRotator rotator, FishingRod rod, PlayerProfileViewController profile, CustomizationBaseViewController wardrobe)
-        : base(new SpotCamera("Profile", scenery, plan => Mirror(plan, seen: 4.9f, below: 0.17f)))
+        : base(new SpotCamera("Profile", scenery, plan => Mirror(plan, seen: 4.9f, below: 0.17f)) { WideShot = BesideSheet })
     {
         (this.events, this.sounds, this.navigation, this.character, this.rotator, this.rod) = (events, sounds, navigation, character, rotator, rod);
         (this.profile, this.wardrobe) = (profile, wardrobe);
-        bodyCamera = Add(new SpotCamera("Body", scenery, plan => Mirror(plan, seen: 4.3f, below: 0)));
-        headCamera = Add(new SpotCamera("Head", scenery, plan => Mirror(plan, seen: 2.8f, below: -0.72f)));
+        bodyCamera = Add(new SpotCamera("Body", scenery, plan => Mirror(plan, seen: 4.3f, below: 0)) { WideShot = BesideSheet });
+        headCamera = Add(new SpotCamera("Head", scenery, plan => Mirror(plan, seen: 2.8f, below: -0.72f)) { WideShot = plan => Mirror(plan, seen: 1.9f, below: -1.2f, Aside) });
         Camera!.BlendSeconds = bodyCamera.BlendSeconds = headCamera.BlendSeconds = 0.6f;
         character.Add(sparks);
         sparks.Position = new(0, 0.9f, 0);
@@ -51,16 +51,21 @@ public sealed class CustomizationStateController : HomeState
         character.OnBeginChangePart += () => { if (Active) character.ScaleTo(Small, HideSeconds, Ease.OutCubic); };
     }
 
+    /// <summary>So much of the picture's height he stands left of its middle, where the sheet is beside him.</summary>
+    internal const float Aside = 0.36f;
+
+    static Shot BesideSheet(HomePlan plan) => Mirror(plan, seen: 2.7f, below: -0.85f, Aside);
+
     /// <summary>Seen from where the main menu sees him, since nothing stands in the way there, but close, and above the sheet that covers half of the picture.</summary>
     /// <param name="seen">how much of the world the picture is high</param>
     /// <param name="below">how far below his feet the picture's middle is</param>
-    static Shot Mirror(HomePlan plan, float seen, float below)
+    static Shot Mirror(HomePlan plan, float seen, float below, float aside = 0)
     {
         const float lens = 44, eyeHeight = 1;
         var way = Vector3.Normalize(plan.Eye with { Y = 0 } - plan.Stand with { Y = 0 });
         var eye = plan.Stand + way * (seen / 2 / MathF.Tan(lens * MathF.PI / 360));
         eye.Y = MathF.Max(plan.Stand.Y + eyeHeight, plan.Land.Height(eye.X, eye.Z) + 0.5f);
-        return new(eye, plan.Stand - new Vector3(0, below, 0), lens);
+        return new(eye, plan.Stand - new Vector3(0, below, 0) + Vector3.Cross(Vector3.UnitY, way) * aside * seen, lens);
     }
 
     // ---- coming and going

@@ -44,24 +44,29 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
             new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-            new RoundButton("house-fill", () => OnHome?.Invoke(), 56) { Id = "home", Align = Align.TopRight, Margin = 14 },
-            new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom, Margin = new(0, 0, 0, SheetHeight + 24) },
-            new Column
+            new RoundButton("house-fill", () => OnHome?.Invoke(), 56) { Id = "home" }
+                .BindToWindow(home => (home.Align, home.Margin) = HasWideRoom ? (Align.TopLeft, new Edges(82, 14, 0, 0)) : (Align.TopRight, 14)),
+            new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom }
+                .BindToWindow(chip => (chip.Offset, chip.Margin) = HasWideRoom
+                    ? (new SkiaSharp.SKPoint(-CustomizationStateController.Aside * Stage!.Height, 0), new Edges(0, 0, 0, 24)) : (default(SkiaSharp.SKPoint), new Edges(0, 0, 0, SheetHeight + 24))),
+            new Magnifier { Child = Sheet() }.BindToWindow(room => (room.Align, room.Width, room.Height, room.Margin) = HasWideRoom
+                ? (Align.RightBar, ProfileScreen.WidthBesideFigure, float.NaN, new Edges(0, 40, 60, 40)) : (Align.Bottom, Stage.Width - 24, SheetHeight, new Edges(0, 0, 0, 12))),
+        ],
+    };
+
+    Column Sheet() => new()
+    {
+        Padding = 14, Gap = Theme.Space.M, Skin = Theme.Sheet, Blocks = true,
+        Children =
+        [
+            new TabStrip(new("body", "PC_BODY", "smiley-fill"), new("head", CustomizationUtility.HeadKey, "baseball-cap-fill"),
+                new("outfit", CustomizationUtility.OutfitKey, "t-shirt-fill"))
             {
-                Align = Align.Bottom, Width = Stage.Width - 24, Height = SheetHeight, Margin = new(0, 0, 0, 12), Padding = 14, Gap = Theme.Space.M, Skin = Theme.Sheet,
-                Blocks = true,
-                Children =
-                [
-                    new TabStrip(new("body", "PC_BODY", "smiley-fill"), new("head", CustomizationUtility.HeadKey, "baseball-cap-fill"),
-                        new("outfit", CustomizationUtility.OutfitKey, "t-shirt-fill"))
-                    {
-                        OnSelect = tab => OnTab?.Invoke(tab),
-                    }
-                        .Bind(tabs => tabs.Selected = Data.Tab),
-                    new Panel { Grow = 1 }.Switch(() => Data.Tab, tab => tab == "body" ? Body() : Items()),
-                    Wear(),
-                ],
-            },
+                OnSelect = tab => OnTab?.Invoke(tab),
+            }
+                .Bind(tabs => tabs.Selected = Data.Tab),
+            new Panel { Grow = 1 }.Switch(() => Data.Tab, tab => tab == "body" ? Body() : Items()),
+            Wear(),
         ],
     };
 

@@ -26,6 +26,9 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
 {
     const float CopiedSeconds = 3;
 
+    /// <summary>Of the sheet in a wide window, where the figure is seen from head to foot.</summary>
+    internal const float WidthBesideFigure = 620;
+
     TextField name = null!;
     Label id = null!;
     RoundButton? edit, accept;
@@ -51,16 +54,19 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
             new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-            new Column
+            new Magnifier
             {
-                Align = Align.Bottom, Width = Stage.Width, Gap = 10,
-                Children =
-                [
-                    new SecondaryButton("PP_LOOKS", () => Leave(OnLooks)) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }
-                        .Bind(button => button.Visible = Data.HasLooks && !Data.IsNaming),
-                    Sheet(),
-                ],
-            },
+                Child = new Column
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new SecondaryButton("PP_LOOKS", () => Leave(OnLooks)) { Id = "looks", Icon = "t-shirt", Width = 170, Align = Align.Right, Margin = new(0, 0, 20, 0) }
+                            .Bind(button => button.Visible = Data.HasLooks && !Data.IsNaming),
+                        Sheet(),
+                    ],
+                },
+            }.BindToWindow(room => (room.Align, room.Width, room.Margin) = HasWideRoom ? (Align.Right, WidthBesideFigure, new Edges(0, 0, 60, 0)) : (Align.Bottom, Stage.Width, default)),
         ],
     };
 

@@ -48,13 +48,14 @@ public sealed class ProductShop : View<ProductShopData>
     public IDisposable? Belonging { get; init; }
 
     const int FewGoods = 4;
-    const float RowHeight = 174, WideRowHeight = 166;
+    const float RowHeight = 174, WideRowHeight = 166, FigureWidth = 184;
 
     bool isSeen;
 
     protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide =>
     {
         if (Figure?.Parent is Container before) before.Remove(Figure);
+        if (Figure != null) (Figure.Width, Figure.Margin) = isWide ? (float.NaN, default) : (FigureWidth, new Edges(0, 10, 0, 8));
         return isWide ? Wide() : Tall();
     });
 

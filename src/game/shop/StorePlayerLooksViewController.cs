@@ -18,11 +18,11 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
 
     protected override ProductShop MakeShop()
     {
-        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 200, height: 500));
+        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: Services.Game.Stage.IsWide ? 500 : 200, height: 500));
         angler.Show(session.PlayerData.AvatarCustomization);
         return new() { Figure = new Panel
             {
-                Width = 184, Skin = Theme.Feature, Margin = new(0, 10, 0, 8), Clip = true,
+                Skin = Theme.Feature, Clip = true,
                 Children = [new Rays(() => stage!) { Reach = 420, Alpha = 0.35f, Color = Theme.Wave.Top }, stage = new(angler, podium: 156) { Align = Align.BottomBar, Height = 460 }],
             }, Belonging = angler };
     }

@@ -29,7 +29,7 @@ static partial class Sample
     public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
         Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_1", Spot = "DESTINATION_1_0", SpotPicture = Art.Get("places/cards/1-0.jpg"),
-        Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
+        Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Prizes = Prizes.Prizes, Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
             new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
