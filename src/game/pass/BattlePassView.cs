@@ -28,7 +28,10 @@ public sealed record BattlePassViewData(Term SeasonName, SKImage Picture, SKImag
 /// <summary>The season's rewards, one for each level, along a path that fills with experience.</summary>
 public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
 {
+    const float PartySeconds = 4;
+
     ListView<BattlePassNodeModel, BattlePassNode> list = null!;
+    readonly Panel party = new() { Touchable = false };
     bool isScrolled;
 
     public override bool FillsWindow => true;
@@ -41,7 +44,9 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
     /// <summary>The season is over.</summary>
     public Action? OnEnd { get; set; }
 
-    protected override Element Build() => new ScreenFrame("BPV_TITLE", OnBackKey, () => OnHomeButton?.Invoke())
+    protected override Element Build() => new Panel { Children = [Pages(), party] };
+
+    ScreenFrame Pages() => new ScreenFrame("BPV_TITLE", OnBackKey, () => OnHomeButton?.Invoke())
     {
         Content =
         [
@@ -115,6 +120,16 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
                 .Bind(button => (button.Term, button.Visible) = (new("BPV_CLAIM_ALL", Data.Ready), Data.Ready > 1)),
         ],
     }.Bind(footer => footer.Visible = !Data.IsElite || Data.Ready > 1);
+
+    /// <summary>More levels are the player's: the list runs to the first that he can collect.</summary>
+    public void Celebrate()
+    {
+        party.Alpha = 1;
+        party.Child = new Confetti();
+        party.Animate("party", PartySeconds, t => party.Alpha = Math.Min(1, 4 * (1 - t)), Theme.Ease.Linear).Then(() => party.Child = null);
+        isScrolled = false;
+        Updated();
+    }
 
     /// <summary>Once, to what waits for the player, or to where he stands.</summary>
     protected override void Updated()

@@ -161,13 +161,15 @@ public sealed class BattlePassViewController(
         if (!Player.IsPremium) Sounds.PlayAudioClip(UISfxType.SND_BTN_PREMIUMPASS);
         int level = Player.GetLevel(Season);
         var opened = Season.Levels.Zip(gifts).Where(each => Player.IsPremium ? each.First.Level > level && each.First.Level <= level + EliteLevelsCount : !each.First.IsFreeLevel);
-        upgrade.OpenView(!Player.IsPremium, opened.Select(each => each.Second), UpdateDataAfterBuy);
+        upgrade.OpenView(!Player.IsPremium, opened.Select(each => each.Second), CelebrateUpgrade);
     }
 
-    void UpdateDataAfterBuy()
+    void CelebrateUpgrade()
     {
         Sounds.PlayAudioClip(JingleType.SND_JGL_BANNER);
         Refresh();
+        View?.Celebrate();
+        ToastMessage.ShowToastMessage(Player.IsElite ? "BPV_ELITE_OPENED" : "BPV_PREMIUM_OPENED", ToastDuration.LENGTH_LONG);
     }
 
     // ---- the next season
