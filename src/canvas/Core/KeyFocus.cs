@@ -8,10 +8,14 @@ namespace Kestro.Ui;
 /// </summary>
 sealed class KeyFocus(Stage stage, Panel root)
 {
+    /// <summary>Whose finger still taps a key from before pays nothing.</summary>
+    const float SecondsToThink = 0.7f;
+
     readonly List<Button> buttons = [];
     /// <summary>What was chosen last on each screen: who comes back goes on from there.</summary>
     readonly Dictionary<Type, string> latest = [];
     SKRect place;
+    float chosenAt;
 
     public Button? Chosen { get; private set; }
 
@@ -109,8 +113,8 @@ sealed class KeyFocus(Stage stage, Panel root)
     bool PressMain(Button? button)
     {
         if (button == null) return false;
-        if (!button.NeedsChoice || button == Chosen) return Press(button);
-        Choose(button);
+        if (!button.NeedsChoice || button == Chosen && stage.Time - chosenAt > SecondsToThink) return Press(button);
+        if (button != Chosen) Choose(button);
         return true;
     }
 
@@ -150,7 +154,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     /// <summary>In a list it comes to the middle, so that what is next to it can be chosen, too.</summary>
     void Choose(Button button)
     {
-        (Chosen, stage.Changed) = (button, true);
+        (Chosen, chosenAt, stage.Changed) = (button, stage.Time, true);
         if (button.Id != null && ViewOf(button) is { } screen) latest[screen.GetType()] = button.Id;
         for (var around = button.Parent; around != null; around = around.Parent)
             if (around is ScrollView { IsHeld: false } list) list.ScrollTo(button, Theme.Time.Fast);

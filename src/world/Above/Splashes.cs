@@ -7,7 +7,7 @@ namespace Kestro.World;
 /// <summary>Water that is thrown up where something falls into it: a crown of drops, a column, foam, and rings that spread.</summary>
 public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
 {
-    const int Most = 6, Drops = 40, Column = 10, Foam = 18;
+    const int Most = 6, Drops = 72, Column = 12, Foam = 34;
     const float Seconds = 1.6f, Gravity = 9;
 
     readonly (Vector3 At, float Size, float Age)[] all = new (Vector3, float, float)[Most];
@@ -47,8 +47,8 @@ public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
         Flat.Draw(Textures.Dot, surface, size * (.6f + age * .8f), size * (.6f + age * .8f), 0, Lit(Paint.Smooth(.9f, .1f, age)));
         for (int i = 0; i < Foam; i++)
         {
-            float own = i * .618034f % 1, reach = size * (.3f + (1 + .5f * own) * MathF.Sqrt(age)), wide = size * (.14f + .16f * own);
-            Flat.Draw(Textures.Dot, surface + Shapes.Around(i * 2.39996f, reach), wide * 1.5f, wide, i * 2.39996f, Lit(.8f * Paint.Smooth(1.1f, .2f, age)));
+            float own = i * .618034f % 1, reach = size * (.3f + (1 + .5f * own) * MathF.Sqrt(age)), wide = size * (.07f + .09f * own);
+            Flat.Draw(Textures.Dot, surface + Shapes.Around(i * 2.39996f, reach), wide * 1.5f, wide, i * 2.39996f, Lit(.7f * Paint.Smooth(1.1f, .2f, age)));
         }
         for (int i = 0; i < 2; i++)
         {
@@ -72,7 +72,7 @@ public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
             var along = speed - new Vector3(0, Gravity * t, 0);
             along = right * Vector3.Dot(along, right) + new Vector3(0, along.Y, 0); // as the camera sees it
             along = along.LengthSquared() < .01f ? Vector3.UnitY : Vector3.Normalize(along);
-            float wide = size * (isColumn ? .24f - .015f * (i - Drops) : .05f + .07f * own) * (1 - .4f * t);
+            float wide = size * (isColumn ? .17f - .010f * (i - Drops) : .025f + .05f * own) * (1 - .4f * t);
             var aside = Vector3.Cross(forward, along) * wide;
             along *= wide * 1.6f;
             Drop(drop, along, aside, Lit(.7f * Paint.Smooth(1.1f, .5f, t)));
@@ -100,7 +100,7 @@ public sealed class Splashes(Air air) : SceneryPart(DrawOrder.Clear)
     /// <summary>Foam in the light of the moment.</summary>
     Color Lit(float alpha)
     {
-        var light = Vector3.Min(air.Look.Water * 1.1f, Vector3.One) * 255;
+        var light = Vector3.Min(Vector3.Lerp(air.Look.Water, new(air.Look.Water.Length() * .7f), .5f) * 1.1f, Vector3.One) * 255; // paler than the sky in it
         return new((byte)light.X, (byte)light.Y, (byte)light.Z, (byte)(Math.Clamp(alpha, 0, 1) * 255));
     }
 }

@@ -101,10 +101,11 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
     {
         (IsEnabled, highTensionParticle.IsPlaying) = (false, false);
         var end = Vector3.Lerp(pointB, pointA, t);
+        float winds = MathF.Min(22, Count * 0.55f); // a short line has too few points for more
         for (int i = 0; i < Count; i++)
         {
-            float along = i / (Count - 1f), curl = 0.25f * along * MathF.Sin(t * MathF.PI);
-            this[i] = Vector3.Lerp(pointA, end, along) + new Vector3(MathF.Sin(along * 22 + t * 18), MathF.Cos(along * 22 + t * 18), 0) * curl;
+            float along = i / (Count - 1f), curl = 0.11f * along * MathF.Sin(t * MathF.PI);
+            this[i] = Vector3.Lerp(pointA, end, along) + new Vector3(MathF.Sin(along * winds + t * 18), MathF.Cos(along * winds + t * 18), 0) * curl;
         }
     }
 }

@@ -32,11 +32,12 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
 
     public VideoTutorialView() => Transition = Transition.Fade;
 
+    public override bool HoldsBackKey => true;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     protected override Element Build() => new Panel
     {
-        Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
+        Blocks = true, Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
         Children =
         [
             new SafeArea

@@ -102,7 +102,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
     {
         Children =
         [
-            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 380, Height = 96, TextSize = 36 }
+            againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 380, Height = 96, TextSize = 36, ReadingTime = 1.5f }
                 .Bind(button =>
                 {
                     (button.Look, button.Cost) = (Theme.GreenButton, Data.CostValue > 0 ? new("coin", Data.CostValue) { CanPay = Data.HasCurrency } : null);
