@@ -194,7 +194,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, HasWideRoom || Data.Slot < 0,
             HasNothingToSpare ? new(14, 10, 14, 62) : Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34)));
 
-    /// <summary>Beside the piece they are always there, and the first one that is pressed goes to the first free place.</summary>
+    /// <summary>Beside the piece they are always there, and go to the first free place unless another one is open.</summary>
     ListView<ItemData, ItemCard> Materials() => new ListView<ItemData, ItemCard>
     {
         Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = Melt,
@@ -202,8 +202,16 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
 
     void Melt(ItemData material)
     {
-        if (Data.Slot < 0) OnMergeSlotClick?.Invoke(Math.Max(0, Data.Chosen.ToList().IndexOf(null)));
+        if (Data.Slot >= 0)
+        {
+            OnMaterialSlotClick?.Invoke(material);
+            return;
+        }
+        int free = Data.Chosen.ToList().IndexOf(null);
+        if (free < 0) return;
+        OnMergeSlotClick?.Invoke(free);
         OnMaterialSlotClick?.Invoke(material);
+        OnMergeSlotClick?.Invoke(free); // closed again: the next one goes to the next place
     }
 
     EmptyState Nothing() => new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }
