@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using Kestro.Core;
@@ -55,7 +56,7 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         {
             throw new NoConnectionException(silence);
         }
-        catch (HttpRequestException failure)
+        catch (Exception failure) when (failure is HttpRequestException or SocketException) // the latter from a server that dies while it is greeted
         {
             throw new NoConnectionException(failure);
         }

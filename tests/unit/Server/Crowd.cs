@@ -112,7 +112,7 @@ sealed class CrowdPlayer(HttpClient http, IReadOnlyList<Uri> servers) : IRequest
                 var refusal = WireJson.Read<Refusal>(text);
                 if (!refusal.StatusCode.CanSucceedLater() || attempt >= Patience) throw new BackendException($"{route}: {refusal.ExceptionMsg}", refusal.StatusCode);
             }
-            catch (HttpRequestException) when (attempt < Patience)
+            catch (Exception lost) when (lost is HttpRequestException or SocketException && attempt < Patience)
             {
                 // That server is gone: the next one knows as much.
             }
