@@ -7,7 +7,7 @@ namespace Kestro.World;
 public sealed class LureModel : SceneObject
 {
     public const float Size = .13f;
-    const float Gravity = 9.8f, Beat = 1 / 120f, Drag = 1.1f;
+    const float Gravity = 9.8f, Beat = 1 / 120f, Drag = 2.6f;
 
     Vector3 before;
     bool hangs;

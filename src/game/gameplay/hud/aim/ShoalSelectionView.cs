@@ -101,8 +101,10 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         ],
     };
 
-    static Panel Look(ShoalLook shoal, SKPoint at) => new()
+    /// <summary>Four stand close together, and near the edges.</summary>
+    static Panel Look(ShoalLook shoal, SKPoint at, int count) => new()
     {
+        Scale = count > 3 ? 0.72f : 1,
         Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
         Child = new Row
         {
@@ -110,7 +112,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
             Children =
             [
                 new Image { Source = shoal.Fish, Width = 46, Height = 32 },
-                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(MostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
+                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(count > 3 ? MostLiking / 2 : MostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         },
@@ -123,7 +125,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
-        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal)))];
+        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal), Data.Shoals.Count))];
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
         {
