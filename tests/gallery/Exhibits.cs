@@ -179,7 +179,7 @@ static partial class Exhibits
         ["name"] = stage => OverHub(stage, new ChangeNamePopView { Data = new("John Doe", Art.Get("angler/thumbs/people/captain-friendly.png")) }),
         ["level-up"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp }),
         ["level-up-many"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp with { Rewards = [.. Sample.LevelUp.Rewards, .. Sample.LevelUp.Rewards.Take(2)] } }),
-        ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("gem-stone", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }),
+        ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("platinum", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }),
         ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
         ["level-up-box"] = stage => TapOn(stage, new LevelUpView { Data = new(20, []) { Unlocks = [new("LU_RECEIVED", "ID_Gearbox_TackleBox", []) { Picture = Art.Box(2), IsThing = true }] } }, "goOn"),

@@ -265,20 +265,30 @@ def coin():
     return shape + fish_badge(.30, "#b04d08").scale(1, 1, 7).move(0, 0, .10)
 
 
-def gem():
+def ingot():
+    """A bar of platinum as it comes out of its mould, the game's fish on its upper side."""
+    wide, deep, high, lean = .475, .41, .41, .105
+    low = [np.array([x * wide, 0, z * deep]) for x, z in ((-1, 1), (1, 1), (1, -1), (-1, -1))]
+    top = [corner + (-math.copysign(lean, corner[0]), high, -math.copysign(lean, corner[2])) for corner in low]
+    shape = Shape(top, [(0, 1, 2, 3)], color="#aecbe2", shine=.6)
 
-    def on(corner, radius, y):
-        a = corner * math.tau / 8
-        return math.cos(a) * radius, y, math.sin(a) * radius
+    # Front, right, back and left, each with the edge above it and the one on its left. Edges are bright where two sides
+    # meet before the eye, and dark around: it must stand out from white, too.
+    pale, deep_blue = "#7fa2c8", "#3a629c"
+    sides = ("#88abd0", WHITE, pale), ("#34578c", WHITE, WHITE), (DARK, pale, deep_blue), (DARK, pale, DARK)
+    for i, (side, edge, corner) in enumerate(sides):
+        j = (i + 1) % 4
+        shape += Shape([low[i], low[j], top[j], top[i]], [(0, 1, 2, 3)], color=side, shine=.6)
+        shape += bar(low[i], top[i], .026, color=corner, shine=.7)
+        for ends, thick, color in ((top, .026, edge), (low, .030, deep_blue)):
+            shape += bar(ends[i], ends[j], thick, color=color, shine=.7) + ball(ends[i], thick, 12, 8, color=color, shine=.7)
 
-    table, belt, tip = lambda i: on(i, .31, .30), lambda i: on(i + .5, .50, .09), (0, -.50, 0)
-    shape = Shape([table(i) for i in range(8)], [range(8)], color="#d2f7ff", shine=.5, glow=.15)
-    for i in range(8):
-        facets = (table(i), table(i + 1), belt(i)), (table(i), belt(i), belt(i - 1)), (belt(i - 1), belt(i), tip)
-        tones = (.45, .8)[i % 2], (1, .1)[i % 2], (0, .9, .25, .6)[i % 4]
-        for corners, tone in zip(facets, tones):
-            shape += Shape(corners, [(0, 1, 2)], color="#0546c0", shine=.5, glow=.15).tint("#8ceeff", tone)
-    return shape
+    # Polished: the light of a window lies across the front.
+    for start, end in ((.14, .30), (.36, .42)):
+        below, above = ([ends[0] + (ends[1] - ends[0]) * at for at in places]
+                        for ends, places in ((low, (start, end)), (top, (end + .16, start + .16))))
+        shape += Shape(below + above, [(0, 1, 2, 3)], color="#d3e6f6", shine=.6, glow=.05).move(0, .002, .006)
+    return shape + fish_badge(.31, "#0d2e74").scale(1, 1.2, 3).turn(x=-90).move(0, high, 0)
 
 
 def ticket():
@@ -524,7 +534,7 @@ SIGNS = {
     "star": (gold_star, (0, .05, 1), 0),
     "glowing-star": (score, FRONT, 0),
     "coin": (coin, (.22, .14, 1), 0),
-    "gem-stone": (gem, (.10, .30, 1), 0),
+    "platinum": (ingot, (.38, 1.0, 1), -7),
     "admission-tickets": (ticket, (.22, .20, 1), 0),
     "1st-place-medal": (lambda: medal(1, GOLD, "#ffcb3a"), FRONT, 0),
     "2nd-place-medal": (lambda: medal(2, "#a3b6d0", "#dbe6f4", "#3d4c66"), FRONT, 0),

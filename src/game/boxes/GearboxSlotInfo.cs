@@ -57,7 +57,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         ],
     };
 
-    BalanceLine Balance() => new BalanceLine("gem-stone").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available));
+    BalanceLine Balance() => new BalanceLine("platinum").Bind(line => (line.Amount, line.Visible) = (Data.Balance, Status != GearboxSlotStatus.Available));
 
     /// <summary>How long it takes, or that another one is first.</summary>
     Row Waiting() => new()
@@ -95,7 +95,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
     }.Bind(button =>
     {
         (button.Visible, button.IsBusy) = (Status != GearboxSlotStatus.Available, Data.IsBusy);
-        button.Cost = new("gem-stone", Data.Slot.PriceToOpen) { CanPay = Data.Slot.MissingCurrency <= 0 };
+        button.Cost = new("platinum", Data.Slot.PriceToOpen) { CanPay = Data.Slot.MissingCurrency <= 0 };
     });
 }
 

@@ -37,7 +37,7 @@ public sealed class ContextualOfferView : UIPrefabView<ContextualOfferViewData>
             [
                 new Label(new Term("COV_MESSAGE"), Theme.Body.Sized(20)) { Wrap = true, Align = Align.Center, Visible = Data.Offers.Count > 0 },
                 new Row { Gap = Theme.Space.L, AlignItems = Align.Top, Visible = Data.Offers.Count > 0 }.Each(() => Data.Offers, offer => new ContextualCardHandler(offer)),
-                Data.Offers.Count > 0 ? null : new EmptyState("gems", "COV_NONE", "COV_NONE_DESC") { IsSmall = true, Host = "keeper-worried" },
+                Data.Offers.Count > 0 ? null : new EmptyState("platinum-bars", "COV_NONE", "COV_NONE_DESC") { IsSmall = true, Host = "keeper-worried" },
             ],
         },
         Buttons = [],
@@ -67,7 +67,7 @@ public sealed class ContextualCardHandler : Panel
                 [
                     new Label(offer.Title, Theme.OnPicture.Sized(20)),
                     picture,
-                    new IconAmount("gem-stone", $"{offer.Quantity:N0}", Theme.OnPicture.Sized(34)),
+                    new IconAmount("platinum", $"{offer.Quantity:N0}", Theme.OnPicture.Sized(34)),
                     new Spacer(),
                     button = new PriceButton(offer.Price, () => Buy(offer)) { Id = offer.IsBest ? "more" : "enough", Width = 178, Height = 66, TextSize = 25 },
                 ],

@@ -18,7 +18,7 @@ public sealed record CurrencyConverterPopViewData(string Icon, int CurrencyValue
 /// <summary>A little money is missing: platinum makes it good on the spot.</summary>
 public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPopViewData>
 {
-    const string Platinum = "gem-stone";
+    const string Platinum = "platinum";
 
     public CurrencyConverterPopView() => (Modal, Transition) = (true, Transition.Pop);
 

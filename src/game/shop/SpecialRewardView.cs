@@ -30,7 +30,7 @@ public sealed class SpecialRewardView : UIPrefabView<SpecialRewardViewData>, IHi
     {
         coins.Children =
         [
-            Currency("coin", "CURRENCY_SOFT", Data.SCReward, Data.ScButtonAction), Currency("gem-stone", "CURRENCY_HARD", Data.HCReward, Data.HcButtonAction),
+            Currency("coin", "CURRENCY_SOFT", Data.SCReward, Data.ScButtonAction), Currency("platinum", "CURRENCY_HARD", Data.HCReward, Data.HcButtonAction),
             Currency("admission-tickets", "CURRENCY_BOOKINGTICKETS", Data.TicketReward, Data.TicketButtonAction),
         ];
         light.Children = [new Rays(() => coins) { Reach = 560 }, new Confetti()];

@@ -7,7 +7,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>
-/// The player's money as the top of every screen shows it: coins, gems and tickets, each with a plus that leads to the store.
+/// The player's money as the top of every screen shows it: coins, platinum and tickets, each with a plus that leads to the store.
 /// <code>new ScreenFrame("IV_TITLE", OnBack, OnHome).Bind(frame => frame.Money = Data.Money) // in the controller: Money = wallet.Money</code>
 /// </summary>
 public sealed class Wallet(SessionData session, IIconMapProxy icons, FtueGeneralModule tutorial, ToggleableSystem features, Lazy<IShop>? shop = null)

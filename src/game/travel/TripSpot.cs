@@ -19,7 +19,7 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     Lure? EquippedLure => session.PlayerData.GetEquippedGear(GearType.Lure) as Lure;
 
     /// <summary>Who has less than this can hardly buy another lure: better to be asked before than sorry at the water.</summary>
-    const int CoinsForLure = 1100, GemsForLure = 111, CoinsOfGem = 10;
+    const int CoinsForLure = 1100, PlatinumForLure = 111, CoinsOfPlatinum = 10;
 
     public bool IsOnTrip => trip.IsOnTrip;
 
@@ -76,8 +76,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
         get
         {
             var money = session.PlayerData.Inventory.Currencies;
-            var (coins, gems) = (money.GetValueOrDefault(KestroCurrency.Soft), money.GetValueOrDefault(KestroCurrency.Hard));
-            return coins >= CoinsForLure || gems >= GemsForLure || coins + CoinsOfGem * (gems - 1) >= CoinsForLure;
+            var (coins, platinum) = (money.GetValueOrDefault(KestroCurrency.Soft), money.GetValueOrDefault(KestroCurrency.Hard));
+            return coins >= CoinsForLure || platinum >= PlatinumForLure || coins + CoinsOfPlatinum * (platinum - 1) >= CoinsForLure;
         }
     }
 

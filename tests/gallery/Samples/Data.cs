@@ -12,9 +12,9 @@ static partial class Sample
         new(name, Art.Fish(name), state) { Note = note, NoteIsBad = bad };
 
     /// <summary>With a store behind it.</summary>
-    public static Purse Money => new([("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 12)]) { OnBuy = () => { } };
+    public static Purse Money => new([("coin", 128_450), ("platinum", 1_260), ("admission-tickets", 12)]) { OnBuy = () => { } };
 
-    public static Purse Millions => new([("coin", 1_284_507), ("gem-stone", 1_034_960), ("admission-tickets", 1_000_012)]) { OnBuy = () => { } };
+    public static Purse Millions => new([("coin", 1_284_507), ("platinum", 1_034_960), ("admission-tickets", 1_000_012)]) { OnBuy = () => { } };
 
     public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
     {
@@ -38,7 +38,7 @@ static partial class Sample
     /// <summary>The first trip has just begun, and a better rod waits in the tackle box.</summary>
     public static MainMenuViewData FirstTrip => Hub with
     {
-        Player = "John Doe", Level = 2, Money = new([("coin", 640), ("gem-stone", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
+        Player = "John Doe", Level = 2, Money = new([("coin", 640), ("platinum", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
         Trip = Hub.Trip! with { IsUselessLureToSpot = false, Score = new(0, 1, IsTierReached: false, Goal: 430) { FirstPrize = new("coin", 160) } },
         Doors =
         [
@@ -50,7 +50,7 @@ static partial class Sample
     /// <summary>As a new player finds it, before the first trip.</summary>
     public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
     {
-        Money = [("coin", 500), ("gem-stone", 25), ("admission-tickets", 3)],
+        Money = [("coin", 500), ("platinum", 25), ("admission-tickets", 3)],
         Boxes = new([new(0), new(1), new(2), new(3)]),
         Doors =
         [

@@ -8,7 +8,7 @@ static partial class Sample
     public static JournalViewData Journal(JournalViewType tab) => new(tab)
     {
         QuestCount = tab == JournalViewType.Quest ? 0 : 2, CollectionCount = tab == JournalViewType.Quest ? 3 : 0,
-        Money = [("coin", 12_840), ("gem-stone", 126), ("admission-tickets", 4)],
+        Money = [("coin", 12_840), ("platinum", 126), ("admission-tickets", 4)],
     };
 
     static QuestItemData Quest(string id, ObjectiveType type, string text, int count, int target, QuestState state, params QuestItemReward[] rewards) =>
@@ -37,12 +37,12 @@ static partial class Sample
 
     public static QuestViewData WeeklyQuests => new(QuestJournalType.Weekly,
     [
-        Quest("MereReunion", ObjectiveType.CatchEachFamily, "Catch each of these fish", 4, 6, QuestState.Ongoing, new("coin", 264), new("star", 264), new("gem-stone", 5), new("admission-tickets", 1)) with
+        Quest("MereReunion", ObjectiveType.CatchEachFamily, "Catch each of these fish", 4, 6, QuestState.Ongoing, new("coin", 264), new("star", 264), new("platinum", 5), new("admission-tickets", 1)) with
         {
             EndsIn = 290_000, RefreshesLeft = 0, Fishes = Families(4, "Yellow Perch", "Green Sunfish", "White Crappie", "Black Crappie", "White Bass", "Spotted Bass"),
         },
-        Quest("HundredSplashes", ObjectiveType.CatchFish, "Catch 60 fish", 60, 60, QuestState.Done, new("coin", 220), new("star", 220), new("gem-stone", 5)),
-        Quest("WorkshopWeek", ObjectiveType.UpgradeAmountGear, "Improve your gear (3×)", 2, 3, QuestState.Failed, new("coin", 220), new("star", 220), new("gem-stone", 5)),
+        Quest("HundredSplashes", ObjectiveType.CatchFish, "Catch 60 fish", 60, 60, QuestState.Done, new("coin", 220), new("star", 220), new("platinum", 5)),
+        Quest("WorkshopWeek", ObjectiveType.UpgradeAmountGear, "Improve your gear (3×)", 2, 3, QuestState.Failed, new("coin", 220), new("star", 220), new("platinum", 5)),
     ]) { Streak = 1, Bonus = 10, DayEndsIn = 30_540 };
 
     public static RefreshPopupData Swap => new(Art.Get("quests/9.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
@@ -56,7 +56,7 @@ static partial class Sample
         [
             ("daily/1.png", "", 150, []), ("daily/2.png", "", 1, []), ("daily/3.png", "", 250, []), ("daily/4.png", "", 5, []),
             ("angler/thumbs/lures/9.png", Terms("ID_Lure_BerryJig"), 1, []), ("daily/3.png", "", 400, [("admission-tickets", 1)]),
-            ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, [("gem-stone", 20)]),
+            ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, [("platinum", 20)]),
         ];
         return new([.. week.Select((gift, day) => new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
             new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, IsNext = day == streak && collected.Contains(streak), Extras = gift.Extras })], streak, 1, 2)

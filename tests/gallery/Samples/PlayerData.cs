@@ -44,7 +44,7 @@ static partial class Sample
     }, 9)
     {
         Points = 1_340, NewPoints = 1_860, From = 1_280, Goal = 1_800, IsUpgrading = true,
-        Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Money = [("coin", 128_450), ("gem-stone", 1_260)],
+        Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Money = [("coin", 128_450), ("platinum", 1_260)],
         Materials = [.. Materials.Select((item, i) => item with { IsSelected = i is 1 or 4 })],
     };
 
@@ -100,7 +100,7 @@ static partial class Sample
     };
 
     public static readonly LevelUpViewData LevelUp = new(13,
-        [new("coin", 2_500, Rarity.Common, "Coins"), new("gem-stone", 25, Rarity.Rare, "Platinum"),
+        [new("coin", 2_500, Rarity.Common, "Coins"), new("platinum", 25, Rarity.Rare, "Platinum"),
             new("tackle-box", 1, Rarity.Rare, "Captain's Chest") { Picture = Art.Box(2) }])
     {
         Figure = () => new AvatarStage(new Image(Art.Person("win-marlow")) { Margin = new(0, 50, 0, 22) }),

@@ -19,21 +19,21 @@ static partial class Sample
             {
                 Face = Art.Face(face), IsPlayer = rank == ownRank, Change = rank == ownRank ? 4 : 0,
                 Rewards = rank <= 3 ? [new("tackle-box", 1, Rarity.Legendary) { Picture = Art.Box(3) }] : rank <= 10
-                    ? [new("gem-stone", 50, Rarity.Rare)] : [],
+                    ? [new("platinum", 50, Rarity.Rare)] : [],
             };
         }),
     ];
 
-    static readonly Reward Gems = new("gem-stone", 15, Rarity.Common), Ticket = new("admission-tickets", 1);
+    static readonly Reward Platinum = new("platinum", 15, Rarity.Common), Ticket = new("admission-tickets", 1);
 
     public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
         Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_1", Spot = "DESTINATION_1_0", SpotPicture = Art.Get("places/cards/1-0.jpg"),
-        Money = [("coin", 128_400), ("gem-stone", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Prizes = Prizes.Prizes, Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
+        Money = [("coin", 128_400), ("platinum", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Prizes = Prizes.Prizes, Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
             new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
-            new(2, 36_000, new("coin", 6_600), MilestoneState.Locked), new(3, 70_000, Gems with { Amount = 8 }, MilestoneState.Locked),
+            new(2, 36_000, new("coin", 6_600), MilestoneState.Locked), new(3, 70_000, Platinum with { Amount = 8 }, MilestoneState.Locked),
             new(4, 120_000, new("gift", 1, Rarity.Rare) { Picture = Art.Get("helpers/3.png") }, MilestoneState.Locked),
             new(5, 300_000, new("coin", 18_000), MilestoneState.Locked),
         ],
@@ -52,10 +52,10 @@ static partial class Sample
 
     public static PrizePopupData Prizes => new(
     [
-        new(1, new("LE_RANK_NUMBER", 1), [Gems with { Amount = 40 }]), new(2, new("LE_RANK_NUMBER", 2), [Gems with { Amount = 30 }]),
-        new(3, new("LE_RANK_NUMBER", 3), [Gems with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Gems]), new(20, new("LE_TOP_NUMBER", 20), [Gems with { Amount = 10 }]),
+        new(1, new("LE_RANK_NUMBER", 1), [Platinum with { Amount = 40 }]), new(2, new("LE_RANK_NUMBER", 2), [Platinum with { Amount = 30 }]),
+        new(3, new("LE_RANK_NUMBER", 3), [Platinum with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Platinum]), new(20, new("LE_TOP_NUMBER", 20), [Platinum with { Amount = 10 }]),
         new(50, "LE_PARTICIPATION_REWARDS", [Ticket]),
     ]);
 
-    public static readonly EventEndPopupData EventEnd = new(new("SLB_END_POPUP_TITLE", "Big Splash Days"), [.. Ranks(5).Take(3)], Ranks(5)[4] with { Rewards = [Gems] }) { OnClaim = () => { } };
+    public static readonly EventEndPopupData EventEnd = new(new("SLB_END_POPUP_TITLE", "Big Splash Days"), [.. Ranks(5).Take(3)], Ranks(5)[4] with { Rewards = [Platinum] }) { OnClaim = () => { } };
 }

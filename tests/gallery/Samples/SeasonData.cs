@@ -9,10 +9,10 @@ static partial class Sample
     static readonly Reward[] PassRewards =
     [
         new("coin", 500, Rarity.Common, "Coins"), new("lure", 3, Rarity.Rare, "Candy Crank") { Picture = Art.Lure(8) },
-        new("gem-stone", 20, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Common, "Tackle Box") { Picture = Art.Box(1) },
+        new("platinum", 20, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Common, "Tackle Box") { Picture = Art.Box(1) },
         new("outfit", 1, Rarity.Epic, "Polar parka") { Picture = Art.Gear("outfit", 7) }, new("coin", 1_500, Rarity.Common, "Coins"),
         new("magnet", 2, Rarity.Rare, "Fish magnet"), new("rod", 1, Rarity.Epic, "Storm Caller") { Picture = Art.Gear("rod", 6) },
-        new("gem-stone", 50, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Legendary, "Tide Vault") { Picture = Art.Box(3) },
+        new("platinum", 50, Rarity.Rare, "Platinum"), new("tackle-box", 1, Rarity.Legendary, "Tide Vault") { Picture = Art.Box(3) },
     ];
 
     static BattlePassNodeModel Level(int number) => new(number, PassRewards[(number - 1) % PassRewards.Length])
@@ -23,7 +23,7 @@ static partial class Sample
 
     public static readonly BattlePassViewData Pass = new("SEASON_4", Art.Get("pass/banner.jpg"), Art.Get("pass/hero.png"))
     {
-        EndTime = 1_036_800, CurrentLevel = 7, CurrentXp = 64, NextXp = 90, Money = [("coin", 128_450), ("gem-stone", 1_260), ("admission-tickets", 6)],
+        EndTime = 1_036_800, CurrentLevel = 7, CurrentXp = 64, NextXp = 90, Money = [("coin", 128_450), ("platinum", 1_260), ("admission-tickets", 6)],
         ButtonBuyText = "BPV_PREMIUM_BTN", BuyDescriptionText = "BPV_PREMIUM_DESC", Items = [.. Enumerable.Range(1, 50).Select(Level), Chest],
     };
 
@@ -39,7 +39,7 @@ static partial class Sample
         Items = [.. Enumerable.Range(1, 50).Select(number => Level(number) with { IsLocked = false, IsComplete = true, IsClaimed = true, NormalizedProgress = 1 }), Chest],
     };
 
-    public static BattlePassBuyPopupViewData Elite => new("BPV_POPUP_ELITE_TITLE", "BPV_POPUP_ELITE_DESC", Art.Get("pass/elite.png"), new("gem-stone", 200))
+    public static BattlePassBuyPopupViewData Elite => new("BPV_POPUP_ELITE_TITLE", "BPV_POPUP_ELITE_DESC", Art.Get("pass/elite.png"), new("platinum", 200))
     {
         Balance = 260, Rewards = [PassRewards[9], PassRewards[4], PassRewards[7], PassRewards[1]],
     };

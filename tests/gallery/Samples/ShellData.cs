@@ -32,7 +32,7 @@ static partial class Sample
         "Stripes and Spots is over, and you came in at number 12. The harbour is still clapping! Your prize is in here. Don't let the gulls see it.\n\nFelix")
     {
         Picture = Art.Get("inbox/event.png"), IsRewarded = true,
-        Rewards = [new("coin", 4_000), new("gem-stone", 20), new("admission-tickets", 3), new("gift", 1, Rarity.Epic) { Picture = Art.Get("helpers/3.png") }],
+        Rewards = [new("coin", 4_000), new("platinum", 20), new("admission-tickets", 3), new("gift", 1, Rarity.Epic) { Picture = Art.Get("helpers/3.png") }],
     }) { Clock = () => Today };
 
     public static readonly InboxViewData SeasonLetter = Inbox with
@@ -40,7 +40,7 @@ static partial class Sample
         Messages = [Mail("7_S_L", "Spring Season is over", 29) with { Tag = "Season", TagColor = Theme.Sky, HasGift = true, IsOpen = true }, .. Inbox.Messages.Select(item => item with { IsOpen = false })],
         Letter = new("7_S_L", "Spring Season is over", "What a season! The boards of Spring Season are closed, and your name is on them:")
         {
-            Picture = Art.Get("inbox/season.png"), IsRewarded = true, Rewards = [new("gem-stone", 70), new("admission-tickets", 2)],
+            Picture = Art.Get("inbox/season.png"), IsRewarded = true, Rewards = [new("platinum", 70), new("admission-tickets", 2)],
             Ranks = [new("Reed Mere - Old Jetty", 2, "x40 Platinum", Art.Get("places/cards/2-0.jpg")), new("Reed Mere - Lily Bay", 14, "x20 Platinum, x2 Tickets", Art.Get("places/cards/2-1.jpg")),
                 new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/3-0.jpg"))],
         },

@@ -16,8 +16,8 @@ static partial class Sample
         int coins = 400 + 800 * (int)rarity * ((int)rarity + 1);
         return new ProductData($"lure{art}", name, rarity, rarity switch
         {
-            Rarity.Legendary => [new("gem-stone", 1_450) { CanPay = false }],
-            Rarity.Epic => [new("coin", coins), new("gem-stone", 120)],
+            Rarity.Legendary => [new("platinum", 1_450) { CanPay = false }],
+            Rarity.Epic => [new("coin", coins), new("platinum", 120)],
             _ => [new("coin", coins)],
         }) { Picture = Art.Lure(art), Count = rarity == Rarity.Legendary ? 1 : 3, IsNew = place is 0 or 5 };
     }
@@ -42,7 +42,7 @@ static partial class Sample
     public static readonly StoreBuyItemPopupViewData Purchase = new(LureShop.Selected!, "ID_Lure_BubblePopper_Descr");
 
     public static readonly StoreBuyItemPopupViewData BoxPurchase = new(
-        new("box3", "Tide Vault", Rarity.Legendary, [new("gem-stone", 1_450) { CanPay = false }]) { Picture = Art.Box(3) }, "ID_Gearbox_TideVault_Descr")
+        new("box3", "Tide Vault", Rarity.Legendary, [new("platinum", 1_450) { CanPay = false }]) { Picture = Art.Box(3) }, "ID_Gearbox_TideVault_Descr")
     {
         Inside = [new("reel", 6, Name: "GBV_ITEMS"), new("helper", 3, Name: "GBV_HELPERS"), new("coin", 900, Name: "CURRENCY_SOFT"),
             new("admission-tickets", 2, Name: "CURRENCY_BOOKINGTICKETS")],
@@ -53,7 +53,7 @@ static partial class Sample
 
     public static readonly IReadOnlyList<OfferData> Offers =
     [
-        new("storm", "For stormy days", new("gem-stone", 250),
+        new("storm", "For stormy days", new("platinum", 250),
             [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("tackle-box", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
         {
             Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = 61_200, Bought = 1, Limit = 2,
@@ -62,7 +62,7 @@ static partial class Sample
         {
             Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = 187_200,
         },
-        new("start", "Starter pack", new("gem-stone", 60), [new("coin", 1_200), new("admission-tickets", 3), new("tackle", 1, Rarity.Epic) { Picture = Art.Lure(4) }])
+        new("start", "Starter pack", new("platinum", 60), [new("coin", 1_200), new("admission-tickets", 3), new("tackle", 1, Rarity.Epic) { Picture = Art.Lure(4) }])
         {
             Poster = Poster("pack_1"), Picture = Pack("pack_1"), State = OfferState.Bought,
         },
@@ -70,7 +70,7 @@ static partial class Sample
 
     static readonly Reward[] Won =
     [
-        new("gem-stone", 25, Name: "Platinum"), new("coin", 1_200, Name: "Coins"), new("gift", 2, Rarity.Epic, "Peacock Spinner") { Picture = Art.Lure(4) },
+        new("platinum", 25, Name: "Platinum"), new("coin", 1_200, Name: "Coins"), new("gift", 2, Rarity.Epic, "Peacock Spinner") { Picture = Art.Lure(4) },
         new("star", 150, Name: "Experience"), new("admission-tickets", 1, Name: "Ticket"), new("gift", 1, Rarity.Rare, "Shell Guard") { Picture = Art.Get("helpers/2.png") },
         new("gift", 1, Rarity.Legendary, "Galaxy Popper") { Picture = Art.Lure(13) }, new("gift", 1, Rarity.Common),
     ];

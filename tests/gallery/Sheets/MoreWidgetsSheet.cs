@@ -57,7 +57,7 @@ sealed class MoreWidgetsSheet : View
                         Gap = Theme.Space.L,
                         Children =
                         [
-                            new IconAmount("coin", "1,200"), new IconAmount("gem-stone", "90") { Color = Theme.Red },
+                            new IconAmount("coin", "1,200"), new IconAmount("platinum", "90") { Color = Theme.Red },
                             new RewardTile(new("coin", 40)) { Side = 60 }, new Spacer(),
                             new PrimaryButton("") { Width = 130, Height = 60, IsBusy = true },
                         ],

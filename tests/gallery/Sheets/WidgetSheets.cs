@@ -16,7 +16,7 @@ sealed class WidgetSheet : View
                 Children =
                 [
                     new AvatarChip().Bind(chip => chip.Set("Marlow", 12, 0.6f, Art.Face("marlow"))), new Spacer(),
-                    new CurrencyBar { Money = [("coin", 12_450), ("gem-stone", 60)] },
+                    new CurrencyBar { Money = [("coin", 12_450), ("platinum", 60)] },
                 ],
             },
             new LevelBar().Bind(bar => bar.Set(12, 2_100, 3_400)),
@@ -126,7 +126,7 @@ sealed class ControlSheet : View
                     new Row
                     {
                         Gap = 10, Enabled = false,
-                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton(new("gem-stone", 90)) { Grow = 1 }],
+                        Children = [new PrimaryButton("Not now") { Grow = 1 }, new PriceButton(new("platinum", 90)) { Grow = 1 }],
                     },
                 ],
             },

@@ -60,7 +60,7 @@ public sealed class IdentityTests : GameTest
     [Fact]
     public void The_shop_has_all_that_lessons_point_at()
     {
-        var lure = new ProductData("spoon", "Spoon", default, [new("coin", 590), new("gem-stone", 77)]);
+        var lure = new ProductData("spoon", "Spoon", default, [new("coin", 590), new("platinum", 77)]);
         Expect(new ProductShop { Data = new([lure], lure) { BuyButton = UIElementIdentity.LureBuyButton } }, 1201);
         Expect(new StoreBuyItemPopupView { Data = new(lure, "") }, 1202);
     }

@@ -55,12 +55,12 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 
     public string GetCurrencyIcon(KestroCurrency type) => type switch
     {
-        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "gem-stone", KestroCurrency.BookingTickets => "admission-tickets", _ => "perch",
+        KestroCurrency.Soft => "coin", KestroCurrency.Hard => "platinum", KestroCurrency.BookingTickets => "admission-tickets", _ => "perch",
     };
 
     public string GetCurrencyIconBulk(KestroCurrency type) => type switch
     {
-        KestroCurrency.Soft => "coins", KestroCurrency.Hard => "gems", KestroCurrency.BookingTickets => "tickets", _ => GetCurrencyIcon(type),
+        KestroCurrency.Soft => "coins", KestroCurrency.Hard => "platinum-bars", KestroCurrency.BookingTickets => "tickets", _ => GetCurrencyIcon(type),
     };
 
     public string GetGearTypeIcon(GearType type) => type switch
