@@ -218,14 +218,15 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
         Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, fish => Fish(fish, width)),
     };
 
-    PrimaryButton Enter() => new PrimaryButton("", () => OnSidePanelButton?.Invoke())
+    /// <summary>Who fishes elsewhere goes home first: there he can end that trip.</summary>
+    PrimaryButton Enter() => new PrimaryButton("", () => (Data.TripElsewhere != null ? OnHomeButton : OnSidePanelButton)?.Invoke())
     {
         Id = "enter", Identity = (int)UIElementIdentity.WorldMapSideButton, Sound = "click_v2",
     }.Bind(button =>
     {
-        button.Enabled = Data.SideButtonEnabled;
-        button.Term = Data.TripElsewhere is { } trip ? new("WMV_TRIP_ELSEWHERE", Stage!.Translate(trip.Name.Key)) : Data.SideButtonText;
-        button.Look = Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
+        button.Enabled = Data.SideButtonEnabled || Data.TripElsewhere != null;
+        button.Term = Data.TripElsewhere != null ? "WMV_TRIP_ELSEWHERE" : Data.SideButtonText;
+        button.Look = Data.TripElsewhere != null ? Theme.WhiteButton : Data.Current.Status == DestinationStatusType.Fishing ? Theme.BlueButton : Theme.GreenButton;
     });
 
     static Button Fish(FishCardData fish, float width)

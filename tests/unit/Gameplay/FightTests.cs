@@ -81,6 +81,19 @@ public class FightTests
     }
 
     [Fact]
+    public void A_fish_that_got_away_is_within_reach_in_the_next_try_and_waits_for_the_first_pull()
+    {
+        var fight = water.Fight();
+        fight.Play(60, isReeling: false);
+        Assert.Equal(EndGameStatus.FishEscapes, fight.Status);
+        fight.TryAgain();
+        float start = fight.DistanceMeter.FishDistance;
+        fight.Play(2, isReeling: false);
+        Assert.Equal((EndGameStatus.None, start), (fight.Status, fight.DistanceMeter.FishDistance));
+        Assert.InRange(fight.DistanceMeter.GetNormalizedFishDistance(), 0, 0.71f);
+    }
+
+    [Fact]
     public void A_great_bonus_lands_the_fish_before_the_fight()
     {
         var fight = water.Fight();

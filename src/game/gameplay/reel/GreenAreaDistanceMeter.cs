@@ -11,6 +11,7 @@ public sealed class GreenAreaDistanceMeter : IDisposable
 
     /// <summary>Seconds from a warning to the reel.</summary>
     const float SlowHand = 1.7f;
+    const float WithinReach = 0.7f;
 
     readonly IEventSystem events;
     readonly FishData fish;
@@ -50,8 +51,8 @@ public sealed class GreenAreaDistanceMeter : IDisposable
 
     public static float GetInitialDistance(DistanceMeterStateCfg config, Random random) => config.StartFishDistance.Random(random) * config.FleeDistance;
 
-    /// <summary>A fish that is fought again keeps what the hook has given.</summary>
-    public void Initialize() => FishDistance = MathF.Max(initialDistance - BonusOf(grade), 0);
+    /// <summary>A fish that is fought again keeps what the hook has given, and is within reach: a try that is paid for has to be one.</summary>
+    public void Initialize() => FishDistance = Math.Clamp(initialDistance - BonusOf(grade), 0, WithinReach * config.FleeDistance);
 
     /// <param name="realSeconds">for the hook's bonus, which slow motion doesn't hold up</param>
     public void Tick(float seconds, float realSeconds)

@@ -6,6 +6,8 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The fight with the hooked fish by its rules alone: one step a frame, and everything to look at. What happens is told on the bus.</summary>
 public sealed class ReelPhase : IDisposable
 {
+    const float TimeToGetReady = 2.5f;
+
     readonly IEventSystem events;
 
     /// <param name="player">the gear that is worn now</param>
@@ -38,9 +40,10 @@ public sealed class ReelPhase : IDisposable
     /// <summary>The line can't break and the fish can't escape.</summary>
     public bool InfinityMode { get; set; }
 
-    /// <summary>The same fish once more, after it was lost.</summary>
+    /// <summary>The same fish once more, after it was lost. It gets its breath until the first pull.</summary>
     public void TryAgain()
     {
+        WaitsForFirstPull = TimeToGetReady;
         LineTension.Initialize();
         DistanceMeter.Initialize();
         GreenArea.Initialize();

@@ -52,8 +52,7 @@ public sealed class WinResultStateController : ResultStateController
         rod.ShowGears(false);
         // The smallest ones are held up as proudly as the largest.
         float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
-        var caught = fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(0.01f) });
-        caught.Tween(HandsMeetSeconds, t => caught.Scale = new(Math.Max(0.01f, length * t)), Ease.InOutSine); // his fists are still in the air
+        var caught = fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length) });
         fish.Position = new(0, length * fish.Belly, 0);
         fish.EachFrame(Wriggle);
         var shine = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame.Fill.Top;
@@ -71,6 +70,7 @@ public sealed class WinResultStateController : ResultStateController
         }).Burst(60);
         held = 0;
         rod.LeaveLureIn(fish);
+        caught.Tween(HandsMeetSeconds, t => caught.Scale = new(Math.Max(0.01f, length * t)), Ease.InOutSine); // with the lure: his fists are still in the air
         haptics.TriggerTaptic(HapticType.SUCCESS);
     }
 
