@@ -9,9 +9,6 @@ namespace Kestro.Runtime.Quests;
 /// <summary>Tells of quests that are done, one after the other. None is passed over.</summary>
 public sealed class QuestNotificationPopViewController(UIManager uiManager, QuestPictures pictures, ISoundController sounds, FishingData match) : BaseViewController(uiManager)
 {
-    /// <summary>"Great catch!" is read first: it stands where the sign hangs.</summary>
-    const double SecondsForCatch = 1.6;
-
     readonly Queue<QuestNotificationPopViewData> items = new();
     bool isOpen;
 
@@ -26,7 +23,7 @@ public sealed class QuestNotificationPopViewController(UIManager uiManager, Ques
     async Task ShowAll()
     {
         isOpen = true;
-        if (match.EndGameStatus == EndGameStatus.Win) await Wait.RealSeconds(SecondsForCatch);
+        await Wait.Until(() => match.EndGameStatus != EndGameStatus.Win); // a catch has its own moment, and its words where the sign hangs
         var opening = UIManager.OpenAdditiveView<QuestNotificationPopView>(ViewType.PopUp, ViewPresetType.Overlay);
         opening.RegisterOnLoadViewScene(view => view.UpdateData(items.Peek()));
         await opening.HasLoaded();
