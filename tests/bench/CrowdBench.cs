@@ -2,24 +2,17 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Kestro.Core;
-using Kestro.Host;
-using Kestro.LiveOpsContents;
-using Kestro.Server;
-using Kestro.Server.Content;
 using Kestro.Tests.Server;
-using Npgsql;
 
 namespace Kestro.Bench;
 
-/// <summary>Many players on trips at once, each a new one, at the server program: with its own folder, then with one to four processes on one PostgreSQL. Others write to one board, all at the same time.</summary>
+/// <summary>Many players on trips at once, each a new one, at the server program: with its own folder, then with one to four processes on one PostgreSQL.</summary>
 static class CrowdBench
 {
     /// <summary>So many requests a process answers before they count: until then it compiles itself.</summary>
     const int Warm = 25_000;
 
     const int Measured = 25_000;
-
-    const string FullBoard = "lake";
 
     public static async Task Run()
     {
@@ -34,9 +27,6 @@ static class CrowdBench
         PostgresCluster.IsDurable = true;
         foreach (var (players, processes) in ((int, int)[])[(200, 1), (200, 2), (200, 4), (2000, 1)])
             await Measure($"{players} players, PostgreSQL, {processes} processes", players, processes, GoFishing, ("KESTRO_DATABASE", PostgresCluster.NewDatabase()));
-        string full = PostgresCluster.NewDatabase();
-        await FillBoard(full);
-        await Measure("200 players on one board, PostgreSQL", 200, 1, Compete, ("KESTRO_DATABASE", full));
     }
 
     static async Task Measure(string name, int players, int processes, Func<CrowdPlayer, Task> play, params (string Name, string Value)[] settings)
@@ -75,31 +65,6 @@ static class CrowdBench
     }
 
     /// <summary>A board on which 10,000 stand already.</summary>
-    static async Task FillBoard(string database)
-    {
-        new SharedServer(new ServerOptions { Folder = "" }, GameContent.Load(Path.Combine(AppContext.BaseDirectory, "content")), database).Dispose(); // makes the tables
-        await using var source = NpgsqlDataSource.Create(database);
-        await using var fill = source.CreateCommand(
-            $"""
-            insert into account (id, created_at, seen_at) select id, 0, {DateTime.UtcNow.Ticks} from generate_series(1, 10000) id;
-            insert into score select '{FullBoard}', id, 1000 * random(), 0, '[]' from generate_series(1, 10000) id
-            """);
-        await fill.ExecuteNonQueryAsync();
-    }
-
-    /// <summary>Scores more and more on the same board as everybody else, and looks at it each time.</summary>
-    static async Task Compete(CrowdPlayer player)
-    {
-        await player.Join();
-        var boards = player.Hosted<IHostedLeaderboards>();
-        for (int i = 1; i <= 20; i++)
-        {
-            await boards.SetScore(FullBoard, i * 50 * Random.Shared.NextDouble(), []);
-            await boards.GetPage(FullBoard, 1, 20);
-            await boards.GetEntry(FullBoard, player.Id);
-        }
-    }
-
     /// <summary>A new player's first trip, as the game asks for it.</summary>
     static async Task GoFishing(CrowdPlayer player)
     {
