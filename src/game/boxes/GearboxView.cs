@@ -65,7 +65,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
             Children = [new Drawing(Ground), new Panel { Margin = new(-50, -84, -50, -16), Child = Data.Box }, sparks, left],
         };
         var best = Data.Groups.SelectMany(group => group).Select(reward => reward.Rarity).DefaultIfEmpty().Max();
-        rays = new Rays(() => box) { Reach = 10, Color = Glow(best) }; // the light tells of it before the box opens
+        rays = new Rays(() => box) { Reach = 10, Color = Theme.Of(best).OnDark }; // the light tells of it before the box opens
         rays.Animate("turn", 90, Turn, Theme.Ease.Linear).Repeat();
         skip = new QuietButton("GBV_SKIP", ShowAll)
         {
@@ -104,8 +104,6 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         left.Text = "";
         Open();
     }
-
-    static SKColor Glow(Rarity rarity) => rarity == Rarity.Common ? Theme.Mist : Theme.Of(rarity).Frame.Fill.Top;
 
     /// <summary>A pool of light, so that the box stands on something.</summary>
     static void Ground(SKCanvas canvas, SKSize size)
@@ -183,7 +181,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         int more = steps.Sum(next => next.Count);
         left.Text = more > 0 ? $"+{more}" : "";
         bool isPrecious = IsPrecious(rewards[0]);
-        rays.Color = Glow(rewards[0].Rarity);
+        rays.Color = Theme.Of(rewards[0].Rarity).OnDark;
         rays.Reach = 620;
         celebration.Child = null;
         Burst(16, 420);
@@ -258,7 +256,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         (skip.Visible, left.Text, celebration.Child) = (false, "", null);
         Data.OnSound?.Invoke(UISfxType.SND_SFX_REWARDS);
         var all = Data.Groups.SelectMany(group => group).OrderByDescending(reward => reward.Rarity).ToList();
-        rays.Color = Glow(all.Select(reward => reward.Rarity).FirstOrDefault());
+        rays.Color = Theme.Of(all.Select(reward => reward.Rarity).FirstOrDefault()).OnDark;
         rays.StopMotion("reach");
         rays.Reach = 620;
         RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count switch { > 8 => 86, > 6 => 112, _ => 140 }, OnDark = true })];

@@ -87,7 +87,7 @@ public sealed class InventoryGearInfoView : View<InventoryGearInfoViewData>
         ],
     }.Bind(head => (head.Margin, head.Visible) = (new(Title, 0, 0, 0), IsNamed || Data.HasRarity));
 
-    SkiaSharp.SKColor RarityColor => !OnDark ? Theme.Of(Data.Rarity).Color : Data.Rarity == default ? Theme.Mist : Theme.Of(Data.Rarity).Frame.Fill.Top;
+    SkiaSharp.SKColor RarityColor => OnDark ? Theme.Of(Data.Rarity).OnDark : Theme.Of(Data.Rarity).Color;
 
     Label Text() => new Label(Quiet(18)) { Id = "text", Wrap = true, Align = Align.Center }.Bind(label => (label.Term, label.Visible) = (Data.Text, Data.Text != null));
 

@@ -217,9 +217,7 @@ public sealed class ProductShop : View<ProductShopData>
 
     void RateIt(Label label, bool onDark)
     {
-        if (Data.Selected is not { } product) return;
-        var rarity = Theme.Of(product.Rarity);
-        label.Text = $"<color={(!onDark ? rarity.Color : product.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}><b>{rarity.Name}</b></color>";
+        if (Data.Selected is { } product) label.Text = Theme.Of(product.Rarity).ColouredName(onDark);
     }
 
     RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null, Align = align };

@@ -149,15 +149,10 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
 
     static Term NameOf(FishpediaFish fish) => fish.Card.State == FishState.Unknown ? "???" : fish.Card.Name;
 
-    static Term StateOf(FishpediaFish fish, bool onDark)
+    static Term StateOf(FishpediaFish fish, bool onDark) => fish.Card.State switch
     {
-        var rarity = Theme.Of(fish.Rarity);
-        return fish.Card.State switch
-        {
-            FishState.Unknown => new("FP_NOT_MET"), FishState.Seen => new("FP_NOT_CAUGHT"),
-            _ => $"<color={(!onDark ? rarity.Color : fish.Rarity == default ? Theme.Mist : rarity.Frame.Fill.Top)}><b>{rarity.Name}</b></color>",
-        };
-    }
+        FishState.Unknown => new("FP_NOT_MET"), FishState.Seen => new("FP_NOT_CAUGHT"), _ => Theme.Of(fish.Rarity).ColouredName(onDark),
+    };
 
     static Row[] Facts(FishpediaFish fish) =>
         [Fact("scales-fill", "FP_WEIGHT", fish.Weight), Fact("timer-fill", "FP_TIME", fish.Time), Fact("trophy-fill", "FP_SCORE", fish.Score)];
