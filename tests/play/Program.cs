@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Play;
 
 if (Options.Read(args) is not { } options)
@@ -12,6 +13,7 @@ if (Options.Read(args) is not { } options)
     return 2;
 }
 
+using var start = options.Data is { } folder ? new QuickStart(folder) : null;
 int failed = 0;
 foreach (string script in options.Scripts)
 {

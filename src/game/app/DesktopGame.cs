@@ -43,8 +43,10 @@ public static class DesktopGame
 
     static void Play(AppSettings settings)
     {
+        var device = new GameSettings();
+        using var start = new QuickStart(device.Data);
         var content = GameServer.Read(settings); // while the window opens
-        using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, new GameSettings());
+        using var loop = new GameLoop(new RaylibPlatform { RemembersPlace = true }, device);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         Trace.Listeners.Add(new TraceToLog(loop.Log));
