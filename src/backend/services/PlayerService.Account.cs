@@ -44,7 +44,7 @@ public sealed partial class PlayerService
 
     public async Task<PlayerDataDto?> GetPlayerData(long id)
     {
-        var record = await Send(player => player.GetPlayerData(id));
+        var record = await ReadPlayer(id);
         if (record != null) await DispatchUpdateEvent(record);
         return record;
     }

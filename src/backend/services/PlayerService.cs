@@ -35,22 +35,23 @@ public sealed partial class PlayerService(
 
     public async Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false)
     {
-        if (playerDto == null)
-        {
-            long id = (await LiveOps.GetLiveOpsContextReady()).PlayerId;
-            int before;
-            do // what was read while another answer came may be older than that
-            {
-                before = shown;
-                playerDto = await Send(player => player.GetPlayerData(id));
-            }
-            while (before != shown);
-        }
+        playerDto ??= await ReadPlayer((await LiveOps.GetLiveOpsContextReady()).PlayerId);
         if (playerDto is not { Id: > 0 }) return null;
         shown++;
         var player = new PlayerData(playerDto, forceUpdateInventory ? await GetInventory() : latest.Inventory);
         Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(player));
         return player;
+    }
+
+    /// <summary>What was read while another answer came may be older than that, so it is read again.</summary>
+    async Task<PlayerDataDto?> ReadPlayer(long id)
+    {
+        while (true)
+        {
+            int before = shown;
+            var record = await Send(player => player.GetPlayerData(id));
+            if (before == shown) return record;
+        }
     }
 
     /// <summary>After a change that the backend has made already, so that a failed read doesn't make it look like none. Answers null then.</summary>

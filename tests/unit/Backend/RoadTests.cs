@@ -86,6 +86,24 @@ public sealed class RoadTests : IDisposable
         Assert.Same(newer, await older);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task An_older_answer_never_replaces_a_newer_player(bool isAsked)
+    {
+        string name = "Older";
+        game.Answers["GetPlayerData"] = game.Answers["RenameCustomSet"] = () => $$"""{"Id":7,"Name":"{{name}}"}""";
+        var shown = new List<string>();
+        game.Events.AddListener(EventType.Player_UpdateData, news => shown.Add(news.ParseData<PlayerUpdateDataEventData>().PlayerData.Name));
+        await game.Context.Start();
+        var arrival = new TaskCompletionSource();
+        game.Late["GetPlayerData"] = arrival.Task;
+        Task older = isAsked ? game.Player.GetPlayerData(7) : game.Player.DispatchUpdateEvent(null);
+        name = "Newer";
+        await game.Player.RenameCustomSet(0, "Pike");
+        arrival.SetResult();
+        await older;
+        Assert.Equal(["Newer", "Newer"], shown);
+    }
+
     [Fact]
     public async Task A_damaged_item_costs_only_itself()
     {

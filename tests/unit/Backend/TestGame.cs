@@ -26,9 +26,9 @@ sealed class TestGame : IDisposable
             string route = request.RequestUri!.Segments[^1];
             string body = request.Content == null ? "" : await request.Content.ReadAsStringAsync(cancellation);
             game.Asked.Enqueue((route, body, request.Headers.TryGetValues(BackendWire.RequestIdHeader, out var id) ? id.Single() : ""));
-            if (game.Answers.TryGetValue(route, out var answer)) return new(HttpStatusCode.OK) { Content = new StringContent(answer(), Encoding.UTF8) };
             using var toServer = new HttpMessageInvoker(game.Server.Running.Handler());
-            var answered = await toServer.SendAsync(request, cancellation);
+            var answered = game.Answers.TryGetValue(route, out var answer) ? new(HttpStatusCode.OK) { Content = new StringContent(answer(), Encoding.UTF8) }
+                : await toServer.SendAsync(request, cancellation);
             if (game.Late.Remove(route, out var moment)) await moment;
             return answered;
         }
@@ -73,7 +73,7 @@ sealed class TestGame : IDisposable
     /// <summary>Answers of the test's own, by route.</summary>
     public Dictionary<string, Func<string>> Answers { get; } = [];
 
-    /// <summary>By route: the next answer of the server is on its way until then.</summary>
+    /// <summary>By route: the next answer is on its way until then.</summary>
     public Dictionary<string, Task> Late { get; } = [];
 
     /// <summary>Every request that was sent, with its id. Others can be on their way while a test looks.</summary>
