@@ -68,12 +68,15 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
         }
     }
 
-    /// <summary>Shows a refusal. Answers whether to send the request again, which only helps a server that is busy.</summary>
+    /// <summary>
+    /// Shows a refusal. Answers whether to send the request again, which only helps a server that is busy. Somebody whom the server doesn't know any more has to
+    /// sign in again, so he is told just that.
+    /// </summary>
     public static async Task<bool> ShowErrorException(IErrorUtility errorUtility, BackendException refusal)
     {
         if (refusal.Status is ResponseStatusType.Service_Unavailable or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout)
             return await errorUtility.ShowError(ResponseStatusType.Generic_NoConnection);
-        await errorUtility.ShowError(ResponseStatusType.Internal_Server_Error);
+        await errorUtility.ShowError(refusal.Status == ResponseStatusType.Unauthorized ? refusal.Status : ResponseStatusType.Internal_Server_Error);
         return false;
     }
 
