@@ -53,7 +53,7 @@ sealed class PlayerRoutes(Call call)
         return player.ToDto();
     }
 
-    /// <summary>Thousandths of an hour. The first one told holds until the player sets another, so that a wrong clock changes nothing.</summary>
+    /// <summary>Thousandths of an hour: what the player has set last, and what is told here only if there is nothing yet.</summary>
     public int GetTimeZoneOffest(int clientTimeOffset) =>
         int.TryParse(call.Player.PrivateStatistics[StatsKeys.TimeZone], out int stored) ? stored : SetTimeZoneOffest(clientTimeOffset);
 

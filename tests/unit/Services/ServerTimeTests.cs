@@ -84,6 +84,19 @@ public sealed class ServerTimeTests : GameTest
     }
 
     [Fact]
+    public void The_day_ends_at_midnight_in_winter_and_on_a_journey_too()
+    {
+        var time = Start();
+        foreach (var (ahead, offset) in new[] { (2, 2), (1, 1), (-5, -5), (3 * 24, -5) }) // three days ahead is a wrong clock
+        {
+            Computer.ClockAhead = TimeSpan.FromHours(ahead);
+            var done = Game.App.Run(time.InitTimeZoneOffest);
+            StepUntil(() => !done.IsRunning);
+            Assert.Equal(offset, time.TimeZoneOffset);
+        }
+    }
+
+    [Fact]
     public void Durations_and_timestamps_read_as_they_should()
     {
         Assert.Equal(("1'15", "60'00", "1"), (TimeUtility.GameTimeFormat(75.4f), TimeUtility.GameTimeFormat(3600), TimeUtility.GeTimeInHours(90000)));

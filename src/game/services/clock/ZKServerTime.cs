@@ -65,14 +65,15 @@ public sealed class ZKServerTime : Owner
 
     /// <summary>
     /// The player's time zone, as the difference of both clocks to the quarter of an hour: no zone is finer, and the answer's way takes some time.
-    /// The server confirms it.
+    /// The server knows it since the last time; whoever has travelled, or has got summer time since, tells it anew. A clock that can't be right tells nothing.
     /// </summary>
     public async Task InitTimeZoneOffest()
     {
         var offset = TimeSpan.FromMinutes(Math.Round((Game.Platform.LocalTime - ServerTimeNow).TotalMinutes / 15) * 15);
-        if (offset.Duration() > FarthestZone) offset = TimeSpan.Zero;
-        TimeZoneOffset = (float)offset.TotalHours;
-        TimeZoneOffset = await player.GetTimeZoneOffest(TimeZoneOffset);
+        bool isPossible = offset.Duration() <= FarthestZone;
+        float own = TimeZoneOffset = isPossible ? (float)offset.TotalHours : 0;
+        TimeZoneOffset = await player.GetTimeZoneOffest(own);
+        if (isPossible && TimeZoneOffset != own) TimeZoneOffset = await player.SetTimeZoneOffest(own);
     }
 
     void SetServerTime(long ticks)
