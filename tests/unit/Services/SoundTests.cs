@@ -138,6 +138,13 @@ public sealed class SoundTests : GameTest
         Listen(1);
         Assert.InRange(High() / above, 0.7, 1.4);
 
+        sounds.PlayAudioClip(AmbienceType.SND_AMB_UNDERWATER);
+        Game.Restart(() => Task.CompletedTask);
+        Listen(1);
+        new SoundController(Game, null!).PlayAudioClip(GameplaySfxType.SND_FX_REELING); // in the harbour
+        Listen(1);
+        Assert.InRange(High() / above, 0.7, 1.4);
+
         double High() => Power(Listen(2), 5000, 6000, 7000, 9000);
     }
 
