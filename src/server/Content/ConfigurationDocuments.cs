@@ -40,20 +40,33 @@ static class ConfigurationDocuments
         return documents;
     }
 
-    /// <summary>The versions for tests, in configuration/trials/TRIAL/COHORT/.</summary>
-    public static List<DocumentVariant> ReadVariants(string folder, Mistakes mistakes)
+    /// <summary>The versions for tests, in configuration/trials/TRIAL/COHORT/. Their files say only what is different.</summary>
+    /// <param name="usual">the documents that hold for everybody else</param>
+    public static List<DocumentVariant> ReadVariants(string folder, IReadOnlyDictionary<string, string> usual, Mistakes mistakes)
     {
         var variants = new List<DocumentVariant>();
         string trials = Path.Combine(Folder, "trials");
         foreach (string file in Files(folder, trials, SearchOption.AllDirectories))
         {
             string[] place = Path.GetRelativePath(Path.Combine(folder, trials), file).Split(Path.DirectorySeparatorChar);
-            if (place is [var trial, var cohort, var name])
-                variants.Add(new(trial, cohort, Path.GetFileNameWithoutExtension(name), Read(folder, file, mistakes)));
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (place is [var trial, var cohort, _])
+                variants.Add(new(trial, cohort, name, Over(usual.GetValueOrDefault(name, ""), Read(folder, file, mistakes))));
             else
                 mistakes.Add(Path.GetRelativePath(folder, file), "this isn't in a folder for a trial and in one for a cohort");
         }
         return variants;
+    }
+
+    /// <summary>Settings take the usual ones' place one by one, lists as a whole.</summary>
+    static string Over(string usual, string written) => usual == "" || written == "" ? written : Over(JsonNode.Parse(usual), JsonNode.Parse(written))!.ToJsonString();
+
+    static JsonNode? Over(JsonNode? usual, JsonNode? written)
+    {
+        if (usual is not JsonObject settings || written is not JsonObject changes) return written?.DeepClone();
+        var all = (JsonObject)settings.DeepClone();
+        foreach (var (name, value) in changes) all[name] = Over(settings[name], value);
+        return all;
     }
 
     /// <summary>A JSON file of the content folder as a record; a new one if it can't be read.</summary>

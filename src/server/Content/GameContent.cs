@@ -69,7 +69,7 @@ public sealed class GameContent
         var terms = new TermSheet(folder, mistakes);
         var configuration = ConfigurationDocuments.Read(folder, documents ?? new Dictionary<string, string>(), mistakes);
         configuration.TryAdd($"TutorialSystem_{tutorial.Data.Version}", WireJson.Write(TutorialTables.Enabled(tutorial.Data)));
-        var variants = ConfigurationDocuments.ReadVariants(folder, mistakes);
+        var variants = ConfigurationDocuments.ReadVariants(folder, configuration, mistakes);
         var newPlayer = ConfigurationDocuments.Read<RewardDto>(folder, "new-player.json", mistakes);
         var welcome = ReadWelcome(folder, draft, terms, mistakes);
         draft.Check(terms, assets);

@@ -67,6 +67,22 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void A_version_for_a_test_says_only_what_is_different()
+    {
+        CopyContent();
+        string few = Directory.CreateDirectory(Path.Combine(copy, "configuration", "trials", "casts", "few")).FullName;
+        File.WriteAllText(Path.Combine(few, "GlobalConfigs.json"), """{ "DestinationSystem": { "PlayerCastAmount": 5 }, "TryAgainSystem": { "Cost": [1] } } // fewer""");
+        var content = GameContent.Load(copy);
+        var (usual, other) = (Read(content.Documents["GlobalConfigs"]), Read(content.Variants.Single().Text));
+        Assert.Equal(5, other.DestinationSystem.PlayerCastAmount);
+        Assert.Equal([1], other.TryAgainSystem.Cost);
+        (other.DestinationSystem.PlayerCastAmount, other.TryAgainSystem.Cost) = (usual.DestinationSystem.PlayerCastAmount, usual.TryAgainSystem.Cost);
+        Assert.Equal(WireJson.Write(usual), WireJson.Write(other));
+
+        static GlobalConfigsDto Read(string text) => WireJson.Read<GlobalConfigsDto>(text)!;
+    }
+
+    [Fact]
     public void ALanguageMayBeUnfinished()
     {
         CopyContent();
