@@ -19,10 +19,16 @@ public sealed class LiveOpsStatsUtility(LiveOpsUtility liveOps, IBackendHost hos
 
     public bool HasStatKey(string statName) => StatsDict.ContainsKey(statName);
 
-    public T GetStat<T>(string statName, T defaultVal) => Util.ConvertStringTo(StatsDict.GetValueOrDefault(statName), defaultVal);
+    public T GetStat<T>(string statName, T defaultVal) => GetStat(statName, defaultVal, out _);
+
+    /// <param name="bSuccess">whether there is one of this name, even if it can't be read as this type</param>
+    public T GetStat<T>(string statName, T defaultVal, out bool bSuccess) => Read(StatsDict, statName, defaultVal, out bSuccess);
 
     /// <summary>A statistic that only the server writes.</summary>
-    public T GetStatPrivate<T>(string statName, T defaultVal) => Util.ConvertStringTo(privateStats.GetValueOrDefault(statName), defaultVal);
+    public T GetStatPrivate<T>(string statName, T defaultVal) => GetStatPrivate(statName, defaultVal, out _);
+
+    /// <param name="bSuccess">as in <see cref="GetStat{T}(string, T, out bool)"/></param>
+    public T GetStatPrivate<T>(string statName, T defaultVal, out bool bSuccess) => Read(privateStats, statName, defaultVal, out bSuccess);
 
     /// <summary>A record that was stored as JSON.</summary>
     public T GetStatObject<T>(string statName, T defaultVal) => Parse(StatsDict.GetValueOrDefault(statName), defaultVal);
@@ -59,6 +65,12 @@ public sealed class LiveOpsStatsUtility(LiveOpsUtility liveOps, IBackendHost hos
         var context = await liveOps.GetLiveOpsContextReady();
         await context.Statistics.SetStatistics("public", value);
         foreach (var (name, text) in value) SetStat(name, text);
+    }
+
+    static T Read<T>(Dictionary<string, string> stats, string statName, T defaultVal, out bool bSuccess)
+    {
+        bSuccess = stats.TryGetValue(statName, out string? text);
+        return Util.ConvertStringTo(text, defaultVal);
     }
 
     T Parse<T>(string? text, T defaultVal)

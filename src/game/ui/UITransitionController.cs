@@ -26,4 +26,15 @@ public static class UITransitionController
 
     public static Task OpenViewTransition(IView view, float percent = 1) => PlayTransition(view.ShowPlayable, percent);
     public static Task CloseViewTransition(IView view, float percent = 1) => PlayTransition(view.HidePlayable, percent);
+
+    /// <summary>One view comes in, then another leaves from behind it.</summary>
+    public static async Task TransitionViewRoutine(IView source, IView target, float percentChange = 1)
+    {
+        await OpenViewTransition(source, percentChange);
+        await CloseViewTransition(target, percentChange);
+    }
+
+    /// <summary>The same for who doesn't wait for it.</summary>
+    public static void TransitionView(IView source, IView target, float percentChange = 1) =>
+        GameLoop.Current.App.Run(() => TransitionViewRoutine(source, target, percentChange));
 }

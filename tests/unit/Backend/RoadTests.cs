@@ -183,6 +183,9 @@ public sealed class RoadTests : IDisposable
         var again = new TestGame(game.Server, game.Host.AccountToken);
         await again.Statistics.LoadPlayerStat();
         Assert.Equal((58, true), (again.Statistics.GetStat(StatsKeys.CompletedTrips, 0), again.Statistics.GetStat(StatsKeys.ExpertModeActive, false)));
+        again.Statistics.SetStatPrivateLocal("unreadable", "many");
+        Assert.Equal((7, 7), (again.Statistics.GetStat("none", 7, out bool isThere), again.Statistics.GetStatPrivate("unreadable", 7, out bool isUnreadableThere)));
+        Assert.Equal((false, true), (isThere, isUnreadableThere));
 
         Task CountTrip()
         {
