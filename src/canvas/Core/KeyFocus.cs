@@ -139,11 +139,13 @@ sealed class KeyFocus(Stage stage, Panel root)
         return false;
     }
 
-    Button? Latest() => buttons.Count > 0 && ViewOf(buttons[^1]) is { Modal: false, LeavesArrows: false } top && latest.TryGetValue(top.GetType(), out string? id) && stage.Pointed?.Invoke() == null
+    /// <summary>The screen that waits for an answer, with a main button or without one. A match doesn't: it is steered.</summary>
+    View? Top => buttons.Count > 0 && ViewOf(buttons[^1]) is { LeavesArrows: false } top ? top : null;
+
+    Button? Latest() => Top is { Modal: false } top && latest.TryGetValue(top.GetType(), out string? id) && stage.Pointed?.Invoke() == null
         ? buttons.Find(button => button.Id == id && ViewOf(button) == top) : null;
 
-    /// <summary>A screen without a main button waits for an answer, too; only a match is steered.</summary>
-    Button? FirstOnTop() => buttons.Count > 0 && ViewOf(buttons[^1]) is { LeavesArrows: false } top ? buttons.Find(button => ViewOf(button) == top) : null;
+    Button? FirstOnTop() => Top is { } top ? buttons.Find(button => ViewOf(button) == top) : null;
 
     static View? ViewOf(Element? element)
     {
