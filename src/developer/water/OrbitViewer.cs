@@ -22,9 +22,6 @@ public sealed class OrbitViewer : SceneObject
 
     public OrbitViewer(int segments = 70) => (this.segments, Order, Active) = (segments, DrawOrder.Clear, false);
 
-    /// <summary>From the first point to the first one again.</summary>
-    public IReadOnlyList<Vector3> Lying => lying;
-
     /// <param name="width">of the standing ring's line</param>
     /// <param name="height">of the lying one's</param>
     /// <param name="curiousFishZone">degrees, as <see cref="OrbitData"/> has them</param>

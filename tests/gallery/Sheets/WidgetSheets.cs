@@ -119,7 +119,6 @@ sealed class ControlSheet : View
                     new Label("Small 15, for what explains", Theme.Small),
                     new Label("One line shrinks a little, and then it ends like this because there is no more room", Theme.Body),
                     new TextField { Placeholder = "Your name" },
-                    Setting("Music", new Slider { Value = 0.7f, Width = 220 }),
                     Setting("Vibration", new Toggle { IsOn = true }),
                     Setting("Expert mode", new Toggle()),
                     Setting("Loading", new ProgressBar { Value = 0.45f, Width = 220 }),

@@ -153,34 +153,6 @@ public sealed class InterfaceTests : GameTest
     }
 
     [Fact]
-    public void A_film_plays_pauses_and_says_when_it_is_over()
-    {
-        string seen = "";
-        int finished = 0;
-        var film = new Video(new(1, (_, _, part) => seen = $"a {part:0.0}"), new(0.5f, (_, _, part) => seen = $"b {part:0.0}")) { OnFinished = () => finished++ };
-        Show("film", content: film);
-        string Play(double seconds)
-        {
-            Step(seconds: seconds);
-            Game.Platform.Shot().Dispose();
-            return seen;
-        }
-        film.Play();
-        Assert.Equal("a 0.5", Play(0.5));
-        film.Pause();
-        Assert.Equal("a 0.5", Play(5));
-        film.Play();
-        Assert.Equal("b 0.5", Play(0.75));
-        Assert.Equal("b 1.0", Play(5));
-        Assert.Equal("b 1.0", Play(5));
-        Assert.Equal((1, false), (finished, film.IsPlaying));
-        film.Loops = true;
-        film.Play();
-        Play(1.75);
-        Assert.Equal((0.25f, 2, true), (film.Time, finished, film.IsPlaying));
-    }
-
-    [Fact]
     public void Words_follow_the_language_until_another_text_is_set()
     {
         var left = new Label(new Term("LEFT", 3), Theme.Body);
@@ -268,11 +240,8 @@ public sealed class InterfaceTests : GameTest
     [Fact]
     public void What_moves_costs_no_memory()
     {
-        var hook = Game.Scenes.Lasting.Add(new SceneObject());
-        Game.Scenes.Lasting.Add(new VirtualCamera { Position = new(0, 0, 5), Priority = 1 });
-        Game.App.EachFrame(_ => hook.Position = new(MathF.Sin((float)Game.Clock.Seconds), 0, 0));
         Show("hud", content: [
-            new Chip("fish-fill", "Big one!").PinTo(() => hook.WorldPosition, margin: 40),
+            new Chip("fish-fill", "Big one!"),
             new Image("coin", 40) { Align = Align.Bottom }.With(coin => coin.Pulse()),
             new Label("Pull!", Theme.Display) { Align = Align.Center }.With(label => label.Animate("drift", 2, t => label.Offset = new(0, t * 90)).Repeat(backAndForth: true))]);
         using var surface = SKSurface.Create(new SKImageInfo(540, 960));

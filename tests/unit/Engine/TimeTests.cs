@@ -24,7 +24,6 @@ public sealed class TimeTests : GameTest
     public void A_frame_runs_in_its_order()
     {
         var seen = new List<string>();
-        Game.App.EachLateFrame(_ => seen.Add("late tick"));
         Game.App.EachFrame(_ => seen.Add("tick"));
         Game.Stage.Show(new OneButton(() =>
         {
@@ -37,10 +36,10 @@ public sealed class TimeTests : GameTest
         Game.Input.Release(0, new(50, 50));
 
         Step();
-        Assert.Equal(["input", "tick", "start", "update", "late update", "late tick", "end of frame"], seen);
+        Assert.Equal(["input", "tick", "start", "update", "late update", "end of frame"], seen);
         seen.Clear();
         Step();
-        Assert.Equal(["next frame's task", "tick", "update", "late update", "late tick"], seen);
+        Assert.Equal(["next frame's task", "tick", "update", "late update"], seen);
     }
 
     [Fact]
@@ -72,7 +71,12 @@ public sealed class TimeTests : GameTest
         var passenger = boat.Add(new SceneObject("Passenger"));
         passenger.EachFrame(_ => ticks++);
         passenger.Tween(5, _ => tweened++);
-        var journey = passenger.Run(() => Game.Stage.Behind(cover, () => Until(() => false)));
+        var journey = passenger.Run(async () =>
+        {
+            Game.Stage.Show(cover);
+            try { await Until(() => false); }
+            finally { Game.Stage.Hide(cover); }
+        });
         Step(3);
         Assert.Contains(cover, Game.Stage.Views);
 
