@@ -24,14 +24,14 @@ public sealed class KeyboardPlayerInput : Owner
     public Vector2 Rod => new(Axis(Key.Left, Key.Right), Axis(Key.Down, Key.Up));
     public Vector2 Camera => new(Axis(Key.A, Key.D), Axis(Key.S, Key.W));
 
-    /// <summary>A new phase: an Enter that was meant for the one before, or for a button, holds nothing.</summary>
+    /// <summary>Something new begins: an Enter that was meant for what was before holds nothing.</summary>
     public void Release() => isHeld = false;
 
     void Step()
     {
         isMeantForAway = input.IsDown(Key.Space) && (isMeantForAway || !Game.HasFocus);
         if (!Game.HasFocus) return;
-        if (input.WasPressed(Key.Enter)) isHeld = !isHeld;
+        if (input.WasPressed(Key.Enter) && !input.HasPressedButton) isHeld = !isHeld;
         if (input.WasPressed(Key.Space)) isHeld = false;
     }
 

@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The fight with the hooked fish. It ends the match: the fish is landed, the line breaks, or the fish gets away; then the player may try again.</summary>
 public sealed class ReelPhaseController(
-    PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, TouchPlayerInput input, LurePhaseBulletTime bulletTime,
+    PhaseServices services, UnderwaterScenario water, WaterShow show, CatenaryLine line, MatchHands hands, LurePhaseBulletTime bulletTime,
     ToggleableSystem features, LiveOpsStatsUtility statistics, ReinforcementController reinforcements, FtueGeneralModule tutorial)
     : PhaseControllerBase(services), IDisposable, IBegins
 {
@@ -25,6 +25,7 @@ public sealed class ReelPhaseController(
         GameplaySfxType.SND_NTF_LINETENSION,
     ];
 
+    readonly TouchPlayerInput input = hands.Touches;
     ReinforcementObject tensionHint = null!, distanceHint = null!;
     FishBehaviour? hookedFish;
     ReelPhase? fight;
@@ -114,6 +115,7 @@ public sealed class ReelPhaseController(
         if (!IsLost) return;
         SoundController.PlayAudioClip(GameplaySfxType.SND_FX_GODRAY);
         EventSystem.Dispatch(EventType.Gameplay_TryAgain, FishingData.MatchData.TripId, PhaseControllerData.TripManager.GetEventResponseItem?.EventId ?? 0L);
+        hands.Keys.Release();
         Fight.TryAgain();
         ending?.End();
         line.ConnectToPointB(PhaseControllerData.ActiveLureObject.LineTarget); // a fish that got away has shaken it off
