@@ -64,6 +64,7 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
     public SKImage? Fish { set => distanceMeterVFX.Fish = value; }
 
     public override bool FillsWindow => true;
+    public override bool LeavesArrows => true;
 
     protected override Element Build() => content = new Panel
     {
