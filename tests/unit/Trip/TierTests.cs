@@ -27,6 +27,8 @@ public sealed class TierTests
         var bar = new TierProgressionBar([100, 250, 500]) { OnTierChange = told.Add };
         stage.Show(new Holder(bar));
         bar.Initialize(120);
+        Pass(0.1f);
+        bar.SetNewScore(120); // the screen doesn't wait for the first move
         Pass(2);
         Assert.Empty(told);
         bar.SetNewScore(500);

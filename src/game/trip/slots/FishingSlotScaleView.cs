@@ -145,8 +145,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
     void OnScoreTransitionStart(float seconds, int newScore)
     {
         int from = countedScore;
-        countedScore = newScore;
-        currentScore.Animate("count", seconds, t => currentScore.Text = $"{(int)Motion.Mix(from, newScore, t):N0}", Theme.Ease.InOut);
+        currentScore.Animate("count", seconds, t => currentScore.Text = $"{countedScore = (int)Motion.Mix(from, newScore, t):N0}", Theme.Ease.InOut);
     }
 
     public override void OnBackKey() => Data.BackButton?.Invoke();

@@ -12,7 +12,7 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
     const float TrackHeight = 26, InitialSeconds = 0.5f;
     static readonly SKColor Shine = Theme.White.WithAlpha(90);
 
-    float shown;
+    float shown, goal;
 
     /// <summary>The highest tier that a move has reached, counted from 0, at the moment when the bar gets there.</summary>
     public Action<int>? OnTierChange { get; set; }
@@ -24,13 +24,14 @@ public sealed class TierProgressionBar(IReadOnlyList<int> thresholds) : Element
     public void Initialize(int score) => Move(score, InitialSeconds, reports: false);
 
     /// <summary>One step within a tier; to another one there are three: to its end, over it, and on.</summary>
-    public void SetNewScore(int score, float secondsOfStep = 1) => Move(score, ((int)PlaceOf(score, thresholds) == (int)shown ? 1 : 3) * secondsOfStep, reports: true);
+    public void SetNewScore(int score, float secondsOfStep = 1) => Move(score, ((int)PlaceOf(score, thresholds) == (int)goal ? 1 : 3) * secondsOfStep, reports: true);
 
     void Move(int score, float seconds, bool reports)
     {
         float from = shown, to = PlaceOf(score, thresholds);
         int reached = (int)to;
-        bool hasNews = reports && reached > (int)from;
+        bool hasNews = reports && reached > (int)goal;
+        goal = to;
         OnScoreTransitionStart?.Invoke(seconds, score);
         this.Animate("move", seconds, t =>
         {
