@@ -52,7 +52,7 @@ static partial class Sample
         TierRewards =
         [
             [Coins(160)], [Coins(280), Some("tackle-rope-coil", "Common Line")], [Coins(400), Some("tackle-fishing-lure", "Common Lure")],
-            [Box(1, "Tackle Box", Rarity.Common)], [Box(2, "Captain's Chest", Rarity.Rare)], [Coins(710), Box(3, "No room for this box", Rarity.Epic, isLocked: true)],
+            [Box(1, "Tackle Box", Rarity.Common)], [Box(2, "Captain's Chest", Rarity.Rare)], [Coins(710), Box(3, "No room", Rarity.Epic, isLocked: true)],
         ],
     };
 }

@@ -48,14 +48,15 @@ public sealed class FishingSlotScaleViewController(
     async Task OnClaimButtonClick()
     {
         sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
-        if (await score.GetPrize() is not { } prize) return;
-        bool ends = await popups.Ask(new(GenericPopupType.Confirm, "FSV_FINISH_TRIP_TITLE",
-            new("FSV_FINISH_TRIP_MESSAGE", score.CastsLeft, score.Rest, prize))
+        if (score.HasEnded || await AskToEnd()) await ConfirmFinishTrip();
+    }
+
+    async Task<bool> AskToEnd() =>
+        await score.GetPrize() is { } prize
+        && await popups.Ask(new(GenericPopupType.Confirm, "FSV_FINISH_TRIP_TITLE", new("FSV_FINISH_TRIP_MESSAGE", score.CastsLeft, score.Rest, prize))
         {
             PopupSprite = "sailboat", MainButtonText = "FSV_FINISH_TRIP_MAIN_BUTTON", SecondaryButtonText = "FSV_FINISH_TRIP_SEC_BUTTON",
         });
-        if (ends) await ConfirmFinishTrip();
-    }
 
     /// <summary>If the server can't be reached, the screen is as it was.</summary>
     async Task ConfirmFinishTrip()

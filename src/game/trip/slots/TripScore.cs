@@ -17,6 +17,9 @@ public sealed class TripScore(
     public int Casts => numbers.GlobalConfigsDto.DestinationSystem.PlayerCastAmount;
     public int CastsLeft => Casts - trip.CurrentSpotStatusDto.PlayerCasts;
 
+    /// <summary>With the last cast the server has ended and paid the trip; nothing is left to decide.</summary>
+    public bool HasEnded => trip.HasUnseenEnd;
+
     /// <summary>How long the place has to be left alone after the trip, in words.</summary>
     public Term Rest => TimeUtility.GetRest(numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown);
 
@@ -39,7 +42,7 @@ public sealed class TripScore(
         int tiers = FishingSlotsUtility.CountTiers(Points, FishingSlotsUtility.GetTierScoreThresholds(place));
         if (tiers == 0) return "";
         var prize = (await slotViews.GetTierRewards(place))[tiers - 1];
-        return string.Join(" + ", prize.Select(reward => reward.Picture == null ? $"<sprite name={reward.Icon}> {reward.Amount:N0}" : reward.Name));
+        return string.Join(" + ", from reward in prize where !reward.IsLocked select reward.Picture == null ? $"<sprite name={reward.Icon}> {reward.Amount:N0}" : reward.Name);
     });
 
     /// <param name="from">the score from which the screen counts up</param>
@@ -49,7 +52,16 @@ public sealed class TripScore(
         var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place));
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), from)
         {
-            FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await slotViews.GetTierRewards(destination),
+            FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await GetTierRewards(destination),
         };
+    }
+
+    /// <summary>What each tier would pay now. Of a trip that has ended, the reached one shows what it has paid.</summary>
+    async Task<List<List<Reward>>> GetTierRewards(FishingDestinationContent destination)
+    {
+        var tiers = await slotViews.GetTierRewards(destination);
+        int reached = FishingSlotsUtility.CountTiers(Points, FishingSlotsUtility.GetTierScoreThresholds(destination));
+        if (HasEnded && reached > 0 && trip.FishingTripScoreRewardWon is { } won) tiers[reached - 1] = await slotViews.GetRewards(won.Reward);
+        return tiers;
     }
 }
