@@ -96,7 +96,7 @@ public sealed class BotSystem(LiveOpsContext context, Random random, Action<stri
     internal static async Task<long> Create(LiveOpsContext context, string board, string alias, int score)
     {
         var player = await context.Accounts.Create();
-        await context.HostedOf<IHostedStatistics>(player.Token).SetStatistics("public", new() { [MockDataCreator.Alias] = alias });
+        await MockDataCreator.SetCurrentUserAlias(context.HostedOf<IHostedStatistics>(player.Token), alias);
         await context.HostedOf<IHostedLeaderboards>(player.Token).SetScore(board, score, Named(alias));
         return player.PlayerId;
     }

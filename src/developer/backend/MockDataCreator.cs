@@ -1,5 +1,6 @@
 using System.Text;
 using Kestro.Backend.Protocol;
+using Kestro.Core;
 
 namespace Kestro.Developer;
 
@@ -32,6 +33,8 @@ public static class MockDataCreator
         char Any(string signs) => signs[random.Next(signs.Length)];
         return $"{prefix}_{Any(Lower)}{Any(Upper)}_{Any(Digits)}{Any(Digits)}{Any(Digits)}";
     }
+
+    public static Task SetCurrentUserAlias(IHostedStatistics statistics, string alias) => statistics.SetStatistics("public", new() { [Alias] = alias });
 
     /// <summary>What a player is shown by; a new name for who has none.</summary>
     public static async Task<string> GetCurrentUserAlias(LiveOpsContext context, long playerId, Random random) =>

@@ -14,6 +14,9 @@ public sealed class CharacterRotator(Character character, FishingSpotSceneryMana
         Turn((scenery.Place?.Facing ?? Quaternion.Identity) * Quaternion.CreateFromYawPitchRoll(y, x, z), rotationDuration);
     }
 
+    /// <summary>As the angler stands in the harbour.</summary>
+    public void ResetRotation(float transitionDuration) => Turn(Quaternion.Identity, transitionDuration);
+
     /// <summary>The cast goes to the shoal under the needle. The angler leans to it as far as it lies below.</summary>
     public void RotateToSelectedShoal()
     {

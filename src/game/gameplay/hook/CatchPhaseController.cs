@@ -97,6 +97,9 @@ public sealed class CatchPhaseController(
         OnCompletePhase(FishingState.Reel);
     }
 
+    /// <summary>For whoever skips the bar. It is worth what it would be worth to the player in this moment.</summary>
+    public void ForceCatch() => HookFish();
+
     /// <summary>Letting go costs as much as touching an end of the bar.</summary>
     public void ReleaseFish()
     {

@@ -39,6 +39,7 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
 
     public void ConnectToPointA(SceneObject target) => endA = target;
     public void ConnectToPointB(SceneObject target) => endB = target;
+    public void DisconnectFromPointA() => endA = null;
     public void DisconnectFromPointB() => endB = null;
 
     protected override void LateUpdate(float seconds)

@@ -8,5 +8,7 @@ public interface ILineConnectors
     void ConnectToPointA(SceneObject target);
     void ConnectToPointB(SceneObject target);
     /// <summary>The end stays where it was.</summary>
+    void DisconnectFromPointA();
+    /// <summary>The same for the other end.</summary>
     void DisconnectFromPointB();
 }

@@ -9,6 +9,7 @@ public interface IAlert
 {
     /// <summary>A wave has reached it. True if it can't resist any more.</summary>
     bool IncreaseAttention(float increaseValue);
+    void DecreaseAttention(float decreaseValue);
     void UpdateAttentionDecay(float seconds);
     float Attention { get; }
     float MaxAttention { get; }
@@ -55,6 +56,12 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         return IsMaxAttention;
     }
 
+    public void DecreaseAttention(float decreaseValue)
+    {
+        Attention -= decreaseValue;
+        UpdateAttentionLevel();
+    }
+
     public void UpdateAttentionDecay(float seconds)
     {
         if (IsMaxAttention) return;
@@ -64,16 +71,11 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         if (timeWithoutReceivingAttention < system.TimerStartDecreasing || attentionDecayCounter < system.AttentionDecreaseRate) return;
         attentionDecayCounter = 0;
         if (Attention <= 0) return; // or the first wave after a rest would be wasted
-        Attention = MathF.Max(Attention - system.AttentionDecreaseAmount, 0);
-        UpdateAttentionLevel();
+        DecreaseAttention(MathF.Min(Attention, system.AttentionDecreaseAmount));
     }
 
     /// <summary>The lure phase is over for now: who had the lure in its mouth has had enough for a while, the others remember most of it.</summary>
-    public void Dispatch()
-    {
-        Attention -= FishData.IsHooked ? MaxAttention : 0.3f * Attention;
-        UpdateAttentionLevel();
-    }
+    public void Dispatch() => DecreaseAttention(FishData.IsHooked ? MaxAttention : 0.3f * Attention);
 
     void UpdateAttentionLevel()
     {
@@ -136,8 +138,7 @@ public sealed class LurePhaseFish(FishBehaviour fish, Shoal shoal, LurePower pow
         Strike(seconds);
         FishAnimatorController.SetTrigger(ShouldOpenMouth ? FishAnimationHashes.Catch : FishAnimationHashes.Lured);
         if (Vector3.Distance(Mouth, Shoal.LurePosition) > Setup.FishReachLureDistanceThreshold) return;
-        Attention -= 3 * MaxAttention;
-        UpdateAttentionLevel();
+        DecreaseAttention(3 * MaxAttention);
         OnReachLure?.Invoke(this);
     }
 }
