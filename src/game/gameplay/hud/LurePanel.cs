@@ -94,7 +94,7 @@ public sealed class LurePanel : View<LureData>
 /// <summary>The fish on the line.</summary>
 public sealed class FishPanel : Panel
 {
-    readonly FishCard card = new() { OnDark = true };
+    readonly FishCard card = new() { OnDark = true, HasLongName = true };
 
     public FishPanel() => (Skin, Padding, Child) = (Theme.Glass, new(8, 8, 8, 4), card);
 

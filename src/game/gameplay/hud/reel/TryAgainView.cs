@@ -37,6 +37,8 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
     ActionButton againButton = null!;
     bool isAnswered;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build() => new Panel
     {
         Blocks = true, Skin = new Skin { Fill = (Theme.Night.WithAlpha(60), Theme.Night.WithAlpha(225)) },
