@@ -83,11 +83,11 @@ sealed class KeyFocus(Stage stage, Panel root)
         return PressMain(Main());
     }
 
-    /// <summary>A press can make a list anew: then the choice stays on the button that has come in the place of the old one.</summary>
+    /// <summary>A press can make a list anew: then the choice stays on the button that has come in the place of the old one. It never goes on into a match.</summary>
     Button? Successor()
     {
         Collect();
-        return buttons.Find(button => button.Id == Chosen!.Id && button.StageBounds.Contains(place.MidX, place.MidY));
+        return buttons.Find(button => button.Id == Chosen!.Id && button.StageBounds.Contains(place.MidX, place.MidY) && ViewOf(button) is { LeavesArrows: false });
     }
 
     /// <summary>A finger is at work again.</summary>
@@ -106,8 +106,12 @@ sealed class KeyFocus(Stage stage, Panel root)
         var ring = SKRect.Inflate(place, 7, 7);
         ring.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
         float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(ring.Width, ring.Height) / 2);
+        int before = canvas.Save();
+        foreach (var neighbour in Chosen.Parent!.Inner) // the name of its key lies on a button's edge, and stays whole
+            if (neighbour is KeyCap { Visible: true }) canvas.ClipRoundRect(new(neighbour.StageBounds, KeyCap.Radius), SKClipOperation.Difference, antialias: true);
         canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Night, 9));
         canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Amber, 5));
+        canvas.RestoreToCount(before);
     }
 
     bool PressMain(Button? button)

@@ -3,7 +3,8 @@ namespace Kestro.Ui;
 /// <summary>A key of the keyboard, small, beside what it does.</summary>
 public sealed class KeyCap : Panel
 {
-    static readonly Skin Cap = Theme.WhiteButton with { Radius = 7, Lip = 3, BorderWidth = 1.5f, Shadow = default };
+    public const float Radius = 7;
+    static readonly Skin Cap = Theme.WhiteButton with { Radius = Radius, Lip = 3, BorderWidth = 1.5f, Shadow = default };
 
     public KeyCap(string name)
     {
