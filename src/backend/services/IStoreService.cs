@@ -42,9 +42,10 @@ public interface IStoreService
     /// <summary>The products of all stores.</summary>
     List<StoreProduct> GetStoreProducts();
 
+    /// <summary>Reads what hasn't been read yet. Fails if a store is still missing then.</summary>
     Task Initialize();
 
-    /// <summary>Reads all stores anew: something in them has ended or begun.</summary>
+    /// <summary>Reads all stores anew: something in them has ended or begun. One that can't be read stays as it was; it fails if there is nothing to stay.</summary>
     Task RefreshStoreData();
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class StoreService(
     readonly Dictionary<string, List<StoreProduct>> products = [];
     readonly Dictionary<long, Task<bool>> boxesInWork = [];
     List<string>? stores;
-    bool hasWaitingBoxes;
+    bool isListening, hasWaitingBoxes;
 
     public IReadOnlyDictionary<string, List<StoreProduct>> StoreData => products;
 
@@ -26,21 +26,28 @@ public sealed class StoreService(
 
     public async Task Initialize()
     {
-        if (stores != null) return;
         var context = await liveOps.GetLiveOpsContextReady();
-        stores = await liveOps.SendBackendRequestRecursive(context.Commerce.GetStores, errorUtility);
-        context.InventoryChanged += changes => Host.Run(() => OpenGearBoxes(changes.Added));
-        // Boxes of an earlier game that was closed too early: they open when there is a screen to show them.
-        Events.AddListener(EventType.GameFullLoadComplete, _ => Host.Run(async () => await OpenGearBoxes(await inventories.GetAllOwnedItems())));
-        await RefreshStoreData();
+        if (!isListening)
+        {
+            isListening = true;
+            context.InventoryChanged += changes => Host.Run(() => OpenGearBoxes(changes.Added));
+            // Boxes of an earlier game that was closed too early: they open when there is a screen to show them.
+            Events.AddListener(EventType.GameFullLoadComplete, _ => Host.Run(async () => await OpenGearBoxes(await inventories.GetAllOwnedItems())));
+        }
+        if (!IsShopReady) await RefreshStoreData();
     }
 
     public async Task RefreshStoreData()
     {
         var commerce = (await liveOps.GetLiveOpsContextReady()).Commerce;
-        foreach (string id in stores ?? [])
-            await LogFailure($"The store {id} stays as it was", async () => await UpdateStoreData(
-                await liveOps.SendBackendRequestRecursive(() => commerce.GetStore(id), errorUtility)));
+        stores ??= await liveOps.SendBackendRequestRecursive(commerce.GetStores, errorUtility);
+        foreach (string id in stores)
+        {
+            if (products.ContainsKey(id)) await LogFailure($"The store {id} stays as it was", Read);
+            else await Read(); // without its goods nobody can go on
+
+            async Task Read() => await UpdateStoreData(await liveOps.SendBackendRequestRecursive(() => commerce.GetStore(id), errorUtility));
+        }
     }
 
     public async Task<StoreError?> Purchase(StoreProduct product, PurchaseScreenType purchaseScreenType, bool payWithHardCurrency)

@@ -113,7 +113,7 @@ public sealed class StoreViewController(
         RecordStay(tab.Content.GetType().Name);
         bool isLoaded = await Requests.Do(async () =>
         {
-            await Wait.Until(() => store.IsShopReady);
+            await store.Initialize(); // in case the start couldn't
             if (store.GetStoreProducts().Exists(product => product.EndTime != default && product.EndTime <= time.ServerTimeNow)) await store.RefreshStoreData();
             await tab.Content.Load(goods, wantedItem);
         });
