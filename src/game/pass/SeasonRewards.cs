@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
@@ -6,7 +7,8 @@ using Kestro.Runtime.Shop;
 namespace Kestro.Runtime.Pass;
 
 /// <summary>Shows what the season pass has given. The server has handed it over before.</summary>
-public sealed class SeasonRewards(StoreRewardViewController rewards, GearboxViewController boxes, GearBoxManager contents, IEventSystem events) : ILaunchPopup
+public sealed class SeasonRewards(
+    StoreRewardViewController rewards, GearboxViewController boxes, GearBoxManager contents, IEventSystem events, LiveOpsContext context) : ILaunchPopup
 {
     CollectBattlePassRewardResponse? left;
 
@@ -34,5 +36,6 @@ public sealed class SeasonRewards(StoreRewardViewController rewards, GearboxView
             events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box.GearBoxId, box.RewardDto) { BoxType = "Instant", BoxCategory = category });
             await boxes.OpenView(box.GearBoxId, box.RewardDto, known);
         }
+        context.Receipts.ForgetSeen(); // all of it: what comes in boxes alone, too
     }
 }

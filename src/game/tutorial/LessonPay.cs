@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Boxes;
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.Tutorial;
 /// <summary>What lessons give.</summary>
 public sealed class LessonPay(
     IGameWorldService world, IPlayerService players, ITutorialService tasks, IProgressionSystem progression, SessionData session, StoreRewardViewController rewards,
-    FtueRewardViewController taskRewards, GearboxViewController boxes, IEventSystem events)
+    FtueRewardViewController taskRewards, GearboxViewController boxes, IEventSystem events, LiveOpsContext context)
 {
     const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27", QuestBox = "ID_Gearbox_CaptainChest", IsQuest = "-quest";
     const int FullPurse = 164;
@@ -41,6 +42,7 @@ public sealed class LessonPay(
         if (comesInBox) await boxes.OpenView(QuestBox, paid.RewardDto.ToReward(), GearboxViewController.ItemsOf(session.PlayerData.Inventory));
         await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
         if (!comesInBox) await taskRewards.OpenView(paid.RewardDto);
+        context.Receipts.ForgetSeen();
         progression.ApplyAddXp(paid.ProgressionSystemResponseDto);
     }
 }
