@@ -1,4 +1,6 @@
 using Kestro.Core;
+using Kestro.Server.Content;
+using Kestro.Server.Requests;
 using Kestro.Server.State;
 
 namespace Kestro.Server.Player;
@@ -19,6 +21,14 @@ static class Badges
     {
         if (item.ContentId.Split('.') is not [_, var kind, var id] || !Kinds.Contains(kind)) return;
         Add(Of(player).Items, new() { Type = kind, Id = id, InstanceId = item.InstanceId });
+    }
+
+    /// <summary>Marks in the store what the player can use from this level on, if he hasn't got it.</summary>
+    public static void AddUsable(Call call, int level)
+    {
+        var owned = call.Player.Inventory.Items().Select(item => item.ContentId).ToHashSet();
+        foreach (var gear in call.Content.Sold.Where(item => item.UsableFrom == level && !owned.Contains(Items.ContentId(item.Id))))
+            Add(Of(call.Player).ShopItems, new() { Type = Items.Kind(gear.Id), Id = gear.Id });
     }
 
     public static void Add(List<NotificationDto> badges, NotificationDto badge)

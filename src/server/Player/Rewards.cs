@@ -73,6 +73,7 @@ static class Rewards
             answer.Rewards.MergeReward(gift);
             foreach (string feature in gift.UnlockList ?? []) answer.DestinationPack = new Offers(call).OpenSpot(feature) ?? answer.DestinationPack;
             foreach (var box in Give(call, gift)) answer.GearboxReward.MergeReward(box.RewardDto);
+            Badges.AddUsable(call, player.Level);
         }
         call.Player.PublicStatistics[StatsKeys.PlayerLevel] = player.Level.ToString();
         (answer.Xp, answer.Level, answer.NormalizedXp, answer.XpNeededToNextLevel) = (player.Xp, player.Level, player.GetNormalizedXp(), player.GetRequiredXpForCurrentLevel());
