@@ -45,8 +45,9 @@ public interface IStoreService
     /// <summary>Reads what hasn't been read yet. Fails if a store is still missing then.</summary>
     Task Initialize();
 
-    /// <summary>Reads all stores anew: something in them has ended or begun. One that can't be read stays as it was; it fails if there is nothing to stay.</summary>
-    Task RefreshStoreData();
+    /// <summary>Reads all stores anew: something in them has ended or begun. Fails if one is missing then.</summary>
+    /// <returns>false if one couldn't be read, and is as it was</returns>
+    Task<bool> RefreshStoreData();
 
     /// <summary>
     /// Buys. Answers null when the shop has accepted the purchase; by then player, inventory and stores have been read anew. It never throws, and shows no

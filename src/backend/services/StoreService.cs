@@ -37,17 +37,24 @@ public sealed class StoreService(
         if (!IsShopReady) await RefreshStoreData();
     }
 
-    public async Task RefreshStoreData()
+    public async Task<bool> RefreshStoreData()
     {
         var commerce = (await liveOps.GetLiveOpsContextReady()).Commerce;
         stores ??= await liveOps.SendBackendRequestRecursive(commerce.GetStores, errorUtility);
+        bool isNew = true;
         foreach (string id in stores)
         {
-            if (products.ContainsKey(id)) await LogFailure($"The store {id} stays as it was", Read);
-            else await Read(); // without its goods nobody can go on
-
-            async Task Read() => await UpdateStoreData(await liveOps.SendBackendRequestRecursive(() => commerce.GetStore(id), errorUtility));
+            try
+            {
+                await UpdateStoreData(await liveOps.SendBackendRequestRecursive(() => commerce.GetStore(id), errorUtility));
+            }
+            catch (Exception failure) when (products.ContainsKey(id) && failure is not OperationCanceledException)
+            {
+                Host.LogError($"The store {id} stays as it was", failure);
+                isNew = false;
+            }
         }
+        return isNew;
     }
 
     public async Task<StoreError?> Purchase(StoreProduct product, PurchaseScreenType purchaseScreenType, bool payWithHardCurrency)

@@ -22,6 +22,7 @@ public sealed class OfferPopupViewController(
     const string SeenOn = "StarterPackSeenOn";
     const int FirstLevel = 2;
 
+    /// <summary>At this start the pack has greeted him, or had no reason to.</summary>
     bool hasGreeted;
 
     public LaunchPopup Turn => LaunchPopup.StarterPack;
@@ -34,11 +35,12 @@ public sealed class OfferPopupViewController(
         if (!tutorial.FtueFinished) return;
         await pack.Load();
         menu.UpdateOfferButton(pack.State);
-        bool isStart = !hasGreeted && !pack.IsNew;
-        hasGreeted = true;
-        if (!isStart || pack.State is not { IsActive: true } || session.PlayerData.Level < FirstLevel || device.Get(SeenOn, 0) == Today) return;
-        device.Set(SeenOn, Today);
-        await Show(menu, await LoadPoster());
+        hasGreeted |= pack.IsNew || pack.State is not { IsActive: true } || session.PlayerData.Level < FirstLevel || device.Get(SeenOn, 0) == Today;
+        if (!hasGreeted) await Show(menu, await LoadPoster(), onSeen: () =>
+        {
+            hasGreeted = true;
+            device.Set(SeenOn, Today);
+        });
     }
 
     public void Open(MainMenuViewController menu) => UIManager.Run(async () =>
@@ -53,11 +55,11 @@ public sealed class OfferPopupViewController(
         if (pack.State is { IsActive: true }) await Show(menu, poster);
     }, key: "starter pack");
 
-    async Task Show(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? offer)
+    async Task Show(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? offer, Action? onSeen = null)
     {
         if (offer is not { } shown) return;
         var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)), OnEnd = CloseView };
-        var popup = Open(() => new(poster) { OnClose = CloseView });
+        var popup = Open(() => new(poster) { OnClose = CloseView }, _ => onSeen?.Invoke());
         navigation.Follow("OfferPopup", popup);
         posters.TellOf(shown.Bundle, PurchaseScreenType.HomeScreen);
         await popup.HasClosed();

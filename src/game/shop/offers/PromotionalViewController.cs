@@ -15,12 +15,11 @@ public sealed class PromotionalViewController(
 {
     public LaunchPopup Turn => LaunchPopup.Promotions;
 
-    /// <summary>Those of the start, once.</summary>
+    /// <summary>Those of the start, each once. Whoever leaves before one has come finds it when he is back.</summary>
     public async Task Show(MainMenuViewController menu)
     {
         if (!tutorial.FtueFinished || session.PromotionalResponseDtos is not { Count: > 0 } promotions) return;
-        session.PromotionalResponseDtos = [];
-        await Show(promotions, PurchaseScreenType.HomeScreen);
+        await Show([.. promotions], PurchaseScreenType.HomeScreen);
     }
 
     /// <summary>Ends when the player has closed or bought the last. What isn't on sale is passed over.</summary>
@@ -29,14 +28,18 @@ public sealed class PromotionalViewController(
         var bundles = await posters.LoadBundles();
         foreach (var promotion in promotions)
         {
-            if (OfferPosters.Find(bundles, promotion.offerId) is not { StoreProduct.IsActive: true } bundle) continue;
+            if (OfferPosters.Find(bundles, promotion.offerId) is not { StoreProduct.IsActive: true } bundle)
+            {
+                session.PromotionalResponseDtos.Remove(promotion);
+                continue;
+            }
             var poster = await posters.Make(bundle, promotion, popupImage: promotion.PopupImage) with
             {
                 OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)), OnEnd = CloseView,
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
-            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView });
+            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView }, _ => session.PromotionalResponseDtos.Remove(promotion));
             posters.TellOf(bundle, purchaseScreenType);
             await popup.HasClosed();
             await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next

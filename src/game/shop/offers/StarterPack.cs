@@ -22,24 +22,28 @@ public sealed class StarterPack(LiveOpsStatsUtility statistics, IStoreService st
     /// <summary>Reads it, begins it at the first time, and ends it when its time is up or the pack was bought elsewhere.</summary>
     public async Task Load()
     {
-        if (statistics.GetStatObject<OffersDataDto?>(StatsKeys.OffersInfo, null) is { } stored) data = stored;
-        else if (statistics.HasStatKey(StatsKeys.OffersInfo))
+        var stored = statistics.GetStatObject<OffersDataDto?>(StatsKeys.OffersInfo, null);
+        if (stored == null && statistics.HasStatKey(StatsKeys.OffersInfo))
         {
             State = null; // what can't be read isn't written over: there may be other offers in it
             return;
         }
+        data = stored ?? new();
         State = data.m_OfferList.Find(offer => offer.OfferName == OfferName);
         if (State == null)
         {
             IsNew = true;
             State = new() { OfferName = OfferName, StartTime = (long)time.ServerTimeInSeconds, Duration = Duration, PurchaseLimit = 1 };
             data.m_OfferList.Add(State);
-            await Write();
-            await store.RefreshStoreData(); // from now on it is on sale
+            await Write(); // from now on it is on sale
         }
-        bool isSold = store.GetStoreProducts().Exists(product => product.ProductId == ContentIdFinder.ListingProducts(Id) && product.IsActive);
-        if (State.IsActive && (!isSold || State.GetRemainingTime(time.ServerTimeInSeconds) == 0)) await End();
+        if (State.IsActive && (State.GetRemainingTime(time.ServerTimeInSeconds) == 0 || await WasBought())) await End();
     }
+
+    /// <summary>Only what the store says now counts: what it said before the pack began doesn't know it.</summary>
+    async Task<bool> WasBought() => !IsSold && await store.RefreshStoreData() && !IsSold;
+
+    bool IsSold => store.GetStoreProducts().Exists(product => product.ProductId == ContentIdFinder.ListingProducts(Id) && product.IsActive);
 
     public Task EndBought()
     {
