@@ -8,6 +8,8 @@ namespace Kestro.Runtime.Shop;
 
 public sealed record ProductShopData(IReadOnlyList<ProductData> Products, ProductData? Selected)
 {
+    /// <summary>What the player can't use yet, in a part of its own.</summary>
+    public IReadOnlyList<ProductData> Later { get; init; } = [];
     /// <summary>What is for sale, such as "Lures".</summary>
     public Term Kind { get; init; } = "";
     public IReadOnlyList<Stat> Stats { get; init; } = [];
@@ -46,11 +48,15 @@ public sealed class ProductShop : View<ProductShopData>
     public Element? Figure { get; init; }
     /// <summary>Ends with the view.</summary>
     public IDisposable? Belonging { get; init; }
+    /// <summary>Leads from an empty shelf to what the player has bought.</summary>
+    public Action? OnWear { get; init; }
 
     const int FewGoods = 4;
     const float RowHeight = 174, WideRowHeight = 166, FigureWidth = 184;
 
     bool isSeen;
+
+    bool IsEmpty => Data.Products.Count + Data.Later.Count == 0;
 
     protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide =>
     {
@@ -66,9 +72,9 @@ public sealed class ProductShop : View<ProductShopData>
         [
             Head(),
             Figure == null ? List(3) : new Row { Grow = 1, Gap = Theme.Space.S, AlignItems = Align.Fill, Children = [Figure, List(2)] }
-                .Bind(row => row.Visible = Data.Products.Count > 0),
+                .Bind(row => row.Visible = !IsEmpty),
             Nothing(),
-            new ExpandStoreUi(Chosen(), Line()) { OnToggle = OnExpand }.Bind(panel => panel.Visible = Data.Selected != null && Data.Products.Count > 0),
+            new ExpandStoreUi(Chosen(), Line()) { OnToggle = OnExpand }.Bind(panel => panel.Visible = Data.Selected != null),
         ],
     };
 
@@ -76,7 +82,7 @@ public sealed class ProductShop : View<ProductShopData>
     Spread Wide() => new(new Column { Gap = Theme.Space.S, Children = [Head(), List(3), Nothing()] }, new Column
     {
         Gap = Theme.Space.M, Children = [Stand(), Stats(), Text(), Warning(), Fish(96), Inside(), new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Children = [Prices(), Buy()] }],
-    }.Bind(page => page.Visible = Data.Selected != null && Data.Products.Count > 0));
+    }.Bind(page => page.Visible = Data.Selected != null));
 
     /// <summary>The chosen one in its own light, or on the angler.</summary>
     Panel Stand()
@@ -124,23 +130,24 @@ public sealed class ProductShop : View<ProductShopData>
 
     ListView<ProductData, ProductCard> List(int columns) => new ListView<ProductData, ProductCard>
     {
-        Id = "products", Grow = 1, Columns = columns, RowHeight = RowHeight, Gap = 16, Padding = new(6, 18, 6, 8),
+        Id = "products", Grow = 1, Columns = columns, RowHeight = RowHeight, HeaderHeight = 26, Gap = 16, Padding = new(6, 18, 6, 8),
         Prepare = card => card.OnTap = OnSelect,
     }.Bind(list =>
     {
-        if (HasWideRoom) (list.Columns, list.RowHeight) = Data.Products.Count <= FewGoods ? (2, 1.5f * RowHeight) : (columns, WideRowHeight);
-        (list.Items, list.Visible) = (Data.Products, Data.Products.Count > 0);
+        if (HasWideRoom) (list.Columns, list.RowHeight) = Data.Products.Count <= FewGoods && Data.Later.Count == 0 ? (2, 1.5f * RowHeight) : (columns, WideRowHeight);
+        list.Visible = !IsEmpty;
+        list.Sections = Data.Later.Count == 0 ? [new(null, Data.Products)] : [new(null, Data.Products), new("SV_LATER", Data.Later)];
         if (isSeen) return;
         isSeen = true;
-        int place = Data.Products.Index().FirstOrDefault(product => product.Item.IsSelected).Index;
+        int place = list.Items.Index().FirstOrDefault(product => product.Item.IsSelected).Index;
         if (place >= columns) list.Animate("open", 0.3f, _ => { }).Then(() => list.ScrollToItem(place)); // the player has come for this one
     });
 
     Panel Nothing() => new Panel { Grow = 1 }
         .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
             ? new EmptyState("perch", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" }) { Host = "keeper-friendly" }
-            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT") { Host = "keeper-friendly" })
-        .Bind(panel => panel.Visible = Data.Products.Count == 0);
+            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT", OnWear == null ? null : new SecondaryButton("SV_WEAR", OnWear) { Id = "wear" }) { Host = "keeper-friendly" })
+        .Bind(panel => panel.Visible = IsEmpty);
 
     Column Chosen() => new Column
     {

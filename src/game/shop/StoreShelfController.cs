@@ -19,13 +19,15 @@ public sealed record StoreShelfServices(
 public abstract class StoreShelfController(StoreShelfServices services, StoreType store, params (StoreProductType Goods, Tab Tab)[] parts) : IStoreTab
 {
     StoreBaseModel[] all = [];
-    IReadOnlyList<StoreBaseModel> shown = [];
+    IReadOnlyList<StoreBaseModel> usable = [], later = [];
     ProductShop? view;
 
     protected StoreShelfServices Services => services;
     protected StoreSortFilter Filter => services.Sorting.Filter;
     protected StoreProductType Part { get; private set; }
     protected StoreBaseModel? Selected { get; private set; }
+
+    IEnumerable<StoreBaseModel> Shown => usable.Concat(later);
 
     public virtual int News => parts.Sum(part => services.Badges.NewItemsCountShop(part.Goods));
 
@@ -34,7 +36,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
     public virtual async Task Load(StoreProductType wanted, string item)
     {
         await LoadPart(parts.FirstOrDefault(part => part.Goods == wanted, parts[0]).Goods);
-        if (item != "" && shown.FirstOrDefault(model => model.StoreProduct.InventoryContent?.Id == item) is { } found) Mark(found);
+        if (item != "" && Shown.FirstOrDefault(model => model.StoreProduct.InventoryContent?.Id == item) is { } found) Mark(found);
     }
 
     async Task LoadPart(StoreProductType part)
@@ -70,7 +72,7 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     // ---- what the player does
 
-    StoreBaseModel Find(ProductData card) => shown.First(model => StoreProductCards.IdOf(model.StoreProduct) == card.Id);
+    StoreBaseModel Find(ProductData card) => Shown.First(model => StoreProductCards.IdOf(model.StoreProduct) == card.Id);
 
     void Select(StoreBaseModel model)
     {
@@ -135,8 +137,8 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     void Apply()
     {
-        shown = Filter.ApplyFilters(store, all);
-        Mark(shown.FirstOrDefault(model => model.StoreProduct.ProductId == Selected?.StoreProduct.ProductId) ?? shown.FirstOrDefault());
+        (usable, later) = (Filter.ApplyFilters(store, all), Filter.FindLater(store, all));
+        Mark(Shown.FirstOrDefault(model => model.StoreProduct.ProductId == Selected?.StoreProduct.ProductId) ?? Shown.FirstOrDefault());
     }
 
     void Mark(StoreBaseModel? model)
@@ -154,12 +156,12 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     ProductShopData GetData()
     {
-        var cards = shown.Select(services.Cards.Get).ToList();
-        var data = new ProductShopData(cards, cards.Find(card => card.IsSelected))
+        var data = new ProductShopData([.. usable.Select(services.Cards.Get)], Selected == null ? null : services.Cards.Get(Selected))
         {
+            Later = [.. later.Select(services.Cards.Get)],
             Kind = parts.First(part => part.Goods == Part).Tab.Text, Part = parts.First(part => part.Goods == Part).Tab.Id,
             Parts = parts.Length == 1 ? [] : [.. parts.Select(part => (part.Tab, services.Badges.NewItemsCountShop(part.Goods)))],
-            IsFiltered = Filter.IsOn, Filter = services.Sorting.Families,
+            IsFiltered = Filter.IsOn(store), Filter = store == StoreType.LureStore ? services.Sorting.Families : "",
         };
         return Selected == null ? data : Describe(Selected, data);
     }

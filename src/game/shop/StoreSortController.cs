@@ -26,7 +26,7 @@ public sealed class StoreSortController(UIManager uiManager, StoreSortFilter fil
             : [];
         Open(() => new(filter.Current, families)
         {
-            HasRarities = store != StoreType.GearboxStore, HasUnusable = isLure || store == StoreType.EquipmentStore, HasFilter = filter.IsOn,
+            HasRarities = StoreSortFilter.HasRarities(store), HasUnusable = isLure || store == StoreType.EquipmentStore, HasFilter = filter.IsOn(store),
         }, view =>
         {
             (view.OnClose, view.OnChange) = (CloseView, Change);

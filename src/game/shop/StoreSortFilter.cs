@@ -29,10 +29,10 @@ public sealed record StoreSortFilterData
 }
 
 /// <summary>Turns all that a tab sells into what the player wants to see of it, in his order.</summary>
-public sealed class StoreSortFilter(SessionData session, TripSpot here, IEventSystem events) : IBegins
+public sealed class StoreSortFilter(SessionData session, TripSpot here, INotificationSystem badges, IEventSystem events) : IBegins
 {
-    /// <summary>Two rows: who wants to see more of what he can't use yet says so.</summary>
-    const int FullShelf = 6;
+    /// <summary>A row: who wants to see more of what he can't use yet says so.</summary>
+    const int Outlook = 3;
 
     void IBegins.Begin() => events.AddListener(EventType.Store_LureFilter, OnLureFilter);
 
@@ -55,8 +55,11 @@ public sealed class StoreSortFilter(SessionData session, TripSpot here, IEventSy
     /// <summary>Whom the lures that are shown are for, if the player has asked for them.</summary>
     public IReadOnlyList<FishFamilyType> Families => Current.FishFamiliesType.Count > 0 ? Current.FishFamiliesType : Wanted;
 
-    /// <summary>The player has chosen to see only a part.</summary>
-    public bool IsOn => Current.RarityFilter.Count + Families.Count > 0;
+    /// <summary>The player has chosen to see only a part of what this store sells.</summary>
+    public bool IsOn(StoreType store) => HasRarities(store) && Current.RarityFilter.Count > 0 || store == StoreType.LureStore && Families.Count > 0;
+
+    /// <summary>One can choose among its goods by their rarity.</summary>
+    public static bool HasRarities(StoreType store) => store is not (StoreType.GearboxStore or StoreType.BundleStore or StoreType.ContextualStore);
 
     public event Action? OnChange;
 
@@ -74,32 +77,37 @@ public sealed class StoreSortFilter(SessionData session, TripSpot here, IEventSy
     public IReadOnlyList<StoreBaseModel> ApplyFilters(StoreType store, IReadOnlyList<StoreBaseModel> models)
     {
         if (store == StoreType.CurrencyStore) return models;
-        List<StoreBaseModel> chosen = [.. models.Where(model => IsChosen(store, model))];
-        if (Current.ShowUnusableItems) return [.. Sort(chosen)];
-        List<StoreBaseModel> liked = chosen.FindAll(IsLiked), usable = liked.FindAll(IsAllowed);
-        // Better something to look forward to than a bare shelf: what will help here comes first, then what other waters will want.
-        var later = Sort([.. liked.Except(usable)]).Concat(Sort(Dreams(chosen.Except(liked)))).Take(Math.Max(0, FullShelf - usable.Count)).ToList();
-        if (usable.Count + later.Count == 0) return [.. Sort(chosen)];
-        return Current.SortType == SortTypeEnum.None ? [.. usable, .. later] : [.. Sort([.. usable, .. later])];
+        return [.. Sort([.. models.Where(model => IsChosen(store, model) && (Current.ShowUnusableItems || IsUsable(model)))])];
     }
+
+    /// <summary>
+    /// What to look forward to, apart from what the player can use: first what a badge has promised him, then what will help where he fishes, and of each rarity
+    /// one before the others.
+    /// </summary>
+    public IReadOnlyList<StoreBaseModel> FindLater(StoreType store, IReadOnlyList<StoreBaseModel> models)
+    {
+        if (Current.ShowUnusableItems) return [];
+        var later = models.Where(model => IsChosen(store, model) && !IsUsable(model)).GroupBy(model => model.StoreProduct.RewardRarity).SelectMany(alike => alike.Index())
+            .OrderByDescending(model => IsNew(model.Item)).ThenByDescending(model => IsLiked(model.Item)).ThenBy(model => model.Index)
+            .ThenBy(model => model.Item.StoreProduct.RewardRarity).Select(model => model.Item).ToList();
+        return [.. later.Take(Math.Max(Outlook, later.Count(IsNew)))];
+    }
+
+    bool IsNew(StoreBaseModel model) => badges.IsNewGearShop(model.StoreProduct.ProductType, model.StoreProduct.InventoryContent?.Id ?? "");
 
     bool IsChosen(StoreType store, StoreBaseModel model)
     {
-        if (Current.RarityFilter.Count > 0 && store is not (StoreType.GearboxStore or StoreType.BundleStore or StoreType.ContextualStore)
-            && !Current.RarityFilter.Contains(model.StoreProduct.RewardRarity)) return false;
+        if (Current.RarityFilter.Count > 0 && HasRarities(store) && !Current.RarityFilter.Contains(model.StoreProduct.RewardRarity)) return false;
         return model is not GearModel { GearData: GearViewData { Gear: Lure } lure } || Current.FishFamiliesType.All(lure.AllFishFamilies.Contains);
     }
+
+    bool IsUsable(StoreBaseModel model) => IsAllowed(model) && IsLiked(model);
 
     bool IsAllowed(StoreBaseModel model) => model is not GearModel { GearData: GearViewData gear } || session.PlayerData.Level >= gear.RequiredLevel;
 
     /// <summary>Somebody bites on it where the player fishes, or is about to.</summary>
     bool IsLiked(StoreBaseModel model) => model is not GearModel { GearData: GearViewData { Gear: Lure lure } gear } || Current.FishFamiliesType.Count > 0
         || (Wanted.Count > 0 ? Wanted.Any(gear.AllFishFamilies.Contains) : here.Attracts(lure));
-
-    /// <summary>What the player can't use yet: the first of each rarity before the others.</summary>
-    List<StoreBaseModel> Dreams(IEnumerable<StoreBaseModel> models) =>
-        [.. models.Where(model => !IsAllowed(model)).GroupBy(model => model.StoreProduct.RewardRarity).SelectMany(alike => alike.Index())
-            .OrderBy(dream => dream.Index).ThenBy(dream => dream.Item.StoreProduct.RewardRarity).Select(dream => dream.Item)];
 
     IEnumerable<StoreBaseModel> Sort(IReadOnlyList<StoreBaseModel> models) => Current.SortType switch
     {

@@ -1,6 +1,7 @@
 using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
@@ -63,7 +64,25 @@ public sealed class StoreTests : AppTest
 
         filter.Current = filter.Current with { RarityFilter = [Rarity.Epic] };
         Assert.All(filter.ApplyFilters(StoreType.EquipmentStore, all), model => Assert.Equal(Rarity.Epic, model.StoreProduct.RewardRarity));
+        Assert.Equal([true, false], new[] { StoreType.EquipmentStore, StoreType.GearboxStore }.Select(filter.IsOn));
         filter.Reset();
-        Assert.False(filter.IsOn);
+        Assert.False(filter.IsOn(StoreType.EquipmentStore));
+    }
+
+    [Fact]
+    public void What_a_beginner_cannot_use_lies_apart_until_he_asks_for_it()
+    {
+        StoreBaseModel[] all = [];
+        Finish(async () => all = await Services.Resolve<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Line));
+        var filter = Services.Resolve<StoreSortFilter>();
+        int Level(StoreBaseModel model) => ((GearViewData)((GearModel)model).GearData).RequiredLevel;
+        Assert.Equal(all.Where(model => Level(model) <= 1), filter.ApplyFilters(StoreType.EquipmentStore, all));
+        var later = filter.FindLater(StoreType.EquipmentStore, all);
+        Assert.NotEmpty(later);
+        Assert.All(later, model => Assert.True(Level(model) > 1));
+
+        filter.Current = new() { ShowUnusableItems = true };
+        Assert.Equal(all, filter.ApplyFilters(StoreType.EquipmentStore, all));
+        Assert.Empty(filter.FindLater(StoreType.EquipmentStore, all));
     }
 }
