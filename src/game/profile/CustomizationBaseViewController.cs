@@ -36,7 +36,7 @@ public sealed class CustomizationBaseViewController(
     public int PreviewDelay { get; set; }
 
     /// <summary>The tab that is open, or was last.</summary>
-    public string Tab { get; private set; } = "body";
+    public string Tab { get; set; } = "body";
 
     CosmeticType Kind => Tabs[Tab][0];
 

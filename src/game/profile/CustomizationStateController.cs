@@ -84,6 +84,9 @@ public sealed class CustomizationStateController : HomeState
         else OpenProfile();
     }
 
+    /// <summary>The next visit doesn't begin with the profile.</summary>
+    public void BeginInWardrobe(string tab) => (isInWardrobe, wardrobe.Tab) = (true, tab);
+
     /// <summary>The tutorial's way in.</summary>
     /// <param name="inCustomization">straight to the wardrobe</param>
     public void ForceEnterState(bool inCustomization)

@@ -9,7 +9,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Hats and clothes. The player's angler stands beside them and wears what is chosen.</summary>
-public sealed class StorePlayerLooksViewController(StoreShelfServices services, Wardrobe wardrobe, SessionData session, Character character, Requests requests)
+public sealed class StorePlayerLooksViewController(
+    StoreShelfServices services, Wardrobe wardrobe, SessionData session, Character character, Requests requests, HomeWay way, Lazy<CustomizationStateController> mirror)
     : StoreShelfController(services, StoreType.CosmeticStore, (StoreProductType.OutfitSkin, new("outfit", "STR_LOOKS_OUTFIT_TITLE")),
         (StoreProductType.HeadSkin, new("head", "STR_LOOKS_HEAD_TITLE")))
 {
@@ -24,7 +25,13 @@ public sealed class StorePlayerLooksViewController(StoreShelfServices services, 
             {
                 Skin = Theme.Feature, Clip = true,
                 Children = [new Rays(() => stage!) { Reach = 420, Alpha = 0.35f, Color = Theme.Wave.Top }, stage = new(angler, podium: 156) { Align = Align.BottomBar, Height = 460 }],
-            }, Belonging = angler };
+            }, Belonging = angler, OnWear = way.IsHome ? GoToWardrobe : null };
+    }
+
+    void GoToWardrobe()
+    {
+        mirror.Value.BeginInWardrobe(Part == StoreProductType.HeadSkin ? "head" : "outfit");
+        way.Enter(mirror.Value);
     }
 
     public override void Leave()
