@@ -31,6 +31,10 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
 {
     const float Gap = 22;
 
+    /// <summary>Beside its poster a wide window has the room to say what is in it.</summary>
+    bool IsAlone => Data.Count == 1;
+    OfferData WidePoster => IsAlone ? Data[0] with { Rewards = [] } : Data[0];
+
     OfferData? Star => Data.FirstOrDefault() is { State: OfferState.Active } first ? first : null;
 
     protected override Element Build() => new Panel
@@ -39,7 +43,7 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
         [
             new Panel().Switch(() => (HasWideRoom, HasStar: Star != null), at => !at.HasWideRoom ? List(new Column { Gap = Gap }, hasStar: at.HasStar)
                 : !at.HasStar ? List(new Grid { Gap = Gap, Columns = 2 }, hasStar: false)
-                : new Spread(new Panel { Padding = new(4, 14) }.Switch(() => Data[0], offer => new OfferPoster { Data = offer, FillsRoom = true }), List(new Column { Gap = Gap }, hasStar: false, skip: 1))),
+                : new Spread(new Panel { Padding = new(4, 14) }.Switch(() => WidePoster, offer => new OfferPoster { Data = offer, FillsRoom = true }), List(new Column { Gap = Gap }, hasStar: false, skip: 1))),
             new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC") { Host = "keeper-friendly" }.Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
@@ -53,10 +57,21 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
             Children =
             [
                 offers.Each(() => Data.Skip(skip).Index(), offer => hasStar && offer.Index == 0 ? new OfferPoster { Data = offer.Item } : new OfferCard { Data = offer.Item }),
+                skip == 0 ? null : Inside(),
                 Outlook(),
             ],
         },
     };
+
+    Column Inside() => new Column
+    {
+        Gap = Theme.Space.M,
+        Children =
+        [
+            new SectionHeader("OFFERS_INSIDE"),
+            new Flow { Gap = 18, Centered = true }.Each(() => IsAlone ? Data[0].Rewards : [], reward => new RewardButton(reward, 136, Data[0].OnReward, isNamed: true)),
+        ],
+    }.Bind(column => column.Visible = IsAlone);
 
     /// <summary>Where there are few, more will come.</summary>
     Row Outlook() => new Row
@@ -122,7 +137,8 @@ public sealed class OfferPoster : View<OfferData>
     Row Small() => new()
     {
         Padding = new(14, 12), Gap = 10,
-        Children = [new Row { Grow = 1, Gap = 6, Children = [.. Rewards(Data, Data.Rewards.Count > 4 ? 50 : 64)] }, new OfferButton(Data, 66) { Width = 164 }],
+        Children = Data.Rewards.Count == 0 ? [new OfferButton(Data, 66) { Grow = 1 }]
+            : [new Row { Grow = 1, Gap = 6, Children = [.. Rewards(Data, Data.Rewards.Count > 4 ? 50 : 64)] }, new OfferButton(Data, 66) { Width = 164 }],
     };
 
     Column Large() => new()
