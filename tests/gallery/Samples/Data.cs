@@ -16,7 +16,7 @@ static partial class Sample
 
     public static Purse Millions => new([("coin", 1_284_507), ("platinum", 1_034_960), ("admission-tickets", 1_000_012)]) { OnBuy = () => { } };
 
-    public static MainMenuViewData Hub => new("Marlow", 12, 0.64f, Art.Face("marlow"))
+    public static MainMenuViewData Hub => new("Marlow", 12, 768, 1_200, Art.Face("marlow"))
     {
         Money = Money,
         Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500), Casts = new(12, 3, HasJustCast: false) },
@@ -48,7 +48,7 @@ static partial class Sample
     };
 
     /// <summary>As a new player finds it, before the first trip.</summary>
-    public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, Art.Face("marlow"))
+    public static readonly MainMenuViewData NewHub = new("John Doe", 1, 0, 70, Art.Face("marlow"))
     {
         Money = [("coin", 500), ("platinum", 25), ("admission-tickets", 3)],
         Boxes = new([new(0), new(1), new(2), new(3)]),

@@ -15,7 +15,7 @@ sealed class WidgetSheet : View
             {
                 Children =
                 [
-                    new AvatarChip().Bind(chip => chip.Set("Marlow", 12, 0.6f, Art.Face("marlow"))), new Spacer(),
+                    new AvatarChip().Bind(chip => chip.Set("Marlow", 12, 720, 1_200, Art.Face("marlow"))), new Spacer(),
                     new CurrencyBar { Money = [("coin", 12_450), ("platinum", 60)] },
                 ],
             },

@@ -33,7 +33,7 @@ public sealed record TripPanelData(string Destination, string Spot, string CastA
     public CastsData? Casts { get; init; }
 }
 
-public sealed record MainMenuViewData(string Player, int Level, float LevelProgress, SKImage? Portrait)
+public sealed record MainMenuViewData(string Player, int Level, int Xp, int XpNext, SKImage? Portrait)
 {
     /// <summary>The first lessons: a trip can't be ended, and its casts aren't counted.</summary>
     public bool IsInFtue { get; init; }
@@ -118,7 +118,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             new AvatarChip(() => Data.OnDoor?.Invoke(MainMenuButton.Profile)) { Id = "profile", Identity = (int)UIElementIdentity.PlayerInfo }
                 .Bind(chip =>
                 {
-                    chip.Set(Data.Player, Data.Level, Data.LevelProgress, Data.Portrait);
+                    chip.Set(Data.Player, Data.Level, Data.Xp, Data.XpNext, Data.Portrait);
                     chip.Touchable = Data.Doors.Any(door => door.Button == MainMenuButton.Profile);
                 }),
             new Spacer(),

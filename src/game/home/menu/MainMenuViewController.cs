@@ -89,7 +89,7 @@ public sealed class MainMenuViewController(
     MainMenuViewData GetData()
     {
         var player = session.PlayerData;
-        return new(player.Name, player.Level, player.PlayerIsOnMaxLevel ? 1 : player.GetNormalizedXp(), character.Portrait)
+        return new(player.Name, player.Level, player.Xp, player.GetRequiredXpForCurrentLevel(), character.Portrait)
         {
             Money = services.Wallet.Money, IsInFtue = !tutorial.FtueFinished,
             Trip = trip.Show(), Boxes = boxes.GetData(Refresh), Doors = doors.Show(),
