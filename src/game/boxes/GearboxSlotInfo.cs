@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -23,7 +24,24 @@ public sealed record GearboxSlotInfoData(SlotData Slot)
 /// <summary>A gear box that isn't ready yet: what it holds, how long it takes, and what it costs not to wait.</summary>
 public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
 {
+    readonly Label waiting = new(Theme.Strong.Sized(20)) { Id = "waiting" };
+
     public GearboxSlotInfo() => (Modal, Transition) = (true, Transition.Pop);
+
+    /// <summary>The time runs down before the player's eyes.</summary>
+    public bool IsRunningDown { get; private set; }
+
+    /// <summary>He sees what a speed-up has saved him.</summary>
+    /// <param name="before">the seconds that were left</param>
+    public void RunDown(long before)
+    {
+        IsRunningDown = true;
+        waiting.Starttimer((int)before, (int)Data.Slot.RemainingTime, () =>
+        {
+            IsRunningDown = false;
+            Update(Data);
+        }, sentence: "GBV_OPENS_IN");
+    }
 
     /// <summary>What the server has been asked for can't be left.</summary>
     public override void OnBackKey()
@@ -66,7 +84,7 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Children =
         [
             new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
-            new Label(Theme.Strong.Sized(20)) { Id = "waiting" }.Bind(label => label.Term = State),
+            waiting.Bind(label => { if (!IsRunningDown) label.Term = State; }),
         ],
     };
 

@@ -65,7 +65,7 @@ public sealed class GearboxSlotsViewController(
         while (true)
         {
             await Wait.RealSeconds(1);
-            if (isBusy) continue;
+            if (isBusy || View is { IsRunningDown: true }) continue;
             if (boxes.GetSlot(slot) is var box && box.Duration - box.RemainingTime > PatienceWithLesson) Tell(slot);
             if (boxes.GetSlot(slot).SlotStatus is GearboxSlotStatus.Empty)
             {
@@ -106,7 +106,9 @@ public sealed class GearboxSlotsViewController(
     /// <summary>A box that gets ready by it opens by itself.</summary>
     async Task RewardedAds(int slot)
     {
-        if (await timer.WatchVideo()) await Ask(slot, () => timer.SpeedUp(slot));
+        if (!await timer.WatchVideo()) return;
+        long before = boxes.GetSlot(slot).RemainingTime;
+        if (await Ask(slot, () => timer.SpeedUp(slot))) View?.RunDown(before);
     }
 
     /// <summary>The popup's button waits meanwhile. False: the server didn't agree, and the player has been told why.</summary>

@@ -8,8 +8,13 @@ public static class NumberCountingUtility
     /// <param name="startvalue">seconds, as <paramref name="endvalue"/></param>
     /// <param name="callback">once, when the end is reached, however near it was</param>
     /// <param name="timeInSeconds">how long the player watches</param>
-    public static void Starttimer(this Label label, int startvalue, int endvalue, Action callback, float timeInSeconds = 2) =>
-        label.Animate("count", timeInSeconds, part => label.Term = Format(startvalue + (int)((endvalue - startvalue) * part)), Theme.Ease.Linear).Then(callback);
+    /// <param name="sentence">the term of one with the time in it</param>
+    public static void Starttimer(this Label label, int startvalue, int endvalue, Action callback, float timeInSeconds = 2, string? sentence = null) =>
+        label.Animate("count", timeInSeconds, part =>
+        {
+            var time = Format(startvalue + (int)((endvalue - startvalue) * part));
+            label.Term = sentence == null ? time : new(sentence, time);
+        }, Theme.Ease.Linear).Then(callback);
 
     static Term Format(int seconds)
     {
