@@ -20,6 +20,8 @@ public sealed class StoreViewController(
     StoreTab? open;
     IStoreTab? shown;
     bool isMissing;
+    /// <summary>The first tab has come.</summary>
+    bool hasOpened;
     Action? onReturn;
 
     void IBegins.Begin() => Events.AddListener(EventType.Store_ChangeTab, news =>
@@ -50,7 +52,7 @@ public sealed class StoreViewController(
         Sounds.PlayAudioClip(MusicType.SND_MSC_STOREPHASE);
         Sounds.StopClip(Sounds.EnvironmentAmbience, forceStopLoop: true);
         Sounds.StopClip(AmbienceType.SND_AMB_UNDERWATER, forceStopLoop: true);
-        open = null;
+        (open, hasOpened) = (null, false);
         base.EnterState();
         OpenTab(wanted);
     }
@@ -120,6 +122,8 @@ public sealed class StoreViewController(
         if (open != tab || !IsViewOpen()) return;
         isMissing = !isLoaded;
         if (isLoaded) (shown, wantedItem) = (tab.Content, "");
+        if (isLoaded && !hasOpened) Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        hasOpened |= isLoaded;
         Refresh();
     }
 
