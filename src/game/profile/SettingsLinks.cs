@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -54,7 +55,7 @@ public sealed class SettingsLinks(
         string country = statistics.GetStatPrivate(StatsKeys.Location, "");
         (string Name, string Value)[] facts =
         [
-            ("SETTINGS_APP_VERSION", BuildInfo.Version), ("SETTINGS_OS_VERSION", RuntimeInformation.OSDescription), ("SETTINGS_DEVICE", $"{RuntimeInformation.OSArchitecture}"),
+            ("SETTINGS_APP_VERSION", BuildInfo.Version), ("SETTINGS_OS_VERSION", RuntimeInformation.OSDescription), ("SETTINGS_DEVICE", Device.Model),
             ("SETTINGS_COUNTRY", country), ("PP_USER_ID", PlayerId),
         ];
         var lines = facts.Where(fact => fact.Value != "").Select(fact => $"{texts.GetTranslation(fact.Name)}: {fact.Value}");
