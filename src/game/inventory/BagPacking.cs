@@ -33,7 +33,9 @@ public sealed class BagPacking(
     /// <summary>Refused: the player knows, and the bag stays as the server has it.</summary>
     public async Task Save()
     {
-        if (!equipped.SequenceEqual(initial)) await requests.Do(() => players.EquipConsumable(equipped));
+        if (equipped.SequenceEqual(initial)) return;
+        List<string> all = [.. equipped, .. Enumerable.Repeat("", Math.Max(0, Slots.MaxSlots - equipped.Count))]; // also the places that are still to come
+        await requests.Do(() => players.EquipConsumable(all));
     }
 
     public ConsumableViewData? In(int place) => Owned.Find(item => item.Id == equipped[place]);
