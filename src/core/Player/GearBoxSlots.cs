@@ -32,7 +32,9 @@ public sealed class GearBoxDto
     public long GetRemainingTime(double currentTime) => Math.Max(0, Duration - GetTimeHasPassed(currentTime));
 
     /// <summary>The price of opening it now, at a price for each minute begun.</summary>
-    public int PriceToOpen(double factor, double currentTime) => (int)Math.Ceiling(factor * MathF.Ceiling(GetRemainingTime(currentTime) / 60f));
+    public int PriceToOpen(double factor, double currentTime) => PriceOf(GetRemainingTime(currentTime), factor);
+
+    public static int PriceOf(double seconds, double factor) => (int)Math.Ceiling(factor * Math.Ceiling(seconds / 60));
 }
 
 /// <summary>The slots in which won gear boxes wait. Only one timer runs at a time. Times are the server's, in Unix seconds.</summary>

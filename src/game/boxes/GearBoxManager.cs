@@ -56,11 +56,12 @@ public sealed class GearBoxManager(
         var box = slots.Slots[slot];
         var content = LoadContent(box.GearBoxId!);
         var sold = untold?.Slot == slot ? new GearBoxDto { Duration = box.Duration } : box; // the server asks for what it knows
-        int price = sold.PriceToOpen(numbers.GlobalConfigsDto.GearBoxSystem.PriceToOpenGearBoxHC, now);
+        double perMinute = numbers.GlobalConfigsDto.GearBoxSystem.PriceToOpenGearBoxHC;
+        int price = sold.PriceToOpen(perMinute, now);
         return new(slot, status)
         {
             GearBoxId = content.Id, Rarity = icons.GetItemRarity(content.Rarity), GearboxSprite = LoadGearSprite(content),
-            Duration = box.Duration, RemainingTime = box.GetRemainingTime(now), PriceToOpen = price,
+            Duration = box.Duration, RemainingTime = box.GetRemainingTime(now), PriceToOpen = price, PricePerMinute = perMinute,
             MissingCurrency = Math.Max(0, price - Balance),
             TotalItems = content.FindAmountGiven(GearBoxRewardGroup.Items), TotalConsumables = content.FindAmountGiven(GearBoxRewardGroup.Consumables),
             TotalCoins = content.SoftCurrencyPrize, TotalTickets = content.TicketPrize,

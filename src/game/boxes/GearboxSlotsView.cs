@@ -50,6 +50,8 @@ public sealed class GearboxSlot : View<SlotData>
     static readonly Skin Strip = new() { Fill = Theme.Night.WithAlpha(165), Radius = 13 };
 
     readonly CountdownChip countdown = new() { Align = Align.Bottom, Margin = new(0, 0, 0, 9) };
+    /// <summary>What it costs not to wait: less from minute to minute.</summary>
+    readonly Chip price = new("platinum") { Id = "price", Align = Align.TopRight, Margin = new(0, -7, -5, 0), Height = 26, TextSize = 15, Padding = new(5, 0, 8, 0) };
     Image picture = null!;
 
     public Action<int, Element>? OnTap { get; set; }
@@ -73,6 +75,7 @@ public sealed class GearboxSlot : View<SlotData>
                 .Bind(label => label.Visible = Status == GearboxSlotStatus.Ready),
             Waiting(),
             countdown.Bind(chip => chip.Visible = Status == GearboxSlotStatus.Opening),
+            price.Bind(chip => chip.Visible = Status == GearboxSlotStatus.Opening),
             new Badge("!") { Align = Align.TopRight, Margin = new(0, -7, -5, 0) }.Bind(badge => badge.Visible = Status == GearboxSlotStatus.Ready),
         ],
     }.Bind(tile =>
@@ -112,7 +115,11 @@ public sealed class GearboxSlot : View<SlotData>
     protected override void Updated()
     {
         countdown.OnEnd = Status == GearboxSlotStatus.Opening ? () => OnReady?.Invoke() : null;
-        if (Status == GearboxSlotStatus.Opening) countdown.SecondsLeft = Data.RemainingTime;
+        if (Status == GearboxSlotStatus.Opening)
+        {
+            countdown.SecondsLeft = Data.RemainingTime;
+            price.CountDown(Data.RemainingTime, left => price.Text = $"{GearBoxDto.PriceOf(Math.Ceiling(left), Data.PricePerMinute)}");
+        }
         if (Status == GearboxSlotStatus.Ready) picture.Animate("hop", 1.6f, Hop, Theme.Ease.Linear).Repeat();
         else
         {

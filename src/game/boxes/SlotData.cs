@@ -21,6 +21,7 @@ public sealed record SlotData(int SlotId, GearboxSlotStatus SlotStatus = Gearbox
 
     /// <summary>What the player would pay in platinum to open it now, and how much of that is missing.</summary>
     public int PriceToOpen { get; init; }
+    public double PricePerMinute { get; init; }
     public int MissingCurrency { get; init; }
 
     public int TotalItems { get; init; }

@@ -23,7 +23,7 @@ static partial class Sample
         Boxes = new(
         [
             new(0, GearboxSlotStatus.Ready) { Rarity = Rarity.Rare, GearboxSprite = Art.Box(2) },
-            new(1, GearboxSlotStatus.Opening) { Rarity = Rarity.Legendary, GearboxSprite = Art.Box(3), RemainingTime = 5_040 },
+            new(1, GearboxSlotStatus.Opening) { Rarity = Rarity.Legendary, GearboxSprite = Art.Box(3), RemainingTime = 5_040, PricePerMinute = 0.25 },
             new(2, GearboxSlotStatus.Locked) { GearboxSprite = Art.Box(1), RemainingTime = 10_800 }, new(3),
         ]),
         Doors =
