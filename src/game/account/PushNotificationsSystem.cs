@@ -13,7 +13,6 @@ namespace Kestro.Runtime.Account;
 public sealed class PushNotificationsSystem(GameLoop game, ILocalizationService texts, INotificationScheduler scheduler) : IPushNotificationsSystem
 {
     const string PlayerPrefsSaveKey = "notifications_save_data";
-    const int Versions = 3;
     static readonly TimeSpan ComeBack = TimeSpan.FromDays(3);
     static readonly JsonSerializerOptions Indented = new(WireJson.Options) { WriteIndented = true };
 
@@ -94,18 +93,10 @@ public sealed class PushNotificationsSystem(GameLoop game, ILocalizationService 
 
     (string Title, string Text) GetLocalizedTexts(NotificationData reminder)
     {
-        var (title, text) = LocalizationTexts.GetNotificationKeys(reminder.Type);
-        if (reminder.Type is NotificationType.QuestStreakReduced1 or NotificationType.QuestStreakReduced2 or NotificationType.QuestStreakReset)
-        {
-            int version = game.Random.Next(1, Versions + 1);
-            return (Version(title, version), Version(text, version));
-        }
+        var (title, text) = LocalizationTexts.GetNotificationKeys(reminder.Type, way: game.Random.Next(LocalizationTexts.WaysToSay(reminder.Type)) + 1);
         object[] place = reminder.Type == NotificationType.DestinationCooldown ? [texts.GetTranslation(LocalizationTexts.GetDestinationName(reminder.Param1))] : [];
         return (texts.GetTranslation(title), new Term(text, place).In(texts.GetTranslation));
     }
-
-    /// <summary>One of several ways to say it, if there are several.</summary>
-    string Version(string key, int version) => texts.GetTranslation($"{key}_{version}") is var found && found != $"{key}_{version}" ? found : texts.GetTranslation(key);
 
     NotificationSystemSave GetSavedNotifications()
     {

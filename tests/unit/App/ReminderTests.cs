@@ -9,7 +9,8 @@ namespace Kestro.Tests.App;
 
 public sealed class ReminderTests : GameTest
 {
-    sealed class Desk : INotificationScheduler
+    /// <summary>A desktop that shows reminders.</summary>
+    internal sealed class Desk : INotificationScheduler
     {
         public Dictionary<string, (string Title, string Text, DateTime Due)> Scheduled { get; } = [];
 

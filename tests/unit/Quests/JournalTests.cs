@@ -8,7 +8,9 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Account;
 using Kestro.Runtime.Quests;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
 using Kestro.Tests.Backend;
@@ -37,12 +39,14 @@ public sealed class JournalTests : AppTest
     readonly Dictionary<string, Func<string>> answers = [];
     readonly ConcurrentQueue<QuestsProgress> saved = [];
     readonly TestDialog dialog = new();
+    readonly ReminderTests.Desk desk = new();
     Task road = Task.CompletedTask;
 
     protected override void Replace(ContainerBuilder builder)
     {
         builder.Register(parts => new HttpClient(new Wire(this, parts.Resolve<GameServer>()))).SingleInstance();
         builder.RegisterInstance<IErrorUtility>(dialog);
+        builder.RegisterInstance<INotificationScheduler>(desk);
     }
 
     DailyQuestController Journal => Services.Resolve<DailyQuestController>();
@@ -128,6 +132,20 @@ public sealed class JournalTests : AppTest
         answers[Pay] = () => Answer(new ProgressionSystemResponseDto());
         Finish(Journal.Quests[0].ClaimReward);
         Assert.Equal((QuestState.Done, 0), (Journal.Quests[0].CurrentState, Journal.GetUncollectedRewardCount()));
+    }
+
+    [Fact]
+    public void Nobody_is_reminded_of_his_streak_on_the_day_of_a_quest_nor_told_too_early_that_it_ends()
+    {
+        Begin(Board(("a", 1, 1)));
+        var now = Services.Resolve<ZKServerTime>().ServerTimeNow;
+        answers[Save] = () => Answer(new QuestsProgress { StreakCount = 2, StreakChangedDateTicks = now.Ticks });
+        Improve();
+        Settle();
+        Game.SetFocus(false);
+        int[] hours = [.. new[] { "Reduced1", "Reduced2", "Reset" }.Select(type => (int)Math.Round((desk.Scheduled.Single(reminder => reminder.Key.StartsWith($"QuestStreak{type}")).Value.Due - Game.Platform.LocalTime).TotalHours))];
+        Assert.Equal([28, 47, 71], hours);
+        Assert.All(desk.Scheduled.Values, reminder => Assert.DoesNotContain("NOTIFICATIONS_", reminder.Title + reminder.Text));
     }
 
     [Fact]

@@ -101,7 +101,11 @@ public sealed class ServiceTests : GameTest
             .. typeof(LocalizationTexts).GetFields().Select(field => (string)field.GetRawConstantValue()!).Where(key => !key.Contains('{')),
             .. Enum.GetValues<ResponseStatusType>().SelectMany(status => new[] { LocalizationTexts.ErrorTitle(status), LocalizationTexts.ErrorMessage(status) }),
             .. Enum.GetValues<SocialLoginErrorType>().SelectMany(error => new[] { LocalizationTexts.SocialErrorTitle(error), LocalizationTexts.SocialErrorMessage(error) }),
-            .. Enum.GetValues<NotificationType>().Select(LocalizationTexts.GetNotificationKeys).SelectMany(pair => new[] { pair.Title, pair.Description }),
+            .. from type in Enum.GetValues<NotificationType>()
+               from way in Enumerable.Range(1, LocalizationTexts.WaysToSay(type))
+               let words = LocalizationTexts.GetNotificationKeys(type, way)
+               from key in new[] { words.Title, words.Description }
+               select key,
             .. Enum.GetValues<DestinationStatusType>().Select(LocalizationTexts.GetDestinationStatusText), .. Enum.GetValues<KestroCurrency>().Select(LocalizationTexts.CurrencyKey),
             .. Enum.GetValues<Kestro.Core.Rarity>().Select(LocalizationTexts.GetRarityKey), .. Enum.GetValues<FishpediaStateEnum>().Select(LocalizationTexts.FishpediaStateKey),
             .. Enum.GetValues<TimeOfDay>().Select(LocalizationTexts.GetTimeOfDayKey), .. Enum.GetValues<WeatherCondition>().Select(LocalizationTexts.GetWeatherKey),

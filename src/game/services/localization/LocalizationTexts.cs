@@ -185,8 +185,15 @@ public static class LocalizationTexts
 
     public static string GetRarityKey(Rarity rarity) => "R_" + Upper(rarity);
 
-    public static (string Title, string Description) GetNotificationKeys(NotificationType type) =>
-        (string.Format(NOTIFICATIONS_TITLE, Upper(type)), string.Format(NOTIFICATIONS_DESC, Upper(type)));
+    public static (string Title, string Description) GetNotificationKeys(NotificationType type, int way = 1)
+    {
+        string end = WaysToSay(type) > 1 ? $"_{way}" : "";
+        return (string.Format(NOTIFICATIONS_TITLE, Upper(type)) + end, string.Format(NOTIFICATIONS_DESC, Upper(type)) + end);
+    }
+
+    /// <summary>Who is reminded of his streak again and again hears it in other words.</summary>
+    public static int WaysToSay(NotificationType type) =>
+        type is NotificationType.QuestStreakReduced1 or NotificationType.QuestStreakReduced2 or NotificationType.QuestStreakReset ? 3 : 1;
 
     public static string FishpediaStateKey(FishpediaStateEnum state) => "FISH_STATE_" + Upper(state);
 
