@@ -40,6 +40,8 @@ static class BootSteps
         new(typeof(LiveOpsStatsBootStep), "BOOT_STATISTICS"),
         new(typeof(AchievementBootStep), "BOOT_ACHIEVEMENTS"),
         new(typeof(GetActualSeasonStep), "BOOT_SEASON"),
+        // Before whoever has something to remind of: what comes earlier than the system's permission is lost.
+        new(typeof(PushNotificationSystemStep), "BOOT_REMINDERS") { Patience = OutsidersPatience },
         new(typeof(PromotionalBootStep), "BOOT_PROMOTIONS"),
         new(typeof(StoreInitializationBootStep), "BOOT_STORE"),
         new(typeof(InboxBootStep), "BOOT_INBOX"),
@@ -47,7 +49,6 @@ static class BootSteps
         new(typeof(DailyQuestBootStep), "BOOT_QUESTS"),
         new(typeof(WeeklyQuestBootStep), "BOOT_QUESTS"),
         new(typeof(FishBookBootStep), "BOOT_QUESTS"),
-        new(typeof(PushNotificationSystemStep), "BOOT_REMINDERS") { Patience = OutsidersPatience },
         new(typeof(SoundControllerBootStep), "BOOT_SOUND") { Patience = OutsidersPatience },
         new(typeof(FishingTripInitializationBootStep), "BOOT_TRIP"),
         new(typeof(HomeBootStep), "BOOT_HOME") { IsNeeded = true },

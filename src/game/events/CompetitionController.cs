@@ -101,9 +101,10 @@ public abstract class CompetitionController(
         }
     }
 
+    /// <summary>Only of what is open to the player. The level that opens it reads the list again.</summary>
     protected void Remind(NotificationType type, DateTime due, long id, bool alsoIfPast = false)
     {
-        if (alsoIfPast || due > Time.ServerTimeNow) Reminders.RegisterNotification(type, due - Time.ServerTimeNow, unchecked((int)id));
+        if (IsUnlocked && (alsoIfPast || due > Time.ServerTimeNow)) Reminders.RegisterNotification(type, due - Time.ServerTimeNow, unchecked((int)id));
     }
 
     protected override void Ended() => events.RemoveListener(EventType.OnPlayerLevelUp, PlayerLevelUp);

@@ -25,7 +25,9 @@ public sealed class LiveEventController(
         foreach (var running in answer.EventList)
         {
             Remind(NotificationType.EventOneReamingDays, running.EndDate - LastDay, running.EventId);
-            foreach (var fish in running.EventFishDatas) Remind(NotificationType.TwoXFishing, fish.FishSchedule.StartDate, running.EventId);
+            // An event has one reminder of this kind: it is for the next fish, and the following one gets its turn when the list is read again.
+            foreach (var next in running.EventFishDatas.Where(fish => fish.FishSchedule.StartDate > Time.ServerTimeNow).OrderBy(fish => fish.FishSchedule.StartDate).Take(1))
+                Remind(NotificationType.TwoXFishing, next.FishSchedule.StartDate, running.EventId);
         }
         return answer.EventList.Select(running => running.EndDate).Concat(answer.EventListUpcoming.Select(upcoming => upcoming.StartDate));
     }

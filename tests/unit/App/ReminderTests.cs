@@ -1,7 +1,10 @@
+using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Server.Player;
 using Kestro.Tests.Engine;
 using Xunit;
 
@@ -62,5 +65,34 @@ public sealed class ReminderTests : GameTest
     {
         string[] command = [.. LinuxScheduler.Command("/icon.png", "TimedBox-1", "--help; rm", @"$HOME `x` ""y"" C:\new <b> & co", new(2026, 5, 1, 8, 0, 0))];
         Assert.Equal(["--", "--help; rm", @"$$HOME `x` ""y"" C:\\new &lt;b> &amp; co"], command[^3..]);
+    }
+}
+
+/// <summary>What the game reminds of by itself, on a desktop that shows reminders.</summary>
+public sealed class ContestReminderTests : AppTest
+{
+    readonly ReminderTests.Desk desk = new();
+
+    protected override void Replace(ContainerBuilder builder) => builder.RegisterInstance<INotificationScheduler>(desk);
+
+    SessionData Session => Services.Resolve<SessionData>();
+
+    List<string> LookAway()
+    {
+        Game.SetFocus(true);
+        Game.SetFocus(false);
+        return [.. desk.Scheduled.Keys.Select(id => id.Split('-')[0]).Where(type => type.Contains("Event") || type.Contains("Season") || type.Contains("TwoX"))];
+    }
+
+    [Fact]
+    public void Events_and_seasons_remind_whom_they_are_open_to_and_of_the_next_double_fish_first()
+    {
+        Begin();
+        Assert.Single(Session.EventResponseDTO!.EventList);
+        Assert.Empty(LookAway());
+        Finish(() => Server.Perform(Session.PlayerData.Id, call => Rewards.AddXp(call, 5000)));
+        Begin();
+        Assert.Equal(["EventUpcoming", "LESeasonUpcoming", "TwoXFishing"], LookAway().Except(["EventOneReamingDays", "LESeasonOneWeekRemaining"]).Order());
+        Assert.InRange(desk.Scheduled.Single(reminder => reminder.Key.StartsWith("TwoX")).Value.Due - Game.Platform.LocalTime, TimeSpan.Zero, TimeSpan.FromHours(10)); // one opens every ten hours
     }
 }
