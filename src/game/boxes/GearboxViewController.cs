@@ -18,6 +18,9 @@ public sealed class GearboxViewController(
     NavigationRecorder navigation, LiveOpsContext context)
     : ScreenController<GearboxView, GearboxViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
+    /// <summary>What is on the screen. If the game ends over it, it is shown again, and is still the same opening.</summary>
+    readonly Pending<string> shown = new(game.Store, "ShownGearBox");
+
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
 
     /// <param name="known">the items that the player had before, by their ids: everything else is marked as new. Without it, that is what he has only from this box</param>
@@ -40,9 +43,15 @@ public sealed class GearboxViewController(
                 CloseView();
             },
         };
-        var screen = Open(() => data, _ => events.Dispatch(EventType.GearBox_Opening, data), sequence);
+        string opening = $"{session.PlayerData.Id} {gearBoxId} {WireJson.Write(content)}";
+        var screen = Open(() => data, _ =>
+        {
+            if (shown.Value != opening) events.Dispatch(EventType.GearBox_Opening, data);
+            shown.Value = opening;
+        }, sequence);
         navigation.Follow(nameof(GearboxViewController), screen);
         await screen.HasClosed();
+        shown.Value = null;
         context.Receipts.ForgetSeen(gearBoxId);
         events.Dispatch(EventType.GearBox_Closing);
     }
