@@ -39,8 +39,8 @@ public sealed class RefreshPopupController(
         {
             case RefreshChoice.Refresh:
                 return choice;
-            case RefreshChoice.Ads when await ads.WatchVideoAd(placement):
-                return choice;
+            case RefreshChoice.Ads:
+                return await ads.WatchVideoAd(placement) ? choice : await Ask(journal, quest);
             case RefreshChoice.AddFunds:
                 await notEnough.Show(quest.RefreshCurrencyType, missing, PurchaseScreenType.QuestScreen);
                 return session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType) >= quest.RefreshCost ? await Ask(journal, quest) : null;

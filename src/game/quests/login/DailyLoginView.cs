@@ -31,10 +31,17 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
     static readonly Skin Tomorrow = Theme.ChosenCard;
     static readonly Skin Today = Theme.GoldCard with { Border = Theme.Amber, BorderWidth = 5, Shadow = new(Theme.Amber.WithAlpha(190), 22) };
 
+    /// <summary>The day of today comes forward.</summary>
+    const float Forward = 1.1f, LastForward = 1.03f, ForwardSeconds = 0.5f;
+
+    bool hasTodayCome;
+
     public DailyLoginView() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnClickClaimButton { get; set; }
     public Action? CloseButton { get; set; }
+    /// <summary>Today's gift comes forward.</summary>
+    public Action? OnToday { get; set; }
 
     public override bool HoldsBackKey => IsBuilt && Data.IsCollecting;
 
@@ -69,15 +76,29 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
         ],
     };
 
-    static Column Week(IReadOnlyList<DailyCardData> days) => new()
+    Column Week(IReadOnlyList<DailyCardData> days) => new()
     {
         Gap = Theme.Space.M,
         Children =
         [
-            new Grid { Columns = 3, Gap = Theme.Space.M, CellHeight = 138, Children = [.. days.Take(6).Select(Card)] },
-            LastDay(days[6]),
+            new Grid { Columns = 3, Gap = Theme.Space.M, CellHeight = 138, Children = [.. days.Take(6).Select(day => BringForward(Card(day), day, Forward))] },
+            BringForward(LastDay(days[6]), days[6], LastForward),
         ],
     };
+
+    /// <summary>Once; from then on it stays there.</summary>
+    Panel BringForward(Panel card, DailyCardData day, float scale)
+    {
+        if (!day.IsToday) return card;
+        if (hasTodayCome) card.Scale = scale;
+        else card.Animate("today", 0, _ => { }).After(ForwardSeconds).Then(() =>
+        {
+            hasTodayCome = true;
+            OnToday?.Invoke();
+            card.ScaleTo(scale, ForwardSeconds);
+        });
+        return card;
+    }
 
     static Label DayOf(DailyCardData card) =>
         new(card.IsNext ? "DL_NEXT_DAY" : new Term("DL_DAY", card.CardID + 1), Theme.Tiny.Sized(15)) { Color = card.IsNext ? Theme.Green : card.IsToday ? Theme.Coral : Theme.InkSoft };

@@ -39,6 +39,7 @@ public sealed class DailyLoginViewController(
         Open(GetData, view =>
         {
             (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
+            view.OnToday = () => sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
             view.Listen(events, EventType.Player_UpdateData, Refresh);
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
