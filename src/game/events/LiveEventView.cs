@@ -100,7 +100,7 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
             new Panel { Height = 60 }.Switch(() => Data.Double, fish => Double(fish)).Bind(room => room.Visible = Data.Double != null),
             new SectionHeader("LE_INFO_MILESTONES_TITLE") { Margin = new(0, -4) },
             new Row { Gap = Theme.Space.M, AlignItems = Align.Center, Align = Align.Top }
-                .Each(() => Data.Milestones.Take(MostTiles), milestone => new RewardButton(milestone.Reward, 84, reward => OnReward?.Invoke(reward))),
+                .Each(() => Data.Milestones.TakeLast(MostTiles), milestone => new RewardButton(milestone.Reward, 84, reward => OnReward?.Invoke(reward))),
             Podium(), Spread.Air(),
             new Row
             {

@@ -5,7 +5,8 @@ namespace Kestro.Server.Competitions;
 /// <summary>One turn of an event or season.</summary>
 /// <param name="Id">its first day as a number: 20260304</param>
 /// <param name="Place">which of the plan it is</param>
-public readonly record struct Turn(long Id, int Place, DateTime Start, DateTime End);
+/// <param name="Round">how often the whole plan has been through before</param>
+public readonly record struct Turn(long Id, int Place, int Round, DateTime Start, DateTime End);
 
 /// <summary>Events and seasons follow each other in the order of the plan, again and again, without a gap. So any moment tells what is on.</summary>
 public static class Calendar
@@ -13,10 +14,10 @@ public static class Calendar
     public static Turn At(IReadOnlyList<int> days, DateTime moment)
     {
         // Day 0 is a Monday, two thousand years ago.
-        int today = (int)(moment.Ticks / TimeSpan.TicksPerDay), start = today - today % days.Sum(), place = 0;
+        int today = (int)(moment.Ticks / TimeSpan.TicksPerDay), round = today / days.Sum(), start = round * days.Sum(), place = 0;
         while (start + days[place] <= today) start += days[place++];
         var begin = DateTime.SpecifyKind(DateTime.MinValue.AddDays(start), DateTimeKind.Utc);
-        return new(begin.Year * 10_000L + begin.Month * 100 + begin.Day, place, begin, begin.AddDays(days[place]));
+        return new(begin.Year * 10_000L + begin.Month * 100 + begin.Day, place, round, begin, begin.AddDays(days[place]));
     }
 
     /// <summary>The turn with this id; null if there never was one.</summary>

@@ -48,7 +48,7 @@ public sealed class LiveEvents
 
     EventResponseItem Tell(Turn turn, PlannedEvent part, EventProgressData? mine)
     {
-        var milestones = MilestonesOf(part);
+        var milestones = MilestonesOf(turn, part);
         return new()
         {
             EventId = turn.Id, SubEventId = $"{part.Level}", StartDateTicks = turn.Start.Ticks, EndDateTicks = turn.End.Ticks,
@@ -78,7 +78,7 @@ public sealed class LiveEvents
         var begun = new EventProgressData
         {
             Id = now.Id, SubEventId = $"{part.Level}", EventState = LiveEventState.Running, EndDateTicks = now.End.Ticks,
-            MilestoneProgress = new() { Id = $"{part.Level}", RewardProgressList = NoneReached(MilestonesOf(part)) },
+            MilestoneProgress = new() { Id = part.PrizesId(now.Round), RewardProgressList = NoneReached(MilestonesOf(now, part)) },
         };
         progress.Add(begun);
         return begun;
@@ -93,7 +93,7 @@ public sealed class LiveEvents
 
     PlannedEvent PartOf(Turn turn, EventProgressData mine) => plan.Parts(turn) is var parts && parts.Find(part => $"{part.Level}" == mine.SubEventId) is { } part ? part : parts[0];
 
-    MilestonesContent MilestonesOf(PlannedEvent part) => call.Catalogue.Get<MilestonesContent>(ContentIdFinder.Milestones($"{part.Level}"));
+    MilestonesContent MilestonesOf(Turn turn, PlannedEvent part) => call.Catalogue.Get<MilestonesContent>(ContentIdFinder.Milestones(part.PrizesId(turn.Round)));
 
     static List<MilestoneRewardProgress> NoneReached(MilestonesContent milestones) => [.. milestones.Milestones.Select(milestone => new MilestoneRewardProgress { Index = milestone.Index })];
 
@@ -147,7 +147,7 @@ public sealed class LiveEvents
     {
         mine.CurrentScore = score;
         boards.SetScore(Board.OfEvent(mine.Id, mine.SubEventId), score);
-        foreach (var milestone in MilestonesOf(PartOf(Now, mine)).Milestones)
+        foreach (var milestone in MilestonesOf(Now, PartOf(Now, mine)).Milestones)
             if (milestone.Score <= score && mine.MilestoneProgress.RewardProgressList.Find(reward => reward.Index == milestone.Index) is { BasicRewardStats: MilestoneRewardState.Lock } reached)
                 reached.BasicRewardStats = MilestoneRewardState.Unlock;
     }
@@ -156,7 +156,7 @@ public sealed class LiveEvents
     public MilestoneRewardClaimResponse Claim(long eventId, List<int> indexes)
     {
         var mine = Mine() is { } running && running.Id == eventId ? running : throw NoEvent();
-        var reward = TakeReached(mine, indexes);
+        var reward = TakeReached(mine, Now, indexes);
         if (indexes.Count == 0 || !reward.HasAnyReward()) throw new BackendException("There is nothing to claim", ResponseStatusType.Invalid_Operation);
         foreach (var box in Rewards.Give(call, reward)) reward.MergeReward(box.RewardDto);
         return new()
@@ -166,10 +166,10 @@ public sealed class LiveEvents
     }
 
     /// <summary>All that these milestones pay together; from now on they count as claimed.</summary>
-    RewardDto TakeReached(EventProgressData mine, IEnumerable<int> indexes)
+    RewardDto TakeReached(EventProgressData mine, Turn turn, IEnumerable<int> indexes)
     {
         var all = new RewardDto();
-        var milestones = call.Catalogue.Get<MilestonesContent>(ContentIdFinder.Milestones(mine.MilestoneProgress.Id)).Milestones;
+        var milestones = MilestonesOf(turn, PartOf(turn, mine)).Milestones;
         foreach (int index in indexes.Distinct())
         {
             if (mine.MilestoneProgress.RewardProgressList.Find(reward => reward.Index == index) is not { BasicRewardStats: MilestoneRewardState.Unlock } reached) continue;
@@ -192,7 +192,7 @@ public sealed class LiveEvents
             string name = PartOf(turn, ended).Id;
             if (boards.Find(Board.OfEvent(ended.Id, ended.SubEventId), call.Player.Id) is { } entry)
                 letters.SendPrize(ContestLetters.OfRank(ended.Id, name, entry.Rank, RankRewardDto.Find(boards.Prizes("Event"), entry.Rank)));
-            var unclaimed = TakeReached(ended, ended.MilestoneProgress.RewardProgressList.Select(reward => reward.Index));
+            var unclaimed = TakeReached(ended, turn, ended.MilestoneProgress.RewardProgressList.Select(reward => reward.Index));
             if (!unclaimed.HasAnyReward()) continue;
             var letter = ContestLetters.OfMilestones(ended.Id, name, unclaimed);
             if (letters.Send(letter)) continue;

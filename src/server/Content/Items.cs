@@ -25,4 +25,16 @@ static class Items
         foreach (string id in ids) draft.Refer(row, ContentId(id));
         return ids;
     }
+
+    /// <summary>The same for a cell that may name a column of another table in an item's place: "Lure" is the lure of this season.</summary>
+    /// <param name="owner">the row with what is its own. Items parted by | take turns</param>
+    public static string[] ReadOwn(Draft draft, Table.Row row, string column, Table.Row owner, int round = 0)
+    {
+        if (row.Text(column) is not { Length: > 0 } name || name.StartsWith("ID_", StringComparison.Ordinal)) return Read(draft, row, column);
+        string[] turns = owner.Need(name).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (turns.Length == 0) return [];
+        string item = turns[round % turns.Length];
+        draft.Refer(owner, ContentId(item));
+        return [item];
+    }
 }

@@ -108,6 +108,17 @@ public sealed class CompetitionTests : TripStory
     }
 
     [Fact]
+    public async Task An_event_that_comes_again_pays_something_else()
+    {
+        var item = await JoinEvent();
+        string[] Prizes(EventResponseItem told) => [.. told.MilestoneResponse.Milestones.SelectMany(milestone => milestone.BasicReward.RewardList ?? [])];
+        Server.Running.Clock.Advance(TimeSpan.FromDays(Content.Plan.EventDays().Sum()));
+        var again = (await Ask<EventResponse>("GetLiveEvents")).RunningEvent!;
+        Assert.Equal((item.Title, Prizes(item).Length), (again.Title, Prizes(again).Length));
+        Assert.Empty(Prizes(item).Intersect(Prizes(again)));
+    }
+
+    [Fact]
     public async Task A_milestone_pays_once_and_what_nobody_claimed_comes_by_post()
     {
         var item = await JoinEvent();
