@@ -93,7 +93,7 @@ static partial class Exhibits
         ["buy-box"] = stage => Buy(stage, Sample.BoxPurchase),
         ["reward"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(3) }),
         ["reward-one"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(1) }),
-        ["reward-pass"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(5) with { IsBattlePass = true } }),
+        ["reward-pass"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(5) with { IsBattlePass = true, From = "BPV_TITLE" } }),
         ["reward-many"] = stage => OverHub(stage, new StoreRewardView { Data = Sample.Reward(8) }),
         ["reward-special"] = stage => Show(stage, Lake, new SpecialRewardView { Data = new(500, 25, 3) }),
         ["offer-state"] = OfferStates,

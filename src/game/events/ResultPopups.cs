@@ -149,7 +149,8 @@ public sealed class LESeasonEndPopupViewController(
     protected override async Task<AnnouncementData?> Read(LESeasonResponseItem ended, Action claim)
     {
         var picture = await images.GetDownloadedImage(ended.ImageName, "LESeason/EndBanner/{0}", ".jpg", ".png");
-        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), "SLB_END_POPUP", "", 0, picture) { OnClose = CloseView, OnGo = claim };
+        var text = session.LESeasonResponseDTO?.RunningSeason is { } next ? new Term("SLB_END_POPUP_NEXT", texts.GetTranslation(next.Title)) : "SLB_END_POPUP";
+        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), text, "", 0, picture) { OnClose = CloseView, OnGo = claim };
     }
 
     protected override async Task Acknowledge(List<LESeasonResponseItem> seen)

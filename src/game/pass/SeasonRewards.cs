@@ -21,14 +21,17 @@ public sealed class SeasonRewards(
     {
         if (left is not { } collected) return;
         left = null;
-        await Show(collected);
+        await ShowLeft(collected);
     }
+
+    /// <summary>What a season that is over has kept for the player.</summary>
+    public Task ShowLeft(CollectBattlePassRewardResponse collected) => Show(collected, text: "BPV_LAST_SEASON");
 
     /// <summary>First all that lies open, then one gear box after the other. Ends when the player has seen everything.</summary>
     /// <param name="known">the items that the player had before, by their ids</param>
-    public async Task Show(CollectBattlePassRewardResponse collected, IReadOnlySet<string>? known = null)
+    public async Task Show(CollectBattlePassRewardResponse collected, IReadOnlySet<string>? known = null, string text = "BPV_TITLE")
     {
-        if (collected.Reward.GetRewardItems().Count > 0) await rewards.Show(collected.Reward, isBattlePass: true);
+        if (collected.Reward.GetRewardItems().Count > 0) await rewards.Show(collected.Reward, text);
         foreach (var box in collected.GearBoxes)
         {
             string category = contents.LoadContent(box.GearBoxId).Name;

@@ -9,6 +9,8 @@ public sealed record StoreRewardViewData(IReadOnlyList<Reward> Rewards)
 {
     /// <summary>The season pass has a light of its own.</summary>
     public bool IsBattlePass { get; init; }
+    /// <summary>What gives it; empty if that needs no word.</summary>
+    public Term From { get; init; } = "";
     public Action<UISfxType>? OnSound { get; init; }
     /// <summary>Told of each reward, and where it lies, when the player goes on.</summary>
     public Action<Reward, SKPoint>? OnTake { get; init; }
@@ -57,7 +59,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
                                 Children =
                                 [
                                     title,
-                                    Data.IsBattlePass ? new Label(new Term("BPV_TITLE"), Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
+                                    Data.IsBattlePass ? new Label(Data.From, Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
                                 ],
                             },
                             shelf = new Panel { Children = [ribbon, glows, Shelf()] },

@@ -13,18 +13,21 @@ namespace Kestro.Runtime.Shop;
 public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, Winnings winnings, IEventSystem events, ISoundController sounds, LiveOpsContext context)
     : ScreenController<StoreRewardView, StoreRewardViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
+    const string SeasonPass = "BPV_TITLE";
+
     /// <summary>True from the call until the player has taken it.</summary>
     public bool IsOpened { get; private set; }
 
     /// <param name="closeAction">when the player has taken it</param>
     public void OpenView(RewardDto reward, bool isBattlePass = false, Action? closeAction = null) => UIManager.Run(async () =>
     {
-        await Show(reward, isBattlePass);
+        await Show(reward, isBattlePass ? SeasonPass : null);
         closeAction?.Invoke();
     });
 
     /// <summary>Ends when the player has taken it.</summary>
-    public async Task Show(RewardDto reward, bool isBattlePass = false)
+    /// <param name="season">what is said of the season pass, if it comes from there</param>
+    public async Task Show(RewardDto reward, string? season = null)
     {
         while (IsOpened) await Wait.Until(() => !IsOpened);
         IsOpened = true;
@@ -33,7 +36,7 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
             // Gear boxes open by themselves; one that comes alone is shown all the same.
             var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
             {
-                IsBattlePass = isBattlePass, OnSound = sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
+                IsBattlePass = season != null, From = season ?? "", OnSound = sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
             };
             sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();
