@@ -59,10 +59,10 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
     /// <param name="isPoster">with the room of a page</param>
     Panel Banner(bool isPoster)
     {
-        float hero = isPoster ? 430 : 168;
+        float hero = isPoster ? 430 : 180;
         return new()
         {
-            Height = isPoster ? float.NaN : 156, Grow = isPoster ? 1 : 0, Clip = isPoster, Skin = isPoster ? new() { Radius = Theme.Radius.Card } : null,
+            Height = isPoster ? float.NaN : 168, Grow = isPoster ? 1 : 0, Clip = isPoster, Skin = isPoster ? new() { Radius = Theme.Radius.Card } : null,
             Children =
             [
                 new Image(Data.Picture) { Fit = Fit.Cover, Radius = Theme.Radius.Card },

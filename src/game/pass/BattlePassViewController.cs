@@ -22,8 +22,9 @@ public sealed class BattlePassViewController(
 
     const double SecondsBetweenTries = 5;
 
-    /// <summary>What the levels give, in their order. It is the same in every season.</summary>
+    /// <summary>What the levels give, in their order, and in which season.</summary>
     IReadOnlyList<Reward> gifts = [];
+    string giftsOf = "";
 
     SeasonDto Season => session.CurrentSeason!.Season;
     PlayerSeasonDto Player => session.CurrentSeason!.PlayerSeason;
@@ -36,7 +37,7 @@ public sealed class BattlePassViewController(
         CollectBattlePassRewardResponse? left = null;
         if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await Requests.Do(LoadGifts)) return;
         Way.Enter(this);
-        if (left != null) await rewards.Show(left);
+        if (left != null) await rewards.ShowLeft(left);
     }, key: "season pass");
 
     protected override string PopupName => "BattlePass";
@@ -62,10 +63,11 @@ public sealed class BattlePassViewController(
 
     async Task LoadGifts()
     {
-        if (gifts.Count > 0) return;
+        var season = Season;
+        if (giftsOf == season.Id) return;
         var found = new List<Reward>();
-        foreach (var level in Season.Levels) found.Add(await GetGift(level));
-        gifts = found;
+        foreach (var level in season.Levels) found.Add(await GetGift(level));
+        (gifts, giftsOf) = (found, season.Id);
     }
 
     /// <summary>What a level is shown by, if it gives several things.</summary>
@@ -85,7 +87,7 @@ public sealed class BattlePassViewController(
     {
         int level = Player.GetLevel(Season), begin = Season.GetRequiredXp(level);
         var (button, text) = Player.IsPremium ? ("BPV_ELITE_BTN", new Term("BPV_ELITE_DESC", level + EliteLevelsCount)) : ("BPV_PREMIUM_BTN", "BPV_PREMIUM_DESC");
-        return new(LocalizationTexts.GetSeasonKey(Season.Number), art.Picture("pass/banner"), art.Picture("pass/hero"))
+        return new(LocalizationTexts.GetSeasonKey(Season.Number), art.Picture($"pass/banner-{Season.Number}"), art.Picture($"pass/hero-{Season.Number}"))
         {
             EndTime = SecondsLeft, CurrentLevel = level, CurrentXp = Player.Xp - begin, NextXp = Season.GetRequiredXp(level + 1) - begin, Money = Money,
             IsPremium = Player.IsPremium, IsElite = Player.IsElite, ButtonBuyText = button, BuyDescriptionText = text, Items = [.. Season.Levels.Select(GetNode), GetMaxNode()],
@@ -186,10 +188,10 @@ public sealed class BattlePassViewController(
     async Task BeginNextSeason()
     {
         string old = Season.Id;
-        if (await FetchNextSeason() is not { } left) return;
+        if (await FetchNextSeason() is not { } left || !await Requests.Do(LoadGifts)) return;
         if (Season.Id == old) await Wait.RealSeconds(SecondsBetweenTries); // the server's clock isn't there yet
         Refresh();
-        await rewards.Show(left);
+        await rewards.ShowLeft(left);
     }
 }
 

@@ -39,7 +39,7 @@ static class Rewards
             SC = box.SoftCurrencyPrize, Tickets = box.TicketPrize,
             RewardList = [.. box.DrawItems(OwnedCosmetics(call), call.Random, id => call.Catalogue.Find<ItemContent>(Items.ContentId(id)), call.Rules().Level)],
         };
-        content.SC += call.Content.Pass.CoinsForOwnedLook * (box.Rewards.Sum(group => group.AmountToDraw) - content.RewardList.Length);
+        content.SC += call.Content.Pass.CoinsForOwnedLook.Of(box.Rarity) * (box.Rewards.Sum(group => group.AmountToDraw) - content.RewardList.Length);
         Give(call, content);
         call.Player.Get<Deeds>().Boxes++;
         return new() { GearBoxId = boxId, RewardDto = content, NotificationListDto = Badges.Of(call.Player) };

@@ -19,7 +19,7 @@ public sealed class SeasonPass
     public SeasonPass(Call call)
     {
         this.call = call;
-        days = [.. Enumerable.Repeat(call.Content.Pass.Days, call.Content.Pass.Seasons)];
+        days = [.. Enumerable.Repeat(call.Content.Pass.Days, call.Catalogue.All<SeasonContent>().Count())];
         all = call.Player.Get<PlayerBattlePassDto>().Seasons;
         Season = Make(Competitions.Calendar.At(days, call.Now));
         if (all.Find(mine => mine.Id == Season.Id) is not { } known)
@@ -40,8 +40,8 @@ public sealed class SeasonPass
 
     SeasonDto Make(Turn turn)
     {
-        var season = call.Catalogue.Get<SeasonContent>(ContentIdFinder.Season("1")).ToDto();
-        (season.Id, season.Number, season.Name) = ($"{turn.Id}", turn.Place + 1, $"SEASON_{turn.Place + 1}");
+        var season = call.Catalogue.Get<SeasonContent>(ContentIdFinder.Season($"{turn.Place + 1}")).ToDto();
+        season.Id = $"{turn.Id}";
         (season.StartDate, season.EndDate) = ($"{turn.Start:yyyy-MM-ddTHH:mm:ssZ}", $"{turn.End:yyyy-MM-ddTHH:mm:ssZ}");
         return season;
     }
@@ -110,7 +110,12 @@ public sealed class SeasonPass
         var reward = levels.ToRewardDto();
         var looks = Rewards.OwnedCosmetics(call);
         var items = reward.RewardList!.Select(ContentIdFinder.InverseEquipment).ToList();
-        reward.SC += call.Content.Pass.CoinsForOwnedLook * items.RemoveAll(item => call.Catalogue.Find<CosmeticContent>(Items.ContentId(item)) != null && !looks.Add(item));
+        items.RemoveAll(item =>
+        {
+            if (call.Catalogue.Find<CosmeticContent>(Items.ContentId(item)) is not { } look || looks.Add(item)) return false;
+            reward.SC += call.Content.Pass.CoinsForOwnedLook.Of(look.Rarity);
+            return true;
+        });
         reward.RewardList = [.. items];
         var boxes = Rewards.Give(call, reward);
         return new() { Player = call.Rules().ToDto(), PlayerSeason = Mine, Reward = reward, GearBoxes = boxes, NotificationListDto = Badges.Of(call.Player) };

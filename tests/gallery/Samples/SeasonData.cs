@@ -21,7 +21,7 @@ static partial class Sample
         NormalizedProgress = number < 8 ? 1 : number == 8 ? 0.6f : 0,
     };
 
-    public static readonly BattlePassViewData Pass = new("SEASON_4", Art.Get("pass/banner.jpg"), Art.Get("pass/hero.png"))
+    public static readonly BattlePassViewData Pass = new("SEASON_4", Art.Get("pass/banner-4.jpg"), Art.Get("pass/hero-4.png"))
     {
         EndTime = 1_036_800, CurrentLevel = 7, CurrentXp = 64, NextXp = 90, Money = [("coin", 128_450), ("platinum", 1_260), ("admission-tickets", 6)],
         ButtonBuyText = "BPV_PREMIUM_BTN", BuyDescriptionText = "BPV_PREMIUM_DESC", Items = [.. Enumerable.Range(1, 50).Select(Level), Chest],

@@ -86,7 +86,7 @@ public sealed class SeasonPassTests : TripStory
     public async Task After_the_last_level_every_fifth_pays_once_more()
     {
         var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
-        content.Catalogue.Get<SeasonContent>(ContentIdFinder.Season("1")).MaxLevel.LevelAmountReward = 5;
+        foreach (var pass in content.Catalogue.All<SeasonContent>()) pass.MaxLevel.LevelAmountReward = 5;
         await Join(content, developer: true);
         await Reach(50);
         await CollectAll();
@@ -122,13 +122,16 @@ public sealed class SeasonPassTests : TripStory
     {
         await Join(developer: true);
         var first = (await Current()).Season;
-        await Reach(3);
+        await Reach(10);
         Assert.False((await CollectPrevious()).Reward.HasAnyReward());
         Server.Running.Clock.Advance(first.EndDateTime - Server.Now);
         var next = await Current();
         Assert.Equal((first.EndDateTime, 0, true), (next.Season.StartDateTime, next.PlayerSeason.Xp, next.Season.Number != first.Number));
-        Assert.Equal(260, (await CollectPrevious()).Reward.SC);
+        Assert.NotEqual(first.Levels[9].CosmeticId, next.Season.Levels[9].CosmeticId);
+        var left = (await CollectPrevious()).Reward;
+        Assert.Equal(260, left.SC);
+        Assert.Contains(first.Levels[9].CosmeticId, left.RewardList!);
         Assert.False((await CollectPrevious()).Reward.HasAnyReward());
-        Assert.Equal(2, (await Pass<GetBattlePassSeasonResponse>("GetBattlePassSeason", new { seasonId = first.Id })).PlayerSeason.RewardsCollected.Count);
+        Assert.Equal(first.Levels.Count(level => level.IsFreeLevel && level.Level <= 10), (await Pass<GetBattlePassSeasonResponse>("GetBattlePassSeason", new { seasonId = first.Id })).PlayerSeason.RewardsCollected.Count);
     }
 }
