@@ -173,6 +173,9 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
             var wanted = Shop()?.Data.Products.Where(product => product.Prices.Any(price => price.Currency == "coin" && price.Amount <= coins / 2)).MaxBy(product => product.Prices[0].Amount);
             if (wanted != null)
             {
+                var shelf = (ListView<ProductData, ProductCard>)player.Game.Stage.Find("StoreScreen/products")!;
+                shelf.ScrollToItem(shelf.Items.ToList().IndexOf(wanted));
+                player.Until(1, () => false);
                 player.Tap($"StoreScreen.{wanted.Id}");
                 player.Tap("StoreScreen.buy");
                 player.Until(1, () => false);
