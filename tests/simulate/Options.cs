@@ -12,6 +12,7 @@ sealed record Options
           career   a player from the first day on, who buys and merges as sensible people do: when does what open?
 
           --player beginner|practised|expert|timid   only this one (career: a beginner, who becomes practised with time)
+          --level NUMBER                       "places" and "fish": that of the player, instead of the one at which a spot opens
           --trips NUMBER                       for each row; 200 without it. "career": the number of players, 20
           --minutes NUMBER                     that a career's player fishes a day; 45 without it
           --only NAME                          rows whose name contains it
@@ -26,6 +27,7 @@ sealed record Options
 
     public string Report { get; private set; } = "places";
     public Habits[] Players { get; private set; } = Habits.All;
+    public int? Level { get; private set; }
     public int? Trips { get; private set; }
     public int Minutes { get; private set; } = 45;
     public string Only { get; private set; } = "";
@@ -44,6 +46,7 @@ sealed record Options
             {
                 case "places" or "fish" or "fights" or "career": options.Report = words[i]; break;
                 case "--player" when Next() is { } name && Array.Find(Habits.All, one => one.Name == name) is { } player: options.Players = [player]; break;
+                case "--level" when int.TryParse(Next(), out int level) && level > 0: options.Level = level; break;
                 case "--trips" when int.TryParse(Next(), out int trips) && trips > 0: options.Trips = trips; break;
                 case "--minutes" when int.TryParse(Next(), out int minutes) && minutes > 0: options.Minutes = minutes; break;
                 case "--only" when Next() is { } only: options.Only = only; break;

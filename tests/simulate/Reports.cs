@@ -30,18 +30,18 @@ static class Reports
 
     static string Place(GameWorld world, Place place, Habits habits, Options options)
     {
-        var angler = Angler.At(world, place.OpensAt);
+        var angler = Angler.At(world, options.Level ?? place.OpensAt);
         angler.Equip(place);
         var random = new Random(options.Seed * 1000 + place.OpensAt);
         var trips = Enumerable.Range(0, options.Trips ?? 200).Select(_ => TripLog.Play(world, angler, habits, place, random)).ToList();
         var casts = trips.SelectMany(trip => trip.Casts).ToList();
         float hours = trips.Sum(trip => trip.Minutes) / 60, levels = (float)trips.Sum(trip => trip.Xp) / world.Levels.RequiredXpForLevel(angler.Player.Level);
-        return PlaceTable.Row(world.Say(place), place.OpensAt, habits.Name,
+        return PlaceTable.Row(world.Say(place), options.Level ?? place.OpensAt, habits.Name,
             Share(casts, EndGameStatus.Win), Share(casts, EndGameStatus.LineBreaks), Share(casts, EndGameStatus.FishEscapes),
             Share(casts, EndGameStatus.PlayerSurrender),
             $"{casts.Average(cast => cast.Lure):0}", MiddleHalf(casts.Where(cast => cast.Status == EndGameStatus.Win).Select(cast => cast.Fight)),
             $"{trips.Average(trip => trip.Minutes):0}", $"{trips.Average(trip => trip.Score):0}", $"{trips.Average(trip => trip.Tier):0.0}",
-            $"{trips.Sum(trip => trip.Coins) / hours:0}", $"{levels / hours:0.0}");
+            $"{trips.Sum(trip => trip.Coins) / hours:0}", $"{levels / hours:0.00}");
     }
 
     static string Share(IReadOnlyCollection<CastLog> casts, EndGameStatus status) =>
@@ -67,7 +67,7 @@ static class Reports
         PrintInOrder(rows, options, row =>
         {
             var fights = Enum.GetValues<FishRarityType>().Select(rarity => Fights(world, row.family, rarity, row.home, row.habits, options));
-            return FishTable.Row([world.Say(row.family.Name), row.home.OpensAt, row.habits.Name, .. fights]);
+            return FishTable.Row([world.Say(row.family.Name), options.Level ?? row.home.OpensAt, row.habits.Name, .. fights]);
         });
     }
 
@@ -75,7 +75,7 @@ static class Reports
     static string Fights(GameWorld world, FishFamilyContent family, FishRarityType rarity, Place home, Habits habits, Options options)
     {
         int fights = options.Trips ?? 200;
-        var angler = Angler.At(world, home.OpensAt);
+        var angler = Angler.At(world, options.Level ?? home.OpensAt);
         var random = new Random(options.Seed);
         var casts = new List<CastLog>();
         for (int i = 0; i < fights; i++)
