@@ -1,7 +1,10 @@
 using System.Collections.Concurrent;
 using Kestro.Server;
 using Kestro.Server.Content;
+using Kestro.Server.Requests;
+using Kestro.Server.State;
 using Kestro.Server.Storage;
+using Microsoft.Extensions.Caching.Memory;
 using Npgsql;
 
 namespace Kestro.Host;
@@ -20,12 +23,18 @@ public sealed class SharedServer : BackendServer
         + "Options=-c idle_in_transaction_session_timeout=10s -c plan_cache_mode=force_generic_plan -c jit=off"
         + " -c enable_seqscan=off -c enable_bitmapscan=off -c enable_hashjoin=off -c enable_mergejoin=off;";
     const int Attempts = 20;
+    const long BytesRemembered = 300_000_000;
 
     readonly NpgsqlDataSource source;
     readonly SemaphoreSlim free;
 
     /// <summary>Open connections, each with the statements that it has prepared; the last one used goes on.</summary>
     readonly ConcurrentStack<PostgresDatabase> idle = [];
+
+    /// <summary>
+    /// What is kept of those who were here a moment ago. The database is asked each time whether it still holds: others may have changed it, at other processes, too.
+    /// </summary>
+    readonly MemoryCache remembered = new(new MemoryCacheOptions { SizeLimit = BytesRemembered });
 
     /// <param name="options">Its folder isn't used.</param>
     /// <param name="database">where it is, such as "Host=localhost;Database=kestro;Username=kestro"</param>
@@ -54,7 +63,16 @@ public sealed class SharedServer : BackendServer
         Close();
         source.Dispose();
         free.Dispose();
+        remembered.Dispose();
         base.Dispose();
+    }
+
+    private protected override async Task<ServerAnswer?> Handle(ServerRequest request)
+    {
+        request.Kept = request.Player is { } player ? remembered.Get<Kept>(player) : null;
+        var answer = await base.Handle(request).ConfigureAwait(false);
+        if (answer?.Kept is { } kept) remembered.Set(kept.Player, kept, new MemoryCacheEntryOptions { Size = kept.Size, SlidingExpiration = TimeSpan.FromMinutes(10) });
+        return answer;
     }
 
     private protected override async Task<T?> Do<T>(Func<Database, T> work) where T : default

@@ -129,6 +129,9 @@ public abstract class BackendServer : IDisposable
         return fault?.Kind == FaultKind.LoseAnswer ? null : answer;
 
         async Task<ServerAnswer?> Work() =>
-            isForDesk ? await administration.Answer(request).ConfigureAwait(false) : await Do(database => pipeline.Handle(database, request)).ConfigureAwait(false);
+            isForDesk ? await administration.Answer(request).ConfigureAwait(false) : await Handle(request).ConfigureAwait(false);
     }
+
+    /// <summary>Carries out a route.</summary>
+    private protected virtual Task<ServerAnswer?> Handle(ServerRequest request) => Do(database => pipeline.Handle(database, request));
 }

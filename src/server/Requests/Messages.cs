@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Kestro.Core;
+using Kestro.Server.State;
 
 namespace Kestro.Server.Requests;
 
@@ -27,6 +28,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
 
     /// <summary>Whose token it was the last time, if that is known: what is kept of him comes with the first question to the database.</summary>
     public long? Player;
+
+    /// <summary>What was kept of him after an earlier request, if it is remembered. It isn't changed.</summary>
+    public Kept? Kept;
 
     /// <summary>The token of another account of the caller.</summary>
     public string? FormerAccount;
@@ -70,4 +74,7 @@ sealed record ServerAnswer(int Status, byte[] Body)
 
     /// <summary>The number of the caller's latest change; null without a caller.</summary>
     public long? Change;
+
+    /// <summary>What is kept of the caller from now on; null if it wasn't read.</summary>
+    public Kept? Kept;
 }

@@ -64,10 +64,11 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             {
                 List<Question> first = [accounts.HolderOf(token, hold: !isLook, holder => account = holder)];
                 if (isRepeatable) first.Add(EarlierAnswer(token, request, earlier => body = earlier));
-                if (request.Player is { } likely && !route.IsOpen) first.Add((kept = new()).Of(likely));
+                if (request.Player is { } likely && !route.IsOpen) first.Add((kept = new(likely)).Question(request.Kept));
                 database.Ask([.. first]);
+                if (kept is { IsRead: false }) kept = request.Kept == null ? null : new(request.Kept);
             }
-            var call = CallOf(database, account, accounts, now, request.Host, account?.Id == request.Player ? kept : null);
+            var call = CallOf(database, account, accounts, now, request.Host, account?.Id == kept?.Player ? kept : null);
             if (account != null)
             {
                 (player, change, call.Computer) = (account.Id, account.Change, Convert.ToHexStringLower(token.AsSpan(..8)));
@@ -86,7 +87,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
                 if (isRepeatable && database.Writes != writes) Keep(database, token!, request, body, now);
             }
             database.Commit();
-            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null };
+            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null, Kept = kept };
         }
         catch (BackendException refusal)
         {

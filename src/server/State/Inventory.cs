@@ -120,6 +120,11 @@ public sealed class Inventory
 
     internal void Save()
     {
+        if (items != null) // else they are as they were
+        {
+            player.Kept.Items.Clear();
+            player.Kept.Items.AddRange(items.Select(item => (item.InstanceId, item.ContentId, WireJson.Write(item.Properties))));
+        }
         foreach (string currency in changedBalances)
             database.Later($"insert into balance values ({player.Id}, {currency}, {Balances[currency]}) on conflict (account, currency) do update set amount = excluded.amount");
     }

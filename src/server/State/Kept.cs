@@ -3,9 +3,16 @@ using Kestro.Server.Storage;
 
 namespace Kestro.Server.State;
 
-/// <summary>All that is kept of one player, as it lies in the database. Who asks for some of it soon asks for more: it comes together, as it was at one moment.</summary>
-sealed class Kept
+/// <summary>
+/// All that is kept of one player, as it lies in the database. Who asks for some of it soon asks for more: it comes together, as it was at one moment.
+/// Whoever changes any of it gives it another stamp, so that a server which remembers it can tell whether it still holds.
+/// </summary>
+sealed class Kept(long player)
 {
+    const long Unread = -1;
+
+    public readonly long Player = player;
+
     /// <summary>Texts by their names.</summary>
     public readonly Dictionary<string, string> Documents = [], PublicStatistics = [], PrivateStatistics = [];
 
@@ -13,13 +20,31 @@ sealed class Kept
 
     public readonly List<(long Instance, string Content, string Properties)> Items = [];
 
+    public long Stamp = Unread;
+
+    /// <summary>For the next request, which may change it.</summary>
+    public Kept(Kept other) : this(other.Player)
+    {
+        (Documents, PublicStatistics, PrivateStatistics, Balances) = (new(other.Documents), new(other.PublicStatistics), new(other.PrivateStatistics), new(other.Balances));
+        (Items, Stamp) = ([.. other.Items], other.Stamp);
+    }
+
+    /// <summary>Whether the question has found anything.</summary>
+    public bool IsRead => Stamp != Unread;
+
+    /// <summary>Roughly, in bytes.</summary>
+    public int Size => 2 * (Documents.Values.Sum(text => text.Length) + Items.Sum(item => item.Content.Length + item.Properties.Length)) + 4000;
+
     /// <summary>What fills it.</summary>
-    public Question Of(long player) => new(
+    /// <param name="known">what is remembered: if that still holds, there is no answer</param>
+    public Question Question(Kept? known = null) => new(
         $"""
-        select 'document', kind, body, 0 from document where account = {player}
-        union all select 'item', content, properties, instance from item where account = {player}
-        union all select 'balance', currency, '', amount from balance where account = {player}
-        union all select access, name, value, 0 from statistic where account = {player}
+        with changed as (select id, stamp from account where id = {Player} and stamp <> {known?.Stamp ?? Unread})
+        select 'stamp', '', '', stamp from changed
+        union all select 'document', kind, body, 0 from changed join document on account = id
+        union all select 'item', content, properties, instance from changed join item on account = id
+        union all select 'balance', currency, '', amount from changed join balance on account = id
+        union all select access, name, value, 0 from changed join statistic on account = id
         """, Add);
 
     void Add(DbDataReader row)
@@ -27,6 +52,7 @@ sealed class Kept
         string name = row.GetString(1), text = row.GetString(2);
         switch (row.GetString(0))
         {
+            case "stamp": Stamp = row.GetInt64(3); break;
             case "document": Documents.Add(name, text); break;
             case "item": Items.Add((row.GetInt64(3), name, text)); break;
             case "balance": Balances.Add(name, row.GetInt64(3)); break;

@@ -62,7 +62,7 @@ public sealed class PlayerState
     {
         get
         {
-            if (kept == null) database.Ask((kept = new()).Of(Id));
+            if (kept == null) database.Ask((kept = new(Id)).Question());
             return kept;
         }
     }
@@ -70,22 +70,19 @@ public sealed class PlayerState
     /// <summary>Writes back what has changed. Where somebody else has written since it was read, the request begins anew.</summary>
     internal void Save()
     {
-        if (LatestChange != changeBefore) database.Later($"update account set change = {LatestChange} where id = {Id}");
-        Inventory.Save();
-        List<object[]> begun = [], changed = [];
+        List<object[]> written = [];
         foreach (var (type, document) in documents)
         {
             if (document.Write() is var text && text == document.Stored) continue;
-            if (Kept.Documents.ContainsKey(type.Name)) changed.Add([Id, type.Name, document.Stored, text]);
-            else begun.Add([Id, type.Name, text]);
+            written.Add([Id, type.Name, text]);
+            Kept.Documents[type.Name] = text;
         }
-        if (begun.Count > 0) database.Later(Database.ForEach("insert into document values *", begun));
-        if (changed.Count > 0)
-            database.Later(Database.ForEach(
-                """
-                update document set body = column4 from (values *) as changed
-                where document.account = column1 and document.kind = column2 and document.body = column3
-                """, changed), rows: changed.Count);
+        if (written.Count == 0 && LatestChange == changeBefore && !PublicStatistics.HasChanged && !PrivateStatistics.HasChanged) return;
+        long before = Kept.Stamp;
+        Kept.Stamp = Random.Shared.NextInt64(); // no counter: a database that was set back would come to the same number with something else
+        database.Later($"update account set change = change + {LatestChange - changeBefore}, stamp = {Kept.Stamp} where id = {Id} and stamp = {before}", rows: 1);
+        if (LatestChange != changeBefore) Inventory.Save();
+        if (written.Count > 0) database.Later(Database.ForEach("insert into document values * on conflict (account, kind) do update set body = excluded.body", written));
     }
 
     /// <summary>The number under which this request's changes of items and balances go.</summary>

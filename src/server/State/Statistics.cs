@@ -15,6 +15,8 @@ public sealed class Statistics
     internal Statistics(Database database, long player, string access, Func<Dictionary<string, string>> texts) =>
         (this.database, this.player, this.access, this.texts) = (database, player, access, texts);
 
+    internal bool HasChanged { get; private set; }
+
     Dictionary<string, string> Texts => texts();
 
     public string? this[string name]
@@ -23,6 +25,7 @@ public sealed class Statistics
         set
         {
             if (value == this[name]) return;
+            HasChanged = true;
             if (value == null) database.Later($"delete from statistic where account = {player} and access = {access} and name = {name}");
             else database.Later($"insert into statistic values ({player}, {access}, {name}, {value}) on conflict (account, access, name) do update set value = excluded.value");
             if (value == null) Texts.Remove(name);

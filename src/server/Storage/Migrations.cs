@@ -107,6 +107,7 @@ static class Migrations
             $"alter table account add column stage integer not null default 0", // as Absent numbers them
             $"create index account_seen on account (stage, seen_at)",
         ],
+        [$"alter table account add column stamp integer not null default 0"],
     ];
 
     /// <summary>The lakes were numbered anew, so that the map leads from each to the next harder one.</summary>
