@@ -2,6 +2,10 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Kestro.Core;
+using Kestro.Host;
+using Kestro.LiveOpsContents;
+using Kestro.Server;
+using Kestro.Server.Content;
 using Kestro.Tests.Server;
 
 namespace Kestro.Bench;
@@ -13,6 +17,9 @@ static class CrowdBench
     const int Warm = 25_000;
 
     const int Measured = 25_000;
+
+    /// <summary>From this level on a player's catches count for events and seasons.</summary>
+    const int LevelOfSeasons = 6;
 
     public static async Task Run()
     {
@@ -27,6 +34,9 @@ static class CrowdBench
         PostgresCluster.IsDurable = true;
         foreach (var (players, processes) in ((int, int)[])[(200, 1), (200, 2), (200, 4), (2000, 1)])
             await Measure($"{players} players, PostgreSQL, {processes} processes", players, processes, GoFishing, ("KESTRO_DATABASE", PostgresCluster.NewDatabase()));
+        string database = PostgresCluster.NewDatabase();
+        using var operators = new SharedServer(new ServerOptions { Folder = "" }, new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" }, database);
+        await Measure("200 players, PostgreSQL, for an event", 200, 1, player => Compete(player, operators), ("KESTRO_DATABASE", database));
     }
 
     static async Task Measure(string name, int players, int processes, Func<CrowdPlayer, Task> play, params (string Name, string Value)[] settings)
@@ -64,18 +74,38 @@ static class CrowdBench
         double[] Work() => [Environment.CpuUsage.TotalTime.TotalMilliseconds, servers.Sum(server => server.Work.TotalMilliseconds), PostgresCluster.Work.TotalMilliseconds];
     }
 
-    /// <summary>A board on which 10,000 stand already.</summary>
     /// <summary>A new player's first trip, as the game asks for it.</summary>
     static async Task GoFishing(CrowdPlayer player)
     {
+        await Begin(player);
+        await GoFishing(player, "2", 0);
+    }
+
+    /// <summary>All fish at the spot of the running event: each catch writes two boards, the event's and the season's, on which all of them stand.</summary>
+    static async Task Compete(CrowdPlayer player, SharedServer operators)
+    {
+        await Begin(player);
+        await operators.SetDeveloper(player.Id, true);
+        await player.Ask<BackendResponse<ProgressionSystemResponseDto>>("PlayerMicroService", "ChangeLevel", new { newLevel = LevelOfSeasons, levelXp = 0 });
+        var events = await player.Ask<BackendResponse<EventResponse>>("GameWorldMicroService", "GetLiveEvents");
+        string[] spot = events.Result!.EventList[0].SpotId.Split('.', '_'); // such as FishingDestination.2_Spot.0
+        await GoFishing(player, spot[1], int.Parse(spot[3], CultureInfo.InvariantCulture));
+    }
+
+    static async Task Begin(CrowdPlayer player)
+    {
         await player.Join();
         await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+    }
+
+    static async Task GoFishing(CrowdPlayer player, string destinationId, int spotIndex)
+    {
         await player.Hosted<IHostedInventory>().GetItems(null);
-        var trip = await Ask<DestinationStatusDto>("CreateGame", new { destinationId = "2", spotIndex = 0, desiredTimeOfDay = (int?)null, desiredWeatherCondition = (int?)null });
+        var trip = await Ask<DestinationStatusDto>("CreateGame", new { destinationId, spotIndex, desiredTimeOfDay = (int?)null, desiredWeatherCondition = (int?)null });
         for (bool isOver = false; !isOver;)
         {
             await Ask<DestinationStatusDto>("DoPlayerCast", new { usedConsumable = Array.Empty<string>() });
-            string fishId = trip.FindSpot(0)!.SpawnedFishes[0].FishId;
+            string fishId = trip.FindSpot(spotIndex)!.SpawnedFishes[0].FishId;
             var caught = await Ask<FinishFishingResponse>("FinishFishingWithKnownFishes",
                 new { fishId, timeSpent = 50, usedConsumable = Array.Empty<string>(), removedFishes = new[] { fishId }, knownFisheFamilies = Array.Empty<int>() });
             (trip, isOver) = (caught.DestinationStatus, caught.TripEnded);
