@@ -39,9 +39,9 @@ public sealed partial class PlayerService
     public async Task CompletePlayerSectionStatus(List<string> sectionNames)
     {
         var completed = await Ask(player => player.CompletePlayerTutorialStatus(sectionNames));
-        if (completed.PlayerWasModified)
+        bool isLast = sectionNames.Contains(TutorialScript.Finish);
+        if (completed.PlayerWasModified || isLast) // it may have been paid with an answer that got lost
         {
-            bool isLast = sectionNames.Contains(TutorialScript.Finish);
             if (isLast) await Host.Seconds(SecondsAfterTutorial); // its rewards are shown before the player changes under them: then he isn't as he was
             await Refresh(isLast ? null : completed.PlayerDataDto, forceUpdateInventory: true);
         }

@@ -8,34 +8,47 @@ using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Tutorial;
 
-/// <summary>What lessons give.</summary>
+/// <summary>What lessons give. A step that gives something waits until the server has answered, so nothing of it gets lost.</summary>
 public sealed class LessonPay(
-    IGameWorldService world, IPlayerService players, ITutorialService tasks, IProgressionSystem progression, SessionData session, StoreRewardViewController rewards,
+    LessonRequests server, IGameWorldService world, IPlayerService players, IProgressionSystem progression, SessionData session, StoreRewardViewController rewards,
     FtueRewardViewController taskRewards, GearboxViewController boxes, IEventSystem events, LiveOpsContext context)
 {
     const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27", QuestBox = "ID_Gearbox_CaptainChest", IsQuest = "-quest";
     const int FullPurse = 164;
 
-    public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await world.AddGearbox(LessonBox));
+    /// <summary>None for who has had it already, or has no room for it.</summary>
+    public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await server.Insist(async () =>
+    {
+        try
+        {
+            return await world.AddGearbox(LessonBox);
+        }
+        catch (BackendException refusal) when (!refusal.CanSucceedLater())
+        {
+            return null;
+        }
+    }));
 
     /// <param name="reward">platinum for the first box, or a task that has been done</param>
     public Task Give(string reward) => reward == Purse ? FillPurse() : PayTask(reward);
 
-    /// <summary>The server does it once, and never takes anything away.</summary>
+    /// <summary>The server does it once, and never takes anything away. Whose power went out while he looked at it sees it again.</summary>
     async Task FillPurse()
     {
         int missing = FullPurse - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
-        if (missing <= 0) return;
-        await players.AddPlayerCurrencies(0, missing, 0);
+        if (missing > 0)
+        {
+            await server.Insist(() => players.AddPlayerCurrencies(0, missing, 0));
+            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
+        }
         events.Dispatch(EventType.Ftue_ReceivedReward);
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
-        rewards.OpenView(new() { HC = missing });
+        rewards.OpenView(new() { HC = missing > 0 ? missing : FullPurse });
     }
 
     /// <summary>Once: after a power cut the main menu shows what nobody has seen. What a quest pays comes in a box.</summary>
     async Task PayTask(string task)
     {
-        var paid = await tasks.CompleteTutorialQuest(task);
+        var paid = await server.Insist(() => players.CompleteTutorialQuest(task));
         events.Dispatch(EventType.Ftue_ReceivedReward);
         if (!paid.PlayerWasModified) return;
         bool comesInBox = task.Contains(IsQuest);

@@ -20,7 +20,7 @@ public sealed class TutorialInstaller : Module
         builder.RegisterType<DialogueManager>().As<IDialogueManager>().SingleInstance();
         builder.RegisterTypes(
             typeof(TutorialStateListener), typeof(TutorialModulesController), typeof(ReinforcementController), typeof(FtueRewardViewController),
-            typeof(LessonCast), typeof(LessonPay), typeof(LessonMirror)).SingleInstance();
+            typeof(LessonRequests), typeof(LessonCast), typeof(LessonPay), typeof(LessonMirror)).SingleInstance();
         builder.Register(services =>
         {
             var lessons = services.Resolve<TutorialManager>();

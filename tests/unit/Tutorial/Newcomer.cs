@@ -99,12 +99,12 @@ sealed class Newcomer
         var (general, views) = (does.GeneralModule, does.ViewsModule);
         isProtected |= general.SetInfinityEndurance;
         endsTrip |= views.ForceEndTripOnHomeButtonAtResults;
-        if (general.AddTimeGearBox && !hadBox) // the server gives one, once
+        if (general.AddTimeGearBox)
         {
-            hadBox = hasBox = true;
+            (hadBox, hasBox) = (true, hasBox || !hadBox); // the server gives one, once
             Send(EventType.Gameplay_OnReceiveGearbox);
         }
-        if (general.Reward != "" && random.Next(2) == 0) popup = general.Reward.StartsWith("Task_", StringComparison.Ordinal) ? nameof(EventType.FtueRewardView_Closing) : nameof(EventType.Store_CloseRewardView);
+        if (general.Reward != "") popup = nameof(EventType.Store_CloseRewardView);
         if (does.SpotModule.ChangeSpot && random.Next(4) > 0) Send(EventType.OnFishingTripStart);
         if (views.ShowFTUEFinishedReward) popup = nameof(EventType.TutorialFinishedRewardCollect);
         if (does.VideoModule.useVideoClip) popup = nameof(EventType.Video_Tutorial_Close);
@@ -114,6 +114,7 @@ sealed class Newcomer
         if (general.ForceRadialWave) Call(EventType.Gameplay_OnRadialAttention, 35);
         if (general.EnterCastPash) TurnToWater();
         if (general.ForceCast) Dive();
+        if (general.Reward != "") Send(EventType.Ftue_ReceivedReward);
         if (running.GetValueOrDefault(section) != does) return; // that has led on at once
         if (Elements.TryGetValue(does.OverlayModule.Target, out var needed) && needed != place) waiting.Add((section, step));
         else Speak(does);

@@ -6,23 +6,26 @@ using Xunit;
 
 namespace Kestro.Tests.Tutorial;
 
-/// <summary>What is finished reaches the server in order, one request at a time, also after one that has failed.</summary>
+/// <summary>What is finished reaches the server in order, one request at a time, however often one of them fails.</summary>
 public sealed class StateSyncTests
 {
     [Fact]
-    public void A_refused_request_holds_up_none_of_those_behind_it()
+    public void What_is_refused_is_sent_again_before_all_that_came_later()
     {
-        var server = new Server();
-        var progress = new StateSync(server, new TestHost(), null!, null!, null!);
+        var (server, host) = (new Server(), new TestHost());
+        var progress = new StateSync(server, host, new(new TestDialog(), host), null!, null!, null!);
         foreach (string lesson in (string[])["first", "second", "third"]) progress.CompleteSection(lesson);
         Assert.Equal(["first"], server.Asked);
 
-        server.Answer(new BackendException("No", ResponseStatusType.Bad_Request));
-        Assert.Equal(["first", "second"], server.Asked);
+        var refusal = new BackendException("No", ResponseStatusType.Bad_Request);
+        refusal.SetShown();
+        server.Answer(refusal);
+        Assert.Equal(["first", "first"], server.Asked);
+        server.Answer();
         server.Answer();
         server.Answer();
         progress.CompleteSection("fourth");
-        Assert.Equal(["first", "second", "third", "fourth"], server.Asked);
+        Assert.Equal(["first", "first", "second", "third", "fourth"], server.Asked);
     }
 
     sealed class Server : ITutorialService

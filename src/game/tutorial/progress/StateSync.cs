@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Keeps what is finished: here at once, on the server in the same order, one request at a time.</summary>
 public sealed class StateSync(
-    ITutorialService service, IBackendHost host, SessionData session, LiveOpsStatsUtility statistics, Lazy<SocialLoginManager> accounts) : IStateSync
+    ITutorialService service, IBackendHost host, LessonRequests server, SessionData session, LiveOpsStatsUtility statistics, Lazy<SocialLoginManager> accounts) : IStateSync
 {
     readonly List<string> completed = [];
     readonly Dictionary<string, List<string>> waiting = [];
@@ -93,20 +93,12 @@ public sealed class StateSync(
     void Send(Func<Task> request)
     {
         requests.Enqueue(request);
-        if (requests.Count == 1) host.Run(SendFirst);
+        if (requests.Count == 1) host.Run(SendAll);
     }
 
-    /// <summary>A failure is logged, and costs only what this request would have stored: the next one goes out all the same.</summary>
-    async Task SendFirst()
+    /// <summary>One that fails holds back those behind it: what was finished and then undone must not be finished in the end.</summary>
+    async Task SendAll()
     {
-        try
-        {
-            await requests.Peek()();
-        }
-        finally
-        {
-            requests.Dequeue();
-            if (requests.Count > 0) host.Run(SendFirst);
-        }
+        for (; requests.TryPeek(out var first); requests.Dequeue()) await server.Insist(first);
     }
 }
