@@ -102,7 +102,8 @@ public sealed class CastController(
         Sounds.PlayAudioClip(GameplaySfxType.SND_FX_LUREHITWATER);
     }
 
-    void GoToMainMenu()
+    /// <summary>The cast is off.</summary>
+    public void GoToMainMenu()
     {
         animator.SetTrigger(CharacterAnimatorController.MainMenuTurn);
         ExitState();

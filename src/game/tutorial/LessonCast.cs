@@ -3,12 +3,14 @@ using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The way to the water when a lesson leads there, and not the player.</summary>
 public sealed class LessonCast(
-    CastController cast, MainMenuStateController menu, ISceneManager scenes, BubblesLoadingViewController bubbles, IGameWorldService world, IEventSystem events)
+    CastController cast, MainMenuStateController menu, ISceneManager scenes, BubblesLoadingViewController bubbles, IGameWorldService world, Requests requests,
+    IEventSystem events)
 {
     public void Aim()
     {
@@ -16,10 +18,11 @@ public sealed class LessonCast(
         cast.ForceCastEnterstate();
     }
 
+    /// <summary>If the server doesn't answer, the player is back in the main menu, and can press the same button again.</summary>
     public async Task Force()
     {
-        await world.GetPlayerTripStatus();
-        events.Dispatch(EventType.Ftue_ForceCast);
+        if (await requests.Do(world.GetPlayerTripStatus)) events.Dispatch(EventType.Ftue_ForceCast);
+        else cast.GoToMainMenu();
     }
 
     public async Task Dive()
