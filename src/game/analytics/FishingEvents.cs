@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
@@ -98,16 +99,16 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
 
     // ---- several values in one text
 
-    string LurePhase => $"{Up(Match.LurePhaseTime)}|{Match.LurePhaseRadialCount}|{Match.LurePhaseDirectionalCount}|"
-        + $"{Match.LurePhaseTimeBeforeEmitFirstWave:0.00}|{Match.LurePhaseTimeMovingCamera:0.00}|{Match.LurePhaseTimeEmittingWaves:0.00}";
+    string LurePhase => string.Create(CultureInfo.InvariantCulture, $"{Up(Match.LurePhaseTime)}|{Match.LurePhaseRadialCount}|{Match.LurePhaseDirectionalCount}|"
+        + $"{Match.LurePhaseTimeBeforeEmitFirstWave:0.00}|{Match.LurePhaseTimeMovingCamera:0.00}|{Match.LurePhaseTimeEmittingWaves:0.00}");
 
     string CatchPhase(string end) => $"{Up(Match.CatchPhaseTime)}|{Match.CatchPhaseHits}|{Match.CatchPhaseShieldsAmount}|{end}";
 
-    string ReelPhase => $"{Up(Match.ReelPhaseTime)}|{Match.ReelPhaseAccumulatedCombo}|{Match.ReelPhaseMaxTension:0.00}|{Match.ReelPhaseAverageTension:0.00}|"
-        + $"{Up(Match.ReelPhaseFishOnTargetTime)}|{Up(Match.ReelPhaseReelingTime)}|{Match.ReelPhaseDistanceLeftToCatch:0.00}";
+    string ReelPhase => string.Create(CultureInfo.InvariantCulture, $"{Up(Match.ReelPhaseTime)}|{Match.ReelPhaseAccumulatedCombo}|{Match.ReelPhaseMaxTension:0.00}|{Match.ReelPhaseAverageTension:0.00}|"
+        + $"{Up(Match.ReelPhaseFishOnTargetTime)}|{Up(Match.ReelPhaseReelingTime)}|{Match.ReelPhaseDistanceLeftToCatch:0.00}");
 
-    string Performance => $"{MathF.Floor((Match.LurePhaseAverageFPS + Match.CatchPhaseAverageFPS + Match.ReelPhaseAverageFPS) / 3)}|"
-        + $"{(Match.LurePhaseMedianFPS + Match.CatchPhaseMedianFPS + Match.ReelPhaseMedianFPS) / 3}";
+    string Performance => string.Create(CultureInfo.InvariantCulture, $"{MathF.Floor((Match.LurePhaseAverageFPS + Match.CatchPhaseAverageFPS + Match.ReelPhaseAverageFPS) / 3)}|"
+        + $"{(Match.LurePhaseMedianFPS + Match.CatchPhaseMedianFPS + Match.ReelPhaseMedianFPS) / 3}");
 
     static string GradeOf(int grade) => grade switch { 0 => "Good", 1 => "Great", 2 => "Perfect", _ => "Failed" };
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
@@ -92,6 +93,7 @@ public sealed class CountingTests : AppTest
         (EventType.LiveEvent_Event, [7L, 2, 1, 0], ["""eventRelated {"ff_event_id":7,"level_player":1,"event_opened":1}"""]),
         (EventType.LiveEvent_Event, [7L, 2, 0, 30L, 5L, 40L],
             ["""eventRelated {"ff_event_id":7,"milestone_completed":2,"level_player":1,"ff_score":30,"seasonal_id":5,"seasonal_score":40,"destination_id":"0","spot_id":"000"}"""]),
+        (EventType.IAP_Transaction_Second, ["order", 4.99, "basket", "EUR"], ["""realCurrencyPayment *"price":"4.99"*"""]),
         (EventType.RateUs_Close, ["No"], ["""popupDetails {"popup_type":"RateUs","popup_conversion":"No"}"""]),
         (EventType.FtueRecordPlayerSteps, ["LureBuyTutorial", "17", "Picky", "1", 5, false],
             ["""tutorialStep {"step":17}""", """contextualTutorial {"section_name":"LureBuyTutorial","section_id":"17","step_id":"1","step_name":"Picky","time_in_seconds":5}"""]),
@@ -111,6 +113,7 @@ public sealed class CountingTests : AppTest
         Begin();
         Assert.Equal("", Services.Resolve<LiveOpsStatsUtility>().StatsDict[StatsKeys.ABTestGroup]); // in no test, and the server knows it
         var events = Services.Resolve<IEventSystem>();
+        CultureInfo.CurrentCulture = new("") { NumberFormat = { NumberDecimalSeparator = "," } }; // whoever reads the lines knows no language
         foreach (var (news, entries, lines) in Cases)
         {
             sink.Lines.Clear();
