@@ -26,6 +26,7 @@ public sealed class MainMenuViewController(
     [
         EventType.OnFishingTripEnd, EventType.NewEntities_OnChange, EventType.Player_UpdateData, EventType.LiveEvent_Fetched, EventType.LESeason_Fetched,
         EventType.TutorialSectionSavedOnServer, EventType.Ftue_UpdateMainmenuUI, EventType.FishSlot_RewardPopupClose,
+        EventType.UI_ChangeSpotAnimation,
     ];
 
     IHomeState? state;

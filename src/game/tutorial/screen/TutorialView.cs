@@ -48,6 +48,9 @@ public sealed class TutorialView : UIPrefabView<TutorialViewData>, ILeavesHandsF
     public override bool IgnoreBackKey => !IsBuilt || !Data.FullscreenButton;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
+    /// <summary>For contents that show the trip going elsewhere: the menu below says where it is.</summary>
+    public void OnChangeSpot() => Data.OnChangeSpotAnimation?.Invoke();
+
     /// <summary>Elements know their place on the stage; this view begins at the window's edge.</summary>
     SKRect? PlaceOf(UIElementIdentity element)
     {
