@@ -60,18 +60,21 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
             CheckFirstLure(lure);
     }
 
-    /// <summary>The first lure attracts most of the fish that bite, at every spot that is open at the start, at every time and weather.</summary>
+    /// <summary>
+    /// The first lure attracts two of three fish that bite, at every spot that is open at the start, at every time and weather: with fewer, newcomers cast at
+    /// shoals in which nobody cares for it.
+    /// </summary>
     void CheckFirstLure(LureContent lure)
     {
         string[] liked = [.. lure.FishFamilies, .. lure.ExtraFishFamilies];
-        foreach (var (destination, index, spot) in spots.Where(s => s.Destination != LessonPlace.Id && IsOpenAtFirst(s.Destination, s.Index)))
+        foreach (var (destination, index, spot) in spots.Where(s => IsOpenAtFirst(s.Destination, s.Index)))
             foreach (var time in spot.FishChance)
                 foreach (var weather in spot.WeatherChance)
                 {
                     FishFrequency[] biting = [.. time.FishFrequency, .. weather.FishFrequency];
-                    float attracted = biting.Where(f => liked.Contains(f.FishFamilyId.ToString())).Sum(f => f.BaseFrequency);
+                    float attracted = biting.Where(f => liked.Contains(PlayerRecordsDto.GetMappedFishFamilyType(f.FishFamilyId).ToString())).Sum(f => f.BaseFrequency);
                     float share = attracted / biting.Sum(f => f.BaseFrequency);
-                    Must(share > .5f, Spots,
+                    Must(share > .65f, Spots,
                         $"{lure.Id} attracts only {share:P0} of the fish at spot {index} of {destination}, {time.TimeOfDay}, {weather.Weather}");
                 }
     }
