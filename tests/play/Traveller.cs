@@ -40,7 +40,7 @@ sealed class Traveller(Player player, Backstage backstage)
 
     /// <summary>The same for what comes up in the first lessons alone.</summary>
     static readonly (string View, string Button)[] Lessons =
-        [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("VideoTutorialView", "close")];
+        [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("GearboxSlotInfo", "openNow"), ("GearboxSlotInfo", "close"), ("VideoTutorialView", "close")];
 
     /// <summary>How often the player has been at a place.</summary>
     readonly Dictionary<string, int> visits = [];

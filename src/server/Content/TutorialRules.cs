@@ -20,6 +20,7 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
         [EventType.FtueRewardView_Closing] = does => does.GeneralModule.Reward != "",
         [EventType.Quest_Completed] = does => does.QuestModule.QuestId != "",
         [EventType.Gameplay_OnReceiveGearbox] = does => does.GeneralModule.AddTimeGearBox,
+        [EventType.Ftue_UpdateMainmenuUI] = does => does.SpotModule.ChangeSpot,
         [EventType.TutorialFinishedRewardCollect] = does => does.ViewsModule.ShowFTUEFinishedReward,
         [EventType.ChangeNameView_Closing] = does => does.ViewsModule.OpenChangeNamePop,
         // Once a start: a step would wait for the next one.
