@@ -49,7 +49,7 @@ public sealed class LessonContentTests : IDisposable
         }
         Replace("steps.csv", "TUT_LOVELY,Small Up,,,", "TUT_LOVELY,Small Up,,Square ReelJoy,"); // dark before the slip that makes the next step dark
         var expected = Slips.Select(slip => $"tutorial/{slip.File} row {Replace(slip.File, slip.Text, slip.Other)}: {slip.Mistake}").ToList();
-        Replace("sections.csv", ",Gameplay_EndGame,Trip2_FirstFishingRound", ",Gameplay_EndGame,"); // nobody else ends that one
+        Replace("sections.csv", "|Trip2_FirstFishingRound", ""); // nobody else ends that one
         var mistakes = Assert.Throws<ContentException>(() => GameContent.Load(copy)).Mistakes;
         Assert.Empty(expected.Except(mistakes));
         Assert.Contains(mistakes, mistake => mistake.EndsWith("it never ends"));

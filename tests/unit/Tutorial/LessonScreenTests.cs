@@ -67,9 +67,11 @@ public sealed class LessonScreenTests : AppTest
     [InlineData("first-quest", typeof(GearboxView)), InlineData("first", typeof(StoreRewardView))]
     public void Lessons_pay_quests_in_a_box(string task, Type shown)
     {
+        var players = DispatchProxy.Create<IPlayerService, Payer>();
+        ((Payer)players).Others = Services.Resolve<IPlayerService>();
         using var lessons = Services.BeginLifetimeScope(builder =>
         {
-            builder.RegisterInstance(DispatchProxy.Create<ITutorialService, Payer>());
+            builder.RegisterInstance(players);
             builder.RegisterType<LessonPay>();
         });
         Game.App.Run(() => lessons.Resolve<LessonPay>().Give(task));
@@ -78,7 +80,9 @@ public sealed class LessonScreenTests : AppTest
 
     public class Payer : DispatchProxy
     {
-        protected override object Invoke(MethodInfo? method, object?[]? args) =>
+        public IPlayerService Others { get; set; } = null!;
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args) => method!.Name != nameof(IPlayerService.CompleteTutorialQuest) ? method.Invoke(Others, args) :
             Task.FromResult(new CompleteTutorialQuestResponse { PlayerWasModified = true, RewardDto = new() { Currency = 50, Gears = [new("ID_Lure_BerryJig", GearType.Lure)] } });
     }
 }
