@@ -111,7 +111,6 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
             if (does.VideoModule is { useVideoClip: true } film && !TutorialScript.Films.Contains(film.VideoClipName)) place.Wrong($"there is no film '{film.VideoClipName}'");
             foreach (string screen in does.GeneralModule.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Except(TutorialScript.Screens)) place.Wrong($"the lessons' screen can't show '{screen}'");
             if (!HasEnd(step) && i < section.Steps.Length - 1) place.Wrong("the step after it never comes");
-            if (does.SpotModule.ChangeSpot && step.FinishTime == 0) place.Wrong("'Seconds' is empty, and the server may say no");
             if (does.GeneralModule.PauseGameplay && !IsDark(step)) place.Wrong("the match stands still, and nothing is lit that lets it go on");
             if (IsTapped(step) && does.DialogueModule.ConversationData.Phrases.Count > MostTaps) place.Wrong($"that's more than {MostTaps} taps without a choice");
             if (i == 0) continue;

@@ -23,7 +23,6 @@ public sealed class LessonContentTests : IDisposable
         ("steps.csv", "Ftue_HookPerfect", "Ftue_HookPerfekt", "'Until' should be a EventType, not 'Ftue_HookPerfekt'"),
         ("steps.csv", "npc1 TUT_AGAIN", "npc5 TUT_AGAIN", "tutorial/speakers.csv has no 'npc5'"),
         ("steps.csv", "npc1 TUT_DUCKS", "npc1 TUT_GEESE", "terms.csv has no term 'TUT_GEESE'"),
-        ("steps.csv", "ChangeSpot SpotIndex=3 HideElements=PlayButton,10,", "ChangeSpot SpotIndex=3 HideElements=PlayButton,,", "'Seconds' is empty, and the server may say no"),
         ("steps.csv", "Trip1_FirstFishingRound,Land,,,,,", "Trip1_FirstFishingRound,Land,,,,Square ReelJoy,", "it is dark twice in a row: let the player look around"),
         ("steps.csv", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY", "npc3-glad TUT_QUESTS npc3 TUT_SUNDAY npc3 TUT_SUNDAY", "that's more than 2 taps without a choice"),
         ("steps.csv", "OpenChangeNamePop,", "RefreshMainMenu,", "it would wait for ever: nothing here leads to ChangeNameView_Closing"),

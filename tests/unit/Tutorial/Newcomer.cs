@@ -105,7 +105,7 @@ sealed class Newcomer
             Send(EventType.Gameplay_OnReceiveGearbox);
         }
         if (general.Reward != "") popup = nameof(EventType.Store_CloseRewardView);
-        if (does.SpotModule.ChangeSpot && random.Next(4) > 0) Send(EventType.Ftue_UpdateMainmenuUI); // the server can't always be asked
+        if (does.SpotModule.ChangeSpot) Send(EventType.Ftue_UpdateMainmenuUI);
         if (views.ShowFTUEFinishedReward) popup = nameof(EventType.TutorialFinishedRewardCollect);
         if (does.VideoModule.useVideoClip) popup = nameof(EventType.Video_Tutorial_Close);
         if (views.OpenChangeNamePop) popup = nameof(EventType.ChangeNameView_Closing);

@@ -5,7 +5,7 @@ using Kestro.Runtime.Trip;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Takes the trip to the spot of a lesson.</summary>
-public sealed class FtueSpotModule(FishingTripManager trip, IEventSystem events, GameLoop game) : TutorialModule<TutorialSpotModuleData>
+public sealed class FtueSpotModule(FishingTripManager trip, LessonRequests server, IEventSystem events, GameLoop game) : TutorialModule<TutorialSpotModuleData>
 {
     protected override void Do(TutorialSpotModuleData step, string section)
     {
@@ -15,7 +15,8 @@ public sealed class FtueSpotModule(FishingTripManager trip, IEventSystem events,
 
     public async Task ChangeDestination(string destination, int spot, int shoal)
     {
-        if (!trip.IsOnTrip || (trip.CurrentSpotStatusDto.DestinationId, trip.CurrentSpotStatusDto.CurrentSpotIndex) != (destination, spot)) await trip.ChangeDestination(destination, spot);
+        if (!trip.IsOnTrip || (trip.CurrentSpotStatusDto.DestinationId, trip.CurrentSpotStatusDto.CurrentSpotIndex) != (destination, spot))
+            await server.Insist(() => trip.ChangeDestination(destination, spot));
         trip.SelectedShoal = shoal;
         events.Dispatch(EventType.Ftue_UpdateMainmenuUI); // also for who was there already
     }
