@@ -16,18 +16,20 @@ public sealed class LessonPay(
     const string Purse = "HARD_CURRENCY_200", LessonBox = "ID_Gearbox_27", QuestBox = "ID_Gearbox_CaptainChest", IsQuest = "-quest";
     const int FullPurse = 164;
 
-    /// <summary>None for who has had it already, or has no room for it.</summary>
-    public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await server.Insist(async () =>
+    public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await Take(() => world.AddGearbox(LessonBox)));
+
+    /// <summary>Null for what isn't due any more, or finds no room.</summary>
+    Task<T?> Take<T>(Func<Task<T>> gift) where T : class => server.Insist(async () =>
     {
         try
         {
-            return await world.AddGearbox(LessonBox);
+            return await gift();
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
             return null;
         }
-    }));
+    });
 
     /// <param name="reward">platinum for the first box, or a task that has been done</param>
     public Task Give(string reward) => reward == Purse ? FillPurse() : PayTask(reward);
@@ -38,7 +40,12 @@ public sealed class LessonPay(
         int missing = FullPurse - session.PlayerData.Inventory.Currencies.GetValueOrDefault(KestroCurrency.Hard);
         if (missing > 0)
         {
-            await server.Insist(() => players.AddPlayerCurrencies(0, missing, 0));
+            bool isGiven = await Take(async () =>
+            {
+                await players.AddPlayerCurrencies(0, missing, 0);
+                return this;
+            }) != null;
+            if (!isGiven) return; // he has spent some of it since then
             events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
         }
         events.Dispatch(EventType.Ftue_ReceivedReward);
@@ -48,9 +55,9 @@ public sealed class LessonPay(
     /// <summary>Once: after a power cut the main menu shows what nobody has seen. What a quest pays comes in a box.</summary>
     async Task PayTask(string task)
     {
-        var paid = await server.Insist(() => players.CompleteTutorialQuest(task));
+        var paid = await Take(() => players.CompleteTutorialQuest(task));
         events.Dispatch(EventType.Ftue_ReceivedReward);
-        if (!paid.PlayerWasModified) return;
+        if (paid is not { PlayerWasModified: true }) return;
         bool comesInBox = task.Contains(IsQuest);
         if (comesInBox) await boxes.OpenView(QuestBox, paid.RewardDto.ToReward(), GearboxViewController.ItemsOf(session.PlayerData.Inventory));
         await players.DispatchUpdateEvent(paid.PlayerDataDto, forceUpdateInventory: true);
