@@ -38,7 +38,7 @@ sealed class Traveller(Player player, Backstage backstage)
         ["PromotionalView"] = ["close"], // comes over the tackle box
     };
 
-    /// <summary>The same for what comes up in the first lessons alone.</summary>
+    /// <summary>The same for what comes up in lessons alone. Some of them come long after the first ones.</summary>
     static readonly (string View, string Button)[] Lessons =
         [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("GearboxSlotInfo", "openNow"), ("GearboxSlotInfo", "close"), ("VideoTutorialView", "close")];
 
@@ -78,8 +78,6 @@ sealed class Traveller(Player player, Backstage backstage)
             if (player.Game.Clock.RealSeconds > start + Patience) throw new ScriptException($"the lessons have no end. {player.OpenViews}");
             Travel(casts: int.MaxValue, stops: () =>
             {
-                foreach (var (name, button) in Lessons)
-                    if (player.Game.Stage.Views.LastOrDefault(view => view.GetType().Name == name) is { } view) Press(view, button);
                 var hook = Open<CatchPhaseView>();
                 if (hook != null && hook.Cursor == cursor) Press(hook, "hook"); // time stands still in the gold
                 cursor = hook?.Cursor;
@@ -118,6 +116,8 @@ sealed class Traveller(Player player, Backstage backstage)
                 case InventoryGearListView box: Choose(box); break;
                 case { } view: Answer(view); break;
             }
+            foreach (var (name, button) in Lessons)
+                if (player.Game.Stage.Views.LastOrDefault(view => view.GetType().Name == name) is { } view) Press(view, button);
             Fish();
             if (player.Game.Clock.RealSeconds > idleSince + PatienceWithScreen) GoBack();
             player.Step();
