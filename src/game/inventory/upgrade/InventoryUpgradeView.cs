@@ -38,7 +38,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     const float FillSeconds = 1;
 
     readonly Sparks sparks = new();
-    readonly Meter progress = new(28) { Id = "progress", Color = Theme.Leaf };
+    Meter progress = null!;
     Showcase stage = null!;
     float preview = -1;
 
@@ -137,7 +137,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         Width = 66, Height = 46, Skin = skin with { Radius = 16, Lip = 0 }, Child = new Label(Theme.OnPicture.Sized(19)) { Align = Align.Center },
     };
 
-    Meter Points() => progress.Bind(meter =>
+    Meter Points() => progress = new Meter(28) { Id = "progress", Color = Theme.Leaf, Preview = MathF.Max(0, preview) }.Bind(meter =>
     {
         meter.Value = Data.ProgressOf(Data.Points);
         int gained = Data.NewPoints - Data.Points;
