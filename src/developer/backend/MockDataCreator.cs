@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
@@ -39,4 +40,16 @@ public static class MockDataCreator
     /// <summary>What a player is shown by; a new name for who has none.</summary>
     public static async Task<string> GetCurrentUserAlias(LiveOpsContext context, long playerId, Random random) =>
         (await context.Statistics.GetStatistics("client", "public", "player", playerId)).GetValueOrDefault(Alias) ?? CreateNewRandomAlias("User", random);
+
+    /// <summary>Boards hold whole numbers.</summary>
+    public static int GetRoundedScore(double score) => (int)score;
+
+    public static string GetValueInPropertiesDictionary(Dictionary<string, string> properties, string key) =>
+        properties.TryGetValue(key, out string? value) ? value : throw new KeyNotFoundException("GetValueFromPropertiesDictionary() failed.");
+
+    public static Dictionary<string, string> SetValueInPropertiesDictionary(Dictionary<string, string> properties, string key, int value)
+    {
+        properties[key] = value.ToString(CultureInfo.InvariantCulture);
+        return properties;
+    }
 }
