@@ -26,7 +26,7 @@ public sealed class LiveEventController(
         {
             Remind(NotificationType.EventOneReamingDays, running.EndDate - LastDay, running.EventId);
             // An event has one reminder of this kind: it is for the next fish, and the following one gets its turn when the list is read again.
-            foreach (var next in running.EventFishDatas.Where(fish => fish.FishSchedule.StartDate > Time.ServerTimeNow).OrderBy(fish => fish.FishSchedule.StartDate).Take(1))
+            if (running.EventFishDatas.Where(fish => fish.FishSchedule.StartDate > Time.ServerTimeNow).MinBy(fish => fish.FishSchedule.StartDate) is { } next)
                 Remind(NotificationType.TwoXFishing, next.FishSchedule.StartDate, running.EventId);
         }
         return answer.EventList.Select(running => running.EndDate).Concat(answer.EventListUpcoming.Select(upcoming => upcoming.StartDate));

@@ -18,8 +18,8 @@ public sealed class LessonPay(
 
     public async Task AddGearbox() => events.Dispatch(EventType.Gameplay_OnReceiveGearbox, await Take(() => world.AddGearbox(LessonBox)));
 
-    /// <summary>Null for what isn't due any more, or finds no room.</summary>
-    Task<T?> Take<T>(Func<Task<T>> gift) where T : class => server.Insist(async () =>
+    /// <summary>Nothing for what isn't due any more, or finds no room.</summary>
+    Task<T?> Take<T>(Func<Task<T>> gift) => server.Insist(async () =>
     {
         try
         {
@@ -27,7 +27,7 @@ public sealed class LessonPay(
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
-            return null;
+            return default(T?);
         }
     });
 
@@ -43,8 +43,8 @@ public sealed class LessonPay(
             bool isGiven = await Take(async () =>
             {
                 await players.AddPlayerCurrencies(0, missing, 0);
-                return this;
-            }) != null;
+                return true;
+            });
             if (!isGiven) return; // he has spent some of it since then
             events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
         }
