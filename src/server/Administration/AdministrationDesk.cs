@@ -41,7 +41,7 @@ sealed class AdministrationDesk(BackendServer server, ServerOptions options, Gam
         Task done;
         lock (looks)
         {
-            if (Environment.TickCount64 < nextLook) return looked;
+            if (Environment.TickCount64 < nextLook && !looked.IsFaulted) return looked; // a failure is told only to those who waited for it
             nextLook = Environment.TickCount64 + BetweenLooks;
             looked = done = (look = new(Look)).Unwrap();
         }

@@ -88,6 +88,25 @@ public sealed class SharedServerTests
         Assert.False(await old.IsWell());
     }
 
+    /// <summary>PostgreSQL was restarted while nobody played.</summary>
+    [Fact]
+    public async Task A_database_that_was_away_is_found_again_with_the_next_request()
+    {
+        Assert.SkipUnless(PostgresCluster.IsInstalled, "PostgreSQL isn't installed.");
+        string database = PostgresCluster.NewDatabase();
+        using var server = new SharedServer(new ServerOptions { Folder = "" }, Nothing, database + ";Application Name=cut-off");
+        Assert.True(await server.IsWell());
+        await using (var source = NpgsqlDataSource.Create(database))
+        {
+            await using var cut = source.CreateCommand("select count(pg_terminate_backend(pid)) from pg_stat_activity where application_name = 'cut-off'");
+            while ((long)(await cut.ExecuteScalarAsync(TestContext.Current.CancellationToken))! > 0) await Task.Delay(10, TestContext.Current.CancellationToken);
+        }
+        using var http = new HttpClient(server.Handler());
+        var player = new CrowdPlayer(http, [new("http://game")]);
+        await player.Join();
+        Assert.Equal(1, player.Repeated);
+    }
+
     /// <summary>What is read before it is changed, at two servers at a time.</summary>
     [Fact]
     public async Task Two_who_change_the_same_players_money_take_turns()
