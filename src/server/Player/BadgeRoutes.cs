@@ -7,6 +7,9 @@ namespace Kestro.Server.Player;
 [Microservice("PlayerMicroService")]
 sealed class BadgeRoutes(Call call)
 {
+    /// <summary>Longer than any word for a kind of thing: a badge comes back with every answer.</summary>
+    const int LongestKind = 100;
+
     NotificationListDto Current => Badges.Of(call.Player);
 
     public BackendResponse<NotificationListDto> LoadNewEntities() => Current;
@@ -24,7 +27,7 @@ sealed class BadgeRoutes(Call call)
     {
         foreach (var badge in newEntities ?? [])
             if (call.Player.Inventory.Find($"items.{badge.Type}.{badge.Id}", badge.InstanceId) is { } owned) Badges.Add(call.Player, owned);
-        foreach (var badge in newEntitiesShop ?? [])
+        foreach (var badge in (newEntitiesShop ?? []).Where(badge => badge.Type.Length <= LongestKind))
             if (call.Content.Stores.Any(store => store.Listings.Exists(listing => listing.Offer.Titles.Contains(badge.Id)))) Badges.Add(Current.ShopItems, badge);
         return Current;
     }

@@ -13,6 +13,9 @@ sealed class QuestJournal
 {
     const int MinutesADay = 24 * 60;
 
+    /// <summary>More than the game needs to remember how far an objective has come.</summary>
+    const int LongestProgress = 4000;
+
     readonly Call call;
     readonly QuestJournalType type;
     readonly JournalState state;
@@ -117,7 +120,7 @@ sealed class QuestJournal
             if (told.QuestQPList.Find(other => other.Id == quest.Id && other.StartDateTicks == quest.StartDateTicks) is not { } news) continue;
             foreach (var (objective, progress) in Objectives(quest))
             {
-                if (news.ObjProgress.Find(other => other.Id == progress.Id)?.ProgressData is not { } data) continue;
+                if (news.ObjProgress.Find(other => other.Id == progress.Id)?.ProgressData is not { Length: <= LongestProgress } data) continue;
                 if (ObjectiveCount.Done(objective, data) >= ObjectiveCount.Done(objective, progress.ProgressData)) progress.ProgressData = data;
             }
             if (news.State >= QuestState.Ongoing) quest.State = QuestState.Ongoing;

@@ -33,7 +33,8 @@ sealed class Kept(long player)
     public bool IsRead => Stamp != Unread;
 
     /// <summary>Roughly, in bytes.</summary>
-    public int Size => 2 * (Documents.Values.Sum(text => text.Length) + Items.Sum(item => item.Content.Length + item.Properties.Length)) + 4000;
+    public int Size => 2 * (Documents.Values.Sum(text => text.Length) + Items.Sum(item => item.Content.Length + item.Properties.Length)
+        + PublicStatistics.Concat(PrivateStatistics).Sum(text => Statistics.SizeOf(text.Key, text.Value))) + 4000;
 
     /// <summary>What fills it.</summary>
     /// <param name="known">what is remembered: if that still holds, there is no answer</param>

@@ -34,4 +34,7 @@ public sealed class Statistics
     }
 
     public Dictionary<string, string> All() => new(Texts);
+
+    /// <summary>How much room a text takes, in characters. Short ones need more for their place than for their words.</summary>
+    public static int SizeOf(string name, string text) => name.Length + text.Length + 60;
 }

@@ -98,6 +98,27 @@ public sealed class ForgedRequestTests
         Assert.InRange(stored.ShopItems.Count, isTaken ? 1 : 0, isTaken ? 300 : 0);
     }
 
+    /// <summary>They would come back with every answer, and answers are kept: a guest could fill the disk.</summary>
+    [Fact]
+    public async Task Words_without_end_are_not_kept()
+    {
+        var content = GameContent.Load(Path.Combine(ContentTests.Project(), "content"));
+        using var server = new TestServer(content);
+        var player = await server.Join();
+        await player.Ask<object>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
+        string words = new('x', 200_000), sold = content.Stores.SelectMany(store => store.Listings).SelectMany(listing => listing.Offer.Titles).First();
+
+        var badges = await player.Ask<NotificationListDto>("PlayerMicroService", "SaveNewEntitiesV2",
+            new { newEntities = Array.Empty<int>(), newEntitiesShop = new[] { new NotificationDto { Type = words, Id = sold } } });
+        Assert.Empty(badges.ShopItems);
+
+        var quests = (await player.Ask<BackendResponse<QuestsDataResponse>>("PlayerMicroService", "GetQuestDataForType", new { journalTypeInt = 0 })).Result!.questsProgress;
+        foreach (var objective in quests.QuestQPList.SelectMany(quest => quest.ObjProgress)) objective.ProgressData = $$"""{"count":0,"more":"{{words}}"}""";
+        quests.QuestQPList.RemoveRange(1, quests.QuestQPList.Count - 1); // the others would make the request itself too long
+        var taken = await player.Ask<BackendResponse<QuestsProgress>>("PlayerMicroService", "SetPlayerQuestsProgressWithStreak", new { journalTypeInt = 0, questsProgress = WireJson.Write(quests) });
+        Assert.All(taken.Result!.QuestQPList.SelectMany(quest => quest.ObjProgress), objective => Assert.Equal("", objective.ProgressData));
+    }
+
     [Theory]
     [InlineData("""{"gearBoxId":"\ud83d"}"""), InlineData("""{"\ud83d":1}"""), InlineData("""{"gearBoxId":"ID_Rod_WillowStick"}"""), InlineData("\0")]
     public async Task What_isnt_valid_is_refused_and_never_a_fault(string body)
@@ -141,6 +162,7 @@ public sealed class ForgedRequestTests
         await statistics.SetStatistics("public", new() { ["a"] = new('x', 60_000) });
         await statistics.SetStatistics("public", new() { ["a"] = new('y', 60_000) });
         await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", new() { ["b"] = new('x', 60_000) }));
+        await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", Enumerable.Range(0, 1000).ToDictionary(i => $"{i}", _ => ""))); // each needs a place, too
         Assert.Equal(["a"], (await other.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id)).Keys);
     }
 
