@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
@@ -5,6 +6,7 @@ using System.Threading.RateLimiting;
 using Kestro.Core;
 using Kestro.Server.Administration;
 using Kestro.Server.Requests;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.Extensions.Caching.Memory;
 
 namespace Kestro.Host;
@@ -27,6 +29,12 @@ sealed class Limits(int perSecond) : IDisposable
     /// <summary>In bytes: so much memory is there for the requests of one network, and so much of it an answer may need.</summary>
     const int Room = 100_000_000, RoomOfAnswer = 30_000;
 
+    /// <summary>Each connection is an open file. So many are left for everything else: a server that may open no more of them is lost.</summary>
+    const int OtherFiles = 500;
+
+    /// <summary>One of so many networks may take its part of all connections, and leaves the others theirs.</summary>
+    const int NetworksAtOnce = 4;
+
     static readonly MemoryCacheEntryOptions Remembered = new() { SlidingExpiration = TimeSpan.FromHours(1) };
 
     /// <summary>The game says that the server is busy, and asks again.</summary>
@@ -35,7 +43,7 @@ sealed class Limits(int perSecond) : IDisposable
 
     readonly MemoryCache players = new(new MemoryCacheOptions());
 
-    readonly PartitionedRateLimiter<string> room = AtOnce(Room, mayWait: false);
+    readonly PartitionedRateLimiter<string> connections = AtOnce(Connections / NetworksAtOnce, mayWait: false), room = AtOnce(Room, mayWait: false);
     readonly PartitionedRateLimiter<string> turnsOfNetwork = AtOnce(TurnsOfNetwork, mayWait: true), turnsOfPlayer = AtOnce(1, mayWait: true);
 
     readonly PartitionedRateLimiter<string> requests = InTime(perSecond * SecondsAtOnce, TimeSpan.FromSeconds(1) / perSecond);
@@ -46,11 +54,21 @@ sealed class Limits(int perSecond) : IDisposable
     /// </summary>
     readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
 
+    /// <summary>So many there can be at a time.</summary>
+    public static int Connections { get; } = Math.Max(FilesAllowed() - OtherFiles, 100);
+
     /// <summary>Who has one IPv6 address has billions of them, but all begin with the same half.</summary>
     public static string NetworkOf(IPAddress? address)
     {
         if (address?.IsIPv4MappedToIPv6 == true) address = address.MapToIPv4();
         return address?.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes().AsSpan(..8)) : $"{address}";
+    }
+
+    /// <summary>Serves a connection, whether anything is ever asked on it or not. It is closed at once if its network has too many.</summary>
+    public async Task Connect(ConnectionContext connection, ConnectionDelegate serve)
+    {
+        using var place = connections.AttemptAcquire(NetworkOf((connection.RemoteEndPoint as IPEndPoint)?.Address));
+        if (place.IsAcquired) await serve(connection);
     }
 
     /// <summary>Memory for a request and its answer, until it is given back. Without it the request isn't even read.</summary>
@@ -76,8 +94,16 @@ sealed class Limits(int perSecond) : IDisposable
 
     public void Dispose()
     {
-        foreach (var limiter in (PartitionedRateLimiter<string>[])[room, turnsOfNetwork, turnsOfPlayer, requests, newcomers]) limiter.Dispose();
+        foreach (var limiter in (PartitionedRateLimiter<string>[])[connections, room, turnsOfNetwork, turnsOfPlayer, requests, newcomers]) limiter.Dispose();
         players.Dispose();
+    }
+
+    /// <summary>How many files this process may have open, as Linux tells it. Other systems allow more than this, or don't count.</summary>
+    static int FilesAllowed()
+    {
+        const string limits = "/proc/self/limits";
+        string? line = File.Exists(limits) ? File.ReadLines(limits).FirstOrDefault(line => line.StartsWith("Max open files", StringComparison.Ordinal)) : null;
+        return int.TryParse(line?.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], CultureInfo.InvariantCulture, out int files) ? files : 10_000;
     }
 
     static PartitionedRateLimiter<string> AtOnce(int most, bool mayWait) => PartitionedRateLimiter.Create<string, string>(caller =>

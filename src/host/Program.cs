@@ -26,7 +26,8 @@ if (!isAboutDeveloper && administrator == null && args is [var word, ..] && (wor
 
 var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
 var settings = builder.Configuration;
-builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None); // the latter says again why there is no start
+builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None) // the latter says again why there is no start
+    .AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error); // strangers could fill the disk with a line for each
 if ((settings["urls"] ?? settings["http_ports"] ?? settings["https_ports"]) == null && !settings.GetSection("Kestrel:Endpoints").Exists()) builder.WebHost.UseUrls("http://*:8080");
 builder.WebHost.UseShutdownTimeout(TimeSpan.FromSeconds(8)).ConfigureKestrel(kestrel => // who runs it waits 10 s before he kills it, or longer
 {
@@ -40,6 +41,12 @@ if (!int.TryParse(settings["KESTRO_REQUESTS_PER_SECOND"] ?? "20", CultureInfo.In
     return 1;
 }
 
+using var limits = new Limits(perSecond);
+builder.WebHost.ConfigureKestrel(kestrel =>
+{
+    kestrel.Limits.MaxConcurrentConnections = Limits.Connections;
+    kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(serve => connection => limits.Connect(connection, serve)));
+});
 await using var app = builder.Build();
 using var complaints = new Complaints(app.Logger);
 using var server = Open();
@@ -58,7 +65,6 @@ if (administrator != null)
     return isKnown ? 0 : 1;
 }
 
-using var limits = new Limits(perSecond);
 var health = new Health(server);
 app.MapGet("/health", async () => await health.IsWell() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
 app.MapFallback("{*path}", Serve); // also names with a dot in them

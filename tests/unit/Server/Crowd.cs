@@ -12,14 +12,20 @@ sealed class ServerProgram : IDisposable
     readonly Process process;
 
     /// <param name="settings">its environment variables</param>
-    public ServerProgram(params (string Name, string Value)[] settings)
+    public ServerProgram(params (string Name, string Value)[] settings) : this(null, settings) { }
+
+    /// <param name="files">how many it may have open; null for as many as this process</param>
+    /// <param name="settings">its environment variables</param>
+    public ServerProgram(int? files, params (string Name, string Value)[] settings)
     {
         using (var free = new TcpListener(IPAddress.Loopback, 0))
         {
             free.Start();
             Address = new($"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}");
         }
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "kestro-server.dll")]) { RedirectStandardOutput = true };
+        string program = Path.Combine(AppContext.BaseDirectory, "kestro-server.dll");
+        var start = files == null ? new ProcessStartInfo("dotnet", [program]) : new ProcessStartInfo("/bin/sh", ["-c", $"ulimit -n {files}; exec dotnet \"$0\"", program]);
+        start.RedirectStandardOutput = true;
         (string, string)[] own = [("ASPNETCORE_URLS", $"{Address}"), ("DOTNET_EnableDiagnostics", "0")]; // its pipes for debuggers would outlive a power cut
         foreach (var (name, value) in settings.Concat(own)) start.Environment[name] = value;
         process = Process.Start(start)!;

@@ -51,6 +51,22 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await Ask(server, null).WaitAsync(TimeSpan.FromSeconds(4), TestContext.Current.CancellationToken));
     }
 
+    /// <summary>Each is an open file, and without any left the process would end.</summary>
+    [Fact]
+    public async Task Who_opens_connections_without_end_leaves_others_theirs()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there the tests have a second address.");
+        using var server = new ServerProgram(files: 900, ("KESTRO_DATA", folder));
+        await server.IsReady();
+        var greedy = Enumerable.Range(0, 1000).Select(_ => new TcpClient(server.Address.Host, server.Address.Port)).ToList();
+        using var honest = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+        await honest.ConnectAsync(server.Address.Host, server.Address.Port, TestContext.Current.CancellationToken);
+        await honest.GetStream().WriteAsync("GET /health HTTP/1.0\r\n\r\n"u8.ToArray(), TestContext.Current.CancellationToken);
+        using var answer = new StreamReader(honest.GetStream());
+        Assert.Equal("HTTP/1.1 200 OK", await answer.ReadLineAsync(TestContext.Current.CancellationToken).AsTask().WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+        greedy.ForEach(connection => connection.Dispose());
+    }
+
     async Task<HttpStatusCode> Ask(ServerProgram server, string? token)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, Time)) { Content = new StringContent("{}") };
