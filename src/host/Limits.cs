@@ -54,6 +54,9 @@ sealed class Limits(int perSecond) : IDisposable
     /// </summary>
     readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
 
+    /// <summary>Who leaves out the game could fish for a week in a minute: two trips at once, and then no faster than somebody who plays on and on.</summary>
+    readonly PartitionedRateLimiter<string> matches = InTime(30, TimeSpan.FromMinutes(3) / perSecond);
+
     /// <summary>So many there can be at a time.</summary>
     public static int Connections { get; } = Math.Max(FilesAllowed() - OtherFiles, 100);
 
@@ -84,6 +87,7 @@ sealed class Limits(int perSecond) : IDisposable
         using var allowed = requests.AttemptAcquire(player ?? network);
         bool isForDesk = AdministrationDesk.IsAsked(request);
         if (!allowed.IsAcquired || (request.LeavesToken || isForDesk) && !newcomers.AttemptAcquire(network).IsAcquired) return Refused;
+        if (player != null && request.EndsMatch && !matches.AttemptAcquire(player).IsAcquired) return Refused;
         if (isForDesk) return await work(); // passwords take long to check: no player waits for that
         using var turn = player == null ? null : await turnsOfPlayer.AcquireAsync(player);
         using var place = await turnsOfNetwork.AcquireAsync(network);
@@ -94,7 +98,7 @@ sealed class Limits(int perSecond) : IDisposable
 
     public void Dispose()
     {
-        foreach (var limiter in (PartitionedRateLimiter<string>[])[connections, room, turnsOfNetwork, turnsOfPlayer, requests, newcomers]) limiter.Dispose();
+        foreach (var limiter in (PartitionedRateLimiter<string>[])[connections, room, turnsOfNetwork, turnsOfPlayer, requests, newcomers, matches]) limiter.Dispose();
         players.Dispose();
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Kestro.Core;
 using Kestro.Server.State;
+using Kestro.Server.World;
 
 namespace Kestro.Server.Requests;
 
@@ -58,6 +59,9 @@ sealed record ServerRequest(string Method, string Host, string Path, byte[] Body
 
     /// <summary>Whether it asks for a new key to an account, which stays for good.</summary>
     public bool LeavesToken => Route is nameof(IHostedAccounts.Create) or nameof(IHostedAccounts.LogIn);
+
+    /// <summary>Whether it tells how a match has ended, which a player has to play first.</summary>
+    public bool EndsMatch => Route.StartsWith(nameof(TripRoutes.FinishFishing), StringComparison.Ordinal);
 
     /// <summary>The last part of the path.</summary>
     public string Route => Path[(Path.LastIndexOf('/') + 1)..];

@@ -41,6 +41,18 @@ public sealed class LimitsTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_ends_more_matches_than_he_can_play()
+    {
+        int ended = 0;
+        while (await End("greedy") == 200 && ended < 1000) ended++;
+        Assert.InRange(ended, 12, 40);
+        Assert.Equal(200, await End("honest"));
+
+        async Task<int> End(string player) =>
+            (await limits.InTurn(Request("FinishFishingWithKnownFishes", player), Greedy, () => Task.FromResult<ServerAnswer?>(new(200, []) { Player = player.Length })))!.Status;
+    }
+
+    [Fact]
     public async Task New_accounts_of_one_network_have_an_end()
     {
         int taken = 0;
