@@ -11,6 +11,9 @@ sealed class Trips
 {
     static readonly TimeSpan ShortestMatch = TimeSpan.FromSeconds(5), LongestMatch = TimeSpan.FromHours(1);
 
+    /// <summary>More than anybody catches until the lessons are over.</summary>
+    const int FishOfLessons = 60;
+
     readonly Call call;
 
     public Trips(Call call)
@@ -135,7 +138,7 @@ sealed class Trips
     public TripEnd End()
     {
         var place = Current;
-        place.NextUpdate = place.DestinationId == LessonPlace.Id ? 0 : Now + Numbers.DestinationSystem.DestinationCooldown; // the next lesson can't wait
+        place.NextUpdate = IsForLessons(place) ? 0 : Now + Numbers.DestinationSystem.DestinationCooldown; // the next lesson can't wait
         var end = new TripEnd { Slots = State.FishingSlotList, Destination = WireJson.Read<DestinationStatusDto>(WireJson.Write(place)) };
         end.Won = Pay(Content(place.DestinationId), State.ClearFishingSlots());
         (State.TripId, State.CurrentDestinationId, Cast.IsOpen) = ("", "", false);
@@ -144,6 +147,9 @@ sealed class Trips
         (ended.End, ended.TripsShown) = (end, TripsShown);
         return end;
     }
+
+    /// <summary>Who never ends the lessons could fish there without a pause, and grow rich.</summary>
+    bool IsForLessons(DestinationStatusDto place) => place.DestinationId == LessonPlace.Id && (call.IsDeveloper || call.Player.Get<Deeds>().Fishes < FishOfLessons);
 
     /// <summary>The end of a trip that the game hasn't shown; null if there is none.</summary>
     public TripEnd? Untold

@@ -127,10 +127,7 @@ public sealed class CatchTests : TripStory
     [Fact]
     public async Task In_the_lessons_the_story_casts_by_itself_but_no_oftener_than_a_trip_has_casts()
     {
-        await Join(developer: true);
-        Assert.Null(await Map(Lessons));
-        await Player.Ask<object?>(Account, "UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE" } });
-        await Server.Running.SetDeveloper(Player.Id, false);
+        await JoinLessons();
         Assert.Equal(DestinationStatusType.Open, (await Map(Lessons)).DestinationStatusType);
         var trip = await Travel(Lessons);
         for (int cast = 1; cast <= Numbers.DestinationSystem.PlayerCastAmount; cast++)
@@ -149,6 +146,33 @@ public sealed class CatchTests : TripStory
         await Refused(ResponseStatusType.Forbidden, () => Present("ID_Gearbox_27"));
 
         Task<GearboxWonDto> Present(string gearBoxId) => Player.Ask<GearboxWonDto>(World, "AddGearbox", new { gearBoxId });
+    }
+
+    [Fact]
+    public async Task Who_stays_in_the_lessons_for_the_money_waits_between_trips_as_elsewhere()
+    {
+        await JoinLessons();
+        int trips = 0;
+        for (; trips < 20 && (await Map(Lessons)).DestinationStatusType == DestinationStatusType.Open; trips++)
+        {
+            var trip = await Travel(Lessons);
+            for (bool hasEnded = false; !hasEnded;)
+            {
+                string fish = trip.FindSpot(0)!.SpawnedFishes[0].FishId;
+                var caught = await Report(fish, 50, fish);
+                (trip, hasEnded) = (caught.DestinationStatus, caught.TripEnded);
+            }
+        }
+        Assert.InRange(trips, 3, 10);
+        await Refused(ResponseStatusType.Destination_On_Cooldown, () => Travel(Lessons));
+    }
+
+    async Task JoinLessons()
+    {
+        await Join(developer: true);
+        Assert.Null(await Map(Lessons));
+        await Player.Ask<object?>(Account, "UncompletePlayerTutorialStatus", new { uncompletedSections = new[] { "FinishFTUE" } });
+        await Server.Running.SetDeveloper(Player.Id, false);
     }
 
     [Fact]
