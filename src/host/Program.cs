@@ -45,6 +45,7 @@ using var limits = new Limits(perSecond);
 builder.WebHost.ConfigureKestrel(kestrel =>
 {
     kestrel.Limits.MaxConcurrentConnections = Limits.Connections;
+    if (bool.TryParse(settings["FORWARDEDHEADERS_ENABLED"], out bool hasProxy) && hasProxy) return; // its connections are everybody's
     kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(serve => connection => limits.Connect(connection, serve)));
 });
 await using var app = builder.Build();
