@@ -268,6 +268,18 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public async Task NobodyGetsAWholeBoardAtOnce()
+    {
+        var player = await server.Join();
+        await server.Running.Perform(player.Id, call =>
+        {
+            for (int i = 0; i < 1100; i++) call.Boards.SetScore("lake", call.Accounts.Create(Random.Shared).PlayerId, i, []);
+            return true;
+        });
+        Assert.InRange((await player.Hosted<IHostedLeaderboards>().GetPage("lake", 1, int.MaxValue)).Count, 100, 1000);
+    }
+
+    [Fact]
     public async Task FaultsHitTheOrderedRequestsOnly()
     {
         var player = await server.Join();
