@@ -17,6 +17,10 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
 {
     /// <summary>So many answers of one computer are kept, those of some evenings. To look for more costs a little, and is done now and then.</summary>
     const int AnswersKept = 300, AnswersBetweenLooks = 50;
+
+    /// <summary>In bytes, and more than those of an evening need. Who asks for long answers on purpose would fill the disk.</summary>
+    const int RoomForAnswers = 2_000_000;
+
     const int LongestRequestId = 64;
     const string UniqueViolation = "23505";
 
@@ -168,7 +172,10 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
             database.Later( // a clock that was ahead has made some that seem to be the newest
                 $"""
                 delete from answer where token = {token} and request in (
-                    select request from answer where token = {token} order by case when given_at > {now.Ticks} then 0 else given_at end desc limit 1000000 offset {AnswersKept})
+                    select request from (
+                        select request, row_number() over latest as place, sum(length(body)) over latest - length(body) as newer
+                        from answer where token = {token} window latest as (order by case when given_at > {now.Ticks} then 0 else given_at end desc, request)) as kept
+                    where place > {AnswersKept} or newer > {RoomForAnswers})
                 """);
         database.Later($"insert into answer values ({token}, {NameOf(request)}, {SHA256.HashData(request.Body)}, {body}, {now.Ticks})");
     }

@@ -162,6 +162,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(1L, Sql("select count(*) from answer where request like '1199 %'"));
     }
 
+    /// <summary>Each says all that is new to a player.</summary>
+    [Fact]
+    public async Task Who_has_himself_told_long_stories_doesnt_fill_the_disk()
+    {
+        const int most = 5_000_000;
+        var player = await server.Join();
+        await Running.Perform(player.Id, call =>
+        {
+            call.Player.Get<NotificationListDto>().Items.AddRange(Enumerable.Range(0, 3000).Select(i => new NotificationDto { Type = "Rod", Id = new('x', 50), InstanceId = i }));
+            return true;
+        });
+        for (int i = 0; i < 300 || i < 1500 && await Room() > most; i++) // chance decides when the oldest go
+        {
+            player.RequestId = $"{i}";
+            await player.Ask<object>("PlayerMicroService", "ViewNewEntities", new { itemsViewed = new NotificationListDto { Items = [new() { Type = "Rod", Id = new('x', 50), InstanceId = i }] } });
+        }
+        Assert.InRange(await Room(), 1, most);
+
+        Task<long> Room() => Running.Ask(database => database.Value<long>($"select sum(length(body)) from answer"));
+    }
+
     [Fact]
     public void Progress_of_a_newer_game_is_left_alone()
     {
