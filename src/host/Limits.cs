@@ -54,8 +54,11 @@ sealed class Limits(int perSecond) : IDisposable
     /// </summary>
     readonly PartitionedRateLimiter<string> newcomers = InTime(perSecond * SecondsAtOnce, TimeSpan.FromMinutes(2) / perSecond);
 
-    /// <summary>Who leaves out the game could fish for a week in a minute: two trips at once, and then no faster than somebody who plays on and on.</summary>
-    readonly PartitionedRateLimiter<string> matches = InTime(30, TimeSpan.FromMinutes(3) / perSecond);
+    /// <summary>
+    /// Who leaves out the game could fish for a week in a minute: two trips at once, and then no faster than somebody who plays on and on. Scripts that may ask
+    /// for more may fish faster.
+    /// </summary>
+    readonly PartitionedRateLimiter<string> matches = InTime(30, TimeSpan.FromMinutes(3) / Math.Max(perSecond, 20));
 
     /// <summary>So many there can be at a time.</summary>
     public static int Connections { get; } = Math.Max(FilesAllowed() - OtherFiles, 100);
