@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Inventory;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Tests.Engine;
 using Kestro.Ui;
@@ -85,6 +86,27 @@ public sealed class WidgetTests : GameTest
         var toast = Game.Stage.Views.OfType<Toast>().Single().Find("line")!.StageBounds;
         Assert.False(toast.IntersectsWith(talk.Words));
         Assert.Equal(isBeneath, toast.Top > talk.Words.Bottom);
+    }
+
+    /// <summary>A bubble lies over the screen that it speaks of.</summary>
+    [Fact]
+    public void Words_hide_neither_the_name_of_a_catch_nor_what_is_to_be_done()
+    {
+        var juno = new DialogueViewData("Juno", null!, "Ooh, a bass! Mine was bigger, but it had an appointment.") { Position = DialoguePosition.Up };
+        foreach (var (view, hidden, words) in new (View, string, DialogueViewData)[]
+        {
+            (new ResultsView { Data = new("Great catch!", true, "Spotted Bass", default) { HasSlots = false } }, "name", juno with { Template = TemplateType.Small, IsBelowCatch = true }),
+            (new FTUEobjectivePopupView { Data = new("", [new("Hold until the ring closes", 0, 1)]) }, "tasks", juno with { Template = TemplateType.Reinforcement }),
+        })
+        {
+            var talk = new DialogueView { Data = words };
+            Game.Stage.Show(view, Transition.None);
+            Game.Stage.Show(talk, Transition.None);
+            Step(30);
+            Assert.False(view.Find(hidden)!.StageBounds.IntersectsWith(talk.Words), $"{view.Find(hidden)!.StageBounds} {talk.Words}");
+            Game.Stage.Hide(view);
+            Game.Stage.Hide(talk);
+        }
     }
 
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>

@@ -49,7 +49,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     /// <summary>From the screen's edge to the trip's catches.</summary>
     const float RoomBelowSlots = Edge + ButtonHeight + Theme.Space.M + LevelHeight + Theme.Space.M;
 
-    readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36));
+    readonly Label title = new(Theme.Display.Sized(54)), fishName = new(Theme.Display.Sized(36)) { Id = "name" };
     readonly Row facts = new() { Gap = Theme.Space.M };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };

@@ -102,7 +102,8 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
         float aside = !isWide ? 0 : height == Place.Start && !isRight ? BesideDoors : 40;
         (area.Align, area.Width) = (new(!isWide ? Place.Center : isRight ? Place.End : Place.Start, height), isWide ? BubbleWidth - 50 : BubbleWidth);
         bool isMedium = Data.Template == TemplateType.Medium;
-        area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside, isMedium ? AboveChoice : isWide ? BesideButton : AboveButton);
+        area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside,
+            Data.IsBelowCatch && !isWide ? BelowHud : isMedium ? AboveChoice : isWide ? BesideButton : AboveButton);
     }
 
     TapArea Large() => new(GoOn)

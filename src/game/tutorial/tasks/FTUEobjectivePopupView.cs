@@ -19,7 +19,7 @@ public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<Obje
 /// <summary>A short list at the edge of the water, out of the way of fish and hands. What is done gets its tick.</summary>
 public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>, ILeavesHandsFree
 {
-    const float BelowWords = 250, AboveMeters = 345;
+    const float BelowWords = 274, AboveMeters = 345;
 
     public FTUEobjectivePopupView() => Transition = Transition.Fade;
 
@@ -33,7 +33,7 @@ public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupView
         [
             new Column
             {
-                Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
+                Id = "tasks", Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
                 Children =
                 [
                     new Label(Theme.Strong.OnDark.Sized(15)) { Color = Theme.Mist }.Bind(title => (title.Text, title.Visible) = (Data.Title, Data.Title != "")),
