@@ -6,6 +6,7 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
+using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Tutorial;
@@ -19,9 +20,10 @@ public sealed class FirstBoxTests : AppTest
 
     /// <summary>The lesson has the box opened at once, and so asks nobody for its timer. Who leaves the box shut must not lose the time.</summary>
     [Theory]
-    [InlineData(false, GearboxSlotStatus.Available)]
-    [InlineData(true, GearboxSlotStatus.Opening)]
-    public void The_server_hears_of_the_timer_when_the_box_is_left_shut(bool isLeft, GearboxSlotStatus afterRestart)
+    [InlineData(false, 0, GearboxSlotStatus.Available)]
+    [InlineData(true, 0, GearboxSlotStatus.Opening)]
+    [InlineData(true, 9, GearboxSlotStatus.Opening)] // with a dead line it hears of it later
+    public void The_server_hears_of_the_timer_when_the_box_is_left_shut(bool isLeft, int deadRequests, GearboxSlotStatus afterRestart)
     {
         Begin();
         Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId, call =>
@@ -33,8 +35,13 @@ public sealed class FirstBoxTests : AppTest
         Step(20); // until it shows something
         ui.Find<GearboxSlotInfo>()!.Data.OnStart!();
         StepUntil(() => Status == GearboxSlotStatus.Opening);
+        Server.Faults.Fail(deadRequests, "StartGearboxTimer");
         if (isLeft) ui.Find<GearboxSlotInfo>()!.Data.OnClose!();
-        Step(60);
+        for (int i = 0; i < 60 + 200 * deadRequests; i++)
+        {
+            if (ui.Find<GenericPopupView>()?.Find("yes") is Button { IsEnabled: true } goOn) goOn.OnTap?.Invoke();
+            Step();
+        }
         Begin();
         Assert.Equal(afterRestart, Status);
     }
