@@ -33,7 +33,7 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// </summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsFree
 {
-    const float BelowHud = 176, BelowButtons = 208, AboveButton = 106, BesideButton = 20, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    const float BelowHud = 176, BelowButtons = 208, AboveButton = 106, BesideButton = 20, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
     const int LargeLines = 3, BubbleLines = 3;
 
     TextPrinter printer = null!;
@@ -99,8 +99,10 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
             DialoguePosition.Left or DialoguePosition.Right => Place.Center,
             _ => Place.Start,
         };
-        float aside = !isWide ? 0 : height == Place.Start && !isRight ? BesideDoors : 40;
-        (area.Align, area.Width) = (new(!isWide ? Place.Center : isRight ? Place.End : Place.Start, height), isWide ? BubbleWidth - 50 : BubbleWidth);
+        bool isBesideFish = Data is { Template: TemplateType.Reinforcement, HoldsGame: false }; // a list at the right edge says which of them like the lure
+        float aside = !isWide ? isBesideFish ? BesideFish : 0 : height == Place.Start && !isRight ? BesideDoors : 40;
+        var side = isWide ? isRight ? Place.End : Place.Start : isBesideFish ? Place.Start : Place.Center;
+        (area.Align, area.Width) = (new(side, height), isWide ? BubbleWidth - 50 : BubbleWidth);
         bool isMedium = Data.Template == TemplateType.Medium;
         area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside,
             Data.IsBelowCatch && !isWide ? BelowHud : isMedium ? AboveChoice : isWide ? BesideButton : AboveButton);
