@@ -38,7 +38,8 @@ public sealed class InboxController(
     {
         if (news.ParseData<TutorialEventData>().SectionName != TutorialScript.Finish) return;
         events.RemoveListener(EventType.TutorialSectionFinished, LoadAfterLastLesson);
-        game.App.Run(Load);
+        RefreshBehind();
+        game.App.Run(RefreshForever);
     }
 
     async Task RefreshForever()
@@ -46,9 +47,22 @@ public sealed class InboxController(
         while (true)
         {
             await Wait.RealSeconds(RefreshTime);
-            game.App.Run(() => GetAllInboxMessage(force: true), key: "inbox");
+            RefreshBehind();
         }
     }
+
+    /// <summary>Nobody waits for it: without an answer the list stays as it is until the next time.</summary>
+    void RefreshBehind() => game.App.Run(async () =>
+    {
+        try
+        {
+            await GetAllInboxMessage(force: true);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            game.Log.Info($"The inbox has no news: {failure.Message}");
+        }
+    }, key: "inbox");
 
     /// <summary>Asks the server for the messages, but not again within two minutes unless it must be. Null without an answer.</summary>
     public async Task<List<InboxMessage>?> GetAllInboxMessage(bool force)
