@@ -6,7 +6,6 @@ using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
-using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Tutorial;
@@ -39,7 +38,7 @@ public sealed class FirstBoxTests : AppTest
         if (isLeft) ui.Find<GearboxSlotInfo>()!.Data.OnClose!();
         for (int i = 0; i < 60 + 200 * deadRequests; i++)
         {
-            if (ui.Find<GenericPopupView>()?.Find("yes") is Button { IsEnabled: true } goOn) goOn.OnTap?.Invoke();
+            if (ui.Find<GenericPopupView>() is { } trouble && trouble.Find("yes") != null) trouble.OnBackKey(); // he won't try again himself
             Step();
         }
         Begin();
