@@ -36,7 +36,7 @@ public sealed class FishingEvents(Moment now, FishingData current, ILocalization
         return [];
     }
 
-    IEnumerable<AnalyticsEventData> Describe(FishingData match, MatchResult result) => [About(match).EndMain(result), About(match).EndExtraInfo()];
+    IEnumerable<AnalyticsEventData> Describe(FishingData match, MatchResult result) => [About(match).EndMain(result), About(match).EndExtraInfo(result)];
 }
 
 /// <summary>The lines about one match. Its own record says most of what is in them.</summary>
@@ -45,6 +45,8 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
     MatchData Match => fishing.MatchData;
     string Guid => Match.MatchGuid is { Length: > 0 } id ? id : "FTUE";
     string Trip => Match.TripId is { Length: > 0 } id ? id : "FTUE";
+    /// <summary>The captain's casts don't know their trip, but their report does.</summary>
+    string TripOf(MatchResult result) => result.TripId is { Length: > 0 } id ? id : Trip;
 
     /// <summary>The player has yet to choose a shoal.</summary>
     public AnalyticsEventData Start() => new("fishingStart")
@@ -66,18 +68,18 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
             ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel), ["line_info"] = now.Describe(GearType.Line), ["lure_info"] = now.Describe(GearType.Lure),
             ["player_attributes"] = $"{MathF.Round(player.Grip)}|{MathF.Round(player.Strength)}|{player.RecoveryGain}|{MathF.Round(player.Speed)}",
             ["time_in_seconds"] = MathF.Round(Match.CastPhaseTime + Match.TotalTime), ["earned_xp"] = result.Xp,
-            ["time_weather_info"] = now.TimeAndWeather, ["score"] = result.Score, ["trip_uuid"] = Trip,
+            ["time_weather_info"] = now.TimeAndWeather, ["score"] = result.Score, ["trip_uuid"] = TripOf(result),
         };
         if (Match.UsedConsumables.Count > 0) end["used_consumable"] = string.Join('|', Match.UsedConsumables.Select(NameOf));
         return end;
     }
 
-    public AnalyticsEventData EndExtraInfo() => new("fishingEndExtraInfo")
+    public AnalyticsEventData EndExtraInfo(MatchResult result) => new("fishingEndExtraInfo")
     {
         ["fishing_uuid"] = Guid, ["lure_phase_info"] = LurePhase, ["catch_phase_info"] = CatchPhase(GradeOf(Match.CatchPhaseGrade)), ["reel_phase_info"] = ReelPhase,
         ["performance_fps"] = Performance, ["cast_phase_time"] = Up(Match.CastPhaseTime),
         ["consumables_slots"] = string.Join('|', Match.ConsumableSlots.Select(slot => slot is { Id: "" } or { Count: 0 } ? "" : $"{NameOf(slot.Id)}|{slot.Count}")),
-        ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level, ["spot_id"] = now.Spot,
+        ["trip_uuid"] = TripOf(result), ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level, ["spot_id"] = now.Spot,
     };
 
     public AnalyticsEventData Release() => new("fishReleasedV2")

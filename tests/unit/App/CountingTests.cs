@@ -128,10 +128,10 @@ public sealed class CountingTests : AppTest
         events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult());
         Assert.Equal(["fishingEndMain", "fishingEndExtraInfo"], sink.Lines.Select(line => line.Split(' ')[0]));
 
-        // The captain casts for a beginner, so those matches have no beginning and no id.
+        // The captain casts for a beginner, so those matches have no beginning and no id. Their trip has one.
         sink.Lines.Clear();
-        for (int i = 0; i < 2; i++) events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { Match = FishingData.Past(EndGameStatus.Win, null, new()) });
-        Assert.Equal(2, sink.Lines.Count(line => line.StartsWith("fishingEndMain", StringComparison.Ordinal) && line.Contains("\"FTUE\"")));
+        for (int i = 0; i < 2; i++) events.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult { TripId = "trip", Match = FishingData.Past(EndGameStatus.Win, null, new()) });
+        Assert.Equal(4, sink.Lines.Count(line => line.Contains("\"fishing_uuid\":\"FTUE\"") && line.Contains("\"trip_uuid\":\"trip\"")));
     }
 
     [Fact]
