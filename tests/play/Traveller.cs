@@ -174,7 +174,9 @@ sealed class Traveller(Player player, Backstage backstage)
     /// <summary>Out of any screen that nobody on a trip needs.</summary>
     void GoBack()
     {
-        player.Hold("Escape", 0);
+        // Where a lesson points at something the key leads nowhere, and says so. The screen's own button does.
+        bool isHeld = player.Game.Stage.Views.Any(view => view is Toast);
+        if (!isHeld || player.Game.Stage.Views.LastOrDefault(view => view.Find("home") != null) is not { } screen || !Press(screen, "home")) player.Hold("Escape", 0);
         idleSince = player.Game.Clock.RealSeconds;
     }
 
