@@ -87,7 +87,7 @@ public sealed class ReelPhaseController(
         };
         line.ConnectToPointA(water.LineStart);
         line.ConnectToPointB(match.ActiveLureObject.LineTarget);
-        stage = water.Add(new ReelPhaseStage(show, water, line, match.ActiveLureObject, hookedFish, fight, () => input.IsReeling,
+        stage = water.Add(new ReelPhaseStage(show, water, line, match.ActiveLureObject, hookedFish, fight, () => input.IsReeling, () => input.GetRodAxisX,
             match.SessionData.PlayerData.GetEquippedGear(GearType.Rod)?.ArtID ?? 1));
         StartFpsRecording("ReelPhase");
         OnEnable?.Invoke();

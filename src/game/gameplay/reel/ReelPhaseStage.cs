@@ -41,6 +41,7 @@ sealed class ReelPhaseStage : SceneObject
     readonly FishBehaviour fish;
     readonly ReelPhase fight;
     readonly Func<bool> reels;
+    readonly Func<float> leads;
     readonly FightRod rod;
     readonly float deep;
     Vector3 startAt, stand, direction;
@@ -52,10 +53,12 @@ sealed class ReelPhaseStage : SceneObject
     bool isAngry, gathers, rises;
 
     /// <param name="reels">whether the player holds the reel</param>
+    /// <param name="leads">-1 to 1: to which side the player leads the rod</param>
     /// <param name="rodArt">the number of the rod's model</param>
-    public ReelPhaseStage(WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels, int rodArt)
+    public ReelPhaseStage(
+        WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels, Func<float> leads, int rodArt)
     {
-        (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels) = (show, water, line, lure, fish, fight, reels);
+        (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels, this.leads) = (show, water, line, lure, fish, fight, reels, leads);
         (deep, Active) = (fish.WorldPosition.Y, false);
         rod = Add(new FightRod(show.Camera, rodArt));
     }
@@ -112,7 +115,7 @@ sealed class ReelPhaseStage : SceneObject
         fish.WorldPosition = to;
         fish.Body.Swim(seconds, to, fish.FishModel.Forward, Mood(action));
         line.LineTension = fight.HasBegun ? MathF.Max(0.3f, fight.LineTension.PercentageTension) : 0.4f;
-        rod.Hold(fish.FishMouth.WorldPosition, line.LineTension);
+        rod.Hold(fish.FishMouth.WorldPosition, line.LineTension, fight.GreenArea.IsExpertModeActive ? leads() : 0);
         water.LineStart.WorldPosition = rod.Tip;
         lure.Hang(fish.FishMouth.WorldPosition, rod.Tip);
         Leap(action, to);
