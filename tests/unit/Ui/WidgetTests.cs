@@ -24,9 +24,9 @@ public sealed class WidgetTests : GameTest
         Assert.True(view.Find("items")!.StageBounds.Contains(card.StageBounds), "it lies outside the part that can be seen");
     }
 
-    sealed class Screen(Button button) : View
+    sealed class Screen(Element content) : View
     {
-        protected override Element Build() => button;
+        protected override Element Build() => content;
     }
 
     sealed class Words(params Label[] labels) : View
@@ -61,6 +61,27 @@ public sealed class WidgetTests : GameTest
             Game.Stage.Release(0, new(x, y));
         }
         Assert.Equal(1, pressed);
+    }
+
+    /// <summary>Another part of the shop may open while a finger is on the last card, and while the list still leads there.</summary>
+    [Fact]
+    public void A_list_that_gets_shorter_has_forgotten_at_once_what_is_gone()
+    {
+        ProductData[] goods = [.. Enumerable.Range(0, 4).Select(i => new ProductData($"rod{i}", "", default, []))];
+        List<string> pressed = [];
+        var list = new ListView<ProductData, ProductCard> { Columns = 2, RowHeight = 200, Items = goods, Prepare = card => card.OnTap = product => pressed.Add(product.Id) };
+        Game.Stage.Show(new Screen(list), Transition.None);
+        Step(10);
+        var last = list.Find("rod3")!.StageBounds;
+        foreach (int count in (int[])[3, 4])
+        {
+            list.Items = goods;
+            Game.Stage.Press(0, new(last.MidX, last.MidY));
+            list.Items = goods[..count];
+            list.ScrollToItem(3);
+            Game.Stage.Release(0, new(last.MidX, last.MidY));
+        }
+        Assert.Equal(["rod3"], pressed);
     }
 
     [Theory]
