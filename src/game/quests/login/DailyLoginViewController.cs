@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The week of gifts for coming back. The server knows which days count, and hands over what is due.</summary>
 public sealed class DailyLoginViewController(
-    UIManager uiManager, LoginWeek gifts, GiftRewards collected, SessionData session, IPlayerService players, IGameRemoteData numbers, ILocalizationService texts,
+    UIManager uiManager, LoginWeek gifts, GiftRewards collected, DailyVisit visit, SessionData session, IPlayerService players, IGameRemoteData numbers,
     Requests requests, ISoundController sounds, IEventSystem events) : ScreenController<DailyLoginView, DailyLoginViewData>(uiManager, ViewType.PopUp)
 {
     const int DaysOfWeek = LoginWeek.Days;
@@ -34,16 +34,32 @@ public sealed class DailyLoginViewController(
 
     public void OpenView() => UIManager.Run(async () =>
     {
-        if (await requests.Ask(() => gifts.Load(Login.DailyLoginRewardsId)) is not { } loaded) return;
-        (week, isCollecting) = (loaded, false);
+        if (!await LoadWeek()) return;
+        isCollecting = false;
         Open(GetData, view =>
         {
             (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
             view.OnToday = () => sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
             view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Run(GreetNextDay);
             sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     }, key: "daily login");
+
+    Task<bool> LoadWeek() => requests.Do(async () => week = await gifts.Load(Login.DailyLoginRewardsId));
+
+    /// <summary>Who looks at his gifts at midnight can collect the next one, which may begin another week.</summary>
+    async Task GreetNextDay()
+    {
+        while (true)
+        {
+            var today = visit.Today;
+            await Wait.Until(() => visit.Today != today && !isCollecting);
+            await visit.Tell();
+            await LoadWeek();
+            Refresh();
+        }
+    }
 
     // ---- what it shows
 
@@ -51,7 +67,7 @@ public sealed class DailyLoginViewController(
 
     DailyLoginViewData GetData() => new([.. week.Select(Card)], Login.Streak, Login.BreaksUsed, numbers.GlobalConfigsDto.DailyLoginSystem.MaxBreaks)
     {
-        StreakMsg = new("DL_STREAK_MSG", texts.GetTranslation($"DL_STREAK_{Math.Clamp(Login.Streak, 1, DaysOfWeek)}")), IsCollecting = isCollecting,
+        StreakMsg = new("DL_STREAK_MSG", gifts.NameOf(Login.Streak)), IsCollecting = isCollecting,
     };
 
     DailyCardData Card(DayGift gift, int card) => new(card, StateOf(card), gift.Main)

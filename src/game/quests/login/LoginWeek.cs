@@ -26,6 +26,9 @@ public sealed class LoginWeek(ILiveOpsContentService contents, Artwork art, ILoc
     public const int Days = 7;
     const int HandfulOfCoins = 200;
 
+    /// <summary>How a sentence calls the day: "first".</summary>
+    public string NameOf(int streak) => texts.GetTranslation($"DL_STREAK_{Math.Clamp(streak, 1, Days)}");
+
     /// <summary>A small picture of a day's gift; null if the week has no such day, or isn't known yet.</summary>
     /// <param name="day">from 0</param>
     public string? SignOf(string id, int day)
