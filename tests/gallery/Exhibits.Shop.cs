@@ -38,14 +38,4 @@ static partial class Exhibits
         popup.BuyButtonAction = price => popup.Update(popup.Data with { Paying = price.Currency });
         stage.Show(popup);
     }
-
-    static void OfferStates(Stage stage)
-    {
-        OfferStateDisplay lure = new() { Height = 236 }, rod = new() { Height = 236 }, hat = new() { Height = 130 }, coins = new() { Height = 130 };
-        lure.ConfigState(Sample.Gear(7).Info!);
-        rod.ConfigState(Sample.RodInfo(Sample.Rods.SelectedGear));
-        hat.ConfigState("ID_HeadSkin_2", Rarity.Rare);
-        coins.ConfigState("CURRENCY_SOFT", "TT_CURRENCY_SOFT");
-        Show(stage, Lake, new Sheet(new Column { Padding = 24, Gap = Theme.Space.L, Children = [lure, rod, hat, coins] }));
-    }
 }

@@ -1,3 +1,4 @@
+using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -46,11 +47,7 @@ public sealed class GearInfoPopUpView : UIPrefabView<GearInfoPopUpViewData>
                     {
                         Height = 236, Room = new(20, 14, 20, 16), Reach = 300,
                     }.Bind(stage => stage.Rarity = Data.Info?.Rarity ?? default),
-                    new InventoryGearInfoView { IsNamed = false }.Bind(info =>
-                    {
-                        info.Visible = Data.Info != null;
-                        if (Data.Info != null) info.Update(Data.Info);
-                    }),
+                    new OfferStateDisplay().Bind(display => display.ConfigState(Data.Info)),
                 ],
             },
         };

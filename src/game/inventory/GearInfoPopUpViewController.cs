@@ -71,7 +71,7 @@ public sealed class GearInfoPopUpViewController(
             viewer.Show(helper);
             return facts.GetData(helper);
         }
-        if (item is not (EquipmentContent or LureContent)) return item == null ? null : new(item.Id, icons.GetItemRarity(item.Rarity));
+        if (item is not (EquipmentContent or LureContent)) return item == null ? null : new(item.Id, icons.GetItemRarity(item.Rarity)) { Text = $"{item.Id}_Descr" };
         if (await inventories.GetGear([(item, 1)]) is not [var gear]) return null;
         viewer.Show(gear);
         return facts.GetData(new GearViewData(gear));

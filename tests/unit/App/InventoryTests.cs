@@ -60,6 +60,7 @@ public sealed class InventoryTests : AppTest
         Assert.Equal("4 numbers, no fish, no text, a model", Tell(() => popup.OpenView("ID_Rod_WillowStick", null)));
         Assert.Equal("3 numbers, fish, no text, a model", Tell(() => popup.OpenView("ID_Lure_BrookSpinner", null, 2)));
         Assert.Equal("0 numbers, no fish, CE_SHIELD, a model", Tell(() => popup.OpenView("ID_Consumable_ShellGuard", null)));
+        Assert.Equal("0 numbers, no fish, ID_OutfitSkin_3_Descr, a picture", Tell(() => popup.OpenView("ID_OutfitSkin_3", null)));
         Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Gearbox_TideVault", null)));
         Assert.Equal("nothing", Tell(() => popup.OpenView("ID_Rod_Unheard", null)));
         Assert.Equal("0 numbers, no fish, TT_CURRENCY_SOFT, a picture", Tell(() => popup.OpenViewCurrency(KestroCurrency.Soft, 500)));
