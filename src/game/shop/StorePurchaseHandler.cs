@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
@@ -53,6 +54,13 @@ public sealed class StorePurchaseHandler(
         }
         callback?.Invoke(error, product, selectedCurrency);
         return error == null;
+    }
+
+    /// <summary>For whoever offers only this: it goes when nobody can buy it any more, also if the player hears late that he has. What he got is shown first.</summary>
+    public async Task AfterLast(StoreProduct product, Action close)
+    {
+        await Wait.Until(() => !IsBuying && !store.StoreData[product.StoreId].Exists(sold => sold.ProductId == product.ProductId && sold.IsActive));
+        close();
     }
 
     public void ShowPurchaseError(StoreError? error)

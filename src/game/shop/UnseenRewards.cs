@@ -2,6 +2,7 @@ using Kestro.Backend;
 using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Pass;
@@ -18,17 +19,31 @@ sealed class UnseenRewards(
     LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards, GearboxViewController boxes,
     SeasonRewards season, GearBoxOpener opener, Lazy<MainMenuViewController> menu, IBackendHost host) : ILaunchPopup, IBegins
 {
+    const double SecondsBetweenTries = 5;
+
     bool isShowing;
 
-    void IBegins.Begin()
+    void IBegins.Begin() => context.PlayerMayHaveChanged += () => host.Run(CatchUp);
+
+    /// <summary>The line may be dead again already.</summary>
+    async Task CatchUp()
     {
-        context.PlayerMayHaveChanged += () => host.Run(async () =>
+        while (true)
         {
-            await players.DispatchUpdateEvent(null);
-            if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
-            await opener.ShowUnseen();
-            await Show(menu.Value);
-        });
+            try
+            {
+                await players.DispatchUpdateEvent(null);
+                if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
+                await opener.ShowUnseen();
+                await Show(menu.Value);
+                return;
+            }
+            catch (Exception failure) when (failure.IsFailedRequest())
+            {
+                host.Log($"What was bought or claimed is shown later: {failure.Message}");
+            }
+            await Wait.RealSeconds(SecondsBetweenTries);
+        }
     }
 
     public LaunchPopup Turn => LaunchPopup.UnseenRewards;
@@ -55,6 +70,7 @@ sealed class UnseenRewards(
         if (answer != null)
         {
             await players.DispatchUpdateEvent(null, forceUpdateInventory: true);
+            if (receipt.Route == nameof(IHostedCommerce.Purchase)) await store.RefreshStoreData(); // it may have been the last
             await Show(receipt, answer);
         }
         context.Receipts.Forget(receipt);

@@ -58,11 +58,17 @@ public sealed class OfferPopupViewController(
     async Task Show(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? offer, Action? onSeen = null)
     {
         if (offer is not { } shown) return;
-        var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(menu, shown.Bundle)), OnEnd = CloseView };
-        var popup = Open(() => new(poster) { OnClose = CloseView }, _ => onSeen?.Invoke());
+        var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(shown.Bundle)), OnEnd = CloseView };
+        var popup = Open(() => new(poster) { OnClose = CloseView }, view =>
+        {
+            view.Run(() => purchases.AfterLast(shown.Bundle.StoreProduct, CloseView));
+            onSeen?.Invoke();
+        });
         navigation.Follow("OfferPopup", popup);
         posters.TellOf(shown.Bundle, PurchaseScreenType.HomeScreen);
         await popup.HasClosed();
+        await pack.Load(); // it may be bought now, or over
+        menu.UpdateOfferButton(pack.State);
     }
 
     async Task<(StoreBaseModel, OfferData)?> LoadPoster()
@@ -75,11 +81,8 @@ public sealed class OfferPopupViewController(
         return (bundle, await posters.Make(bundle, offer));
     }
 
-    async Task BuyButtonAction(MainMenuViewController menu, StoreBaseModel bundle)
+    async Task BuyButtonAction(StoreBaseModel bundle)
     {
-        if (!await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, PackType.StarterPack, PurchaseScreenType.HomeScreen)) return;
-        CloseView();
-        await pack.EndBought();
-        menu.UpdateOfferButton(pack.State);
+        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, PackType.StarterPack, PurchaseScreenType.HomeScreen)) CloseView();
     }
 }

@@ -39,7 +39,11 @@ public sealed class PromotionalViewController(
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
-            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView }, _ => session.PromotionalResponseDtos.Remove(promotion));
+            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView }, view =>
+            {
+                view.Run(() => purchases.AfterLast(bundle.StoreProduct, CloseView));
+                session.PromotionalResponseDtos.Remove(promotion);
+            });
             posters.TellOf(bundle, purchaseScreenType);
             await popup.HasClosed();
             await Wait.Until(() => !rewards.IsOpened); // what he has bought comes before the next

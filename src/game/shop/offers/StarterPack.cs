@@ -19,7 +19,7 @@ public sealed class StarterPack(LiveOpsStatsUtility statistics, IStoreService st
     /// <summary>It has begun since the game was started: the player finds it in the menu, and fishes first.</summary>
     public bool IsNew { get; private set; }
 
-    /// <summary>Reads it, begins it at the first time, and ends it when its time is up or the pack was bought elsewhere.</summary>
+    /// <summary>Reads it, begins it at the first time, and ends it when its time is up or the pack was bought.</summary>
     public async Task Load()
     {
         var stored = statistics.GetStatObject<OffersDataDto?>(StatsKeys.OffersInfo, null);
@@ -37,7 +37,13 @@ public sealed class StarterPack(LiveOpsStatsUtility statistics, IStoreService st
             data.m_OfferList.Add(State);
             await Write(); // from now on it is on sale
         }
-        if (State.IsActive && (State.GetRemainingTime(time.ServerTimeInSeconds) == 0 || await WasBought())) await End();
+        if (!State.IsActive) return;
+        if (State.GetRemainingTime(time.ServerTimeInSeconds) == 0) await End();
+        else if (await WasBought())
+        {
+            State.PurchaseLimit--;
+            await End();
+        }
     }
 
     /// <summary>Only what the store says now counts: what it said before the pack began doesn't know it.</summary>
@@ -45,16 +51,18 @@ public sealed class StarterPack(LiveOpsStatsUtility statistics, IStoreService st
 
     bool IsSold => store.GetStoreProducts().Exists(product => product.ProductId == ContentIdFinder.ListingProducts(Id) && product.IsActive);
 
-    public Task EndBought()
-    {
-        State!.PurchaseLimit--;
-        return End();
-    }
-
-    Task End()
+    /// <summary>What can't be written now is seen again with the next look.</summary>
+    async Task End()
     {
         State!.IsActive = false;
-        return Write();
+        try
+        {
+            await Write();
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Util.DebugLog($"That the starter pack is over can't be stored yet: {failure.Message}");
+        }
     }
 
     Task Write() => statistics.UpdatePlayerStat(new() { [StatsKeys.OffersInfo] = WireJson.Write(data) });
