@@ -66,7 +66,9 @@ public sealed class QuestViewController(
 
     void NewQuests(JournalQuestController journal)
     {
-        if (View != null && journal == shown) ShowList(journal);
+        if (View == null || journal != shown) return;
+        refreshes.CloseView(); // it asks about a quest of yesterday
+        ShowList(journal);
     }
 
     /// <summary>A streak that has grown is counted up before the player's eyes, once, and the rewards with it.</summary>
