@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
@@ -9,8 +10,8 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows the player to himself, with a name that he can change where it stands.</summary>
 public sealed class PlayerProfileViewController(
-    UIManager uiManager, GameLoop game, BestCatches catches, SessionData session, IPlayerService players, Requests requests, ToggleableSystem features,
-    ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
+    UIManager uiManager, GameLoop game, BestCatches catches, GearCards gear, SessionData session, IPlayerService players, Requests requests,
+    ToggleableSystem features, ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
 {
     bool isNaming;
 
@@ -59,6 +60,7 @@ public sealed class PlayerProfileViewController(
         return catches.AddTo(new(player.Name, $"{player.Id}", player.Level, player.Xp, player.GetRequiredXpForCurrentLevel())
         {
             IsNaming = isNaming, HasLooks = features.GetFeature(FeatureType.PlayerCustomization),
+            EquippedGear = [.. CustomSetSlots.Needed.Select(type => player.GetEquippedGear(type) is { } used ? gear.Of(used) : null)],
         });
     }
 }

@@ -1,4 +1,5 @@
 using Kestro.Core;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
@@ -15,6 +16,8 @@ public sealed record ProfileData(string Name, string Id, int Level, int Xp, int 
     public string FavoritePlace { get; init; } = "";
     public SKImage? FavoritePicture { get; init; }
     public int Trips { get; init; }
+    /// <summary>What he fishes with; null for what he lacks.</summary>
+    public IReadOnlyList<ItemData?> EquippedGear { get; init; } = [];
     /// <summary>The first visit: nothing but the name matters.</summary>
     public bool IsNaming { get; init; }
     /// <summary>There are looks to choose from.</summary>
@@ -54,6 +57,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
             new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
+            new EquippedGearView { Id = "gear", Align = Align.TopLeft, Margin = new(12, 88, 0, 0) }.Bind(gear => (gear.Items, gear.Visible) = (Data.EquippedGear, !Data.IsNaming)),
             new Magnifier
             {
                 Child = new Column

@@ -77,6 +77,7 @@ static partial class Sample
             new("PP_BEST_WEIGHT", "Tarpon", Art.Fish("Tarpon"), Rarity.Rare, "38.2 kg"),
         ],
         FavoritePlace = "Reed Bay", FavoritePicture = Scenery.Lake(300, 220), Trips = 34,
+        EquippedGear = [AllSets[0].Rod, AllSets[0].Reel, AllSets[0].Lure, AllSets[0].Line],
     };
 
     static ItemData Look(string kind, int art, string name, Rarity rarity, bool isOwned = true) =>
