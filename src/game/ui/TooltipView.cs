@@ -1,3 +1,4 @@
+using Kestro.Engine;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;
@@ -74,6 +75,13 @@ public sealed class TooltipViewController : ScreenController<TooltipView, Toolti
             view.AtNextPress(CloseView);
             if (data.At.Stage == null) CloseView(); // what it points at has gone meanwhile
             else if (data.IsTimeBased) view.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(view));
+            var stage = UIManager.Game.Stage;
+            var shape = (stage.Height, stage.SideWidth);
+            view.Run(async () =>
+            {
+                await Wait.Until(() => shape != (stage.Height, stage.SideWidth));
+                UIManager.CloseView(view); // in a window of another shape it would point at nothing
+            });
         });
     }
 }

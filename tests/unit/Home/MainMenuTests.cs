@@ -71,6 +71,20 @@ public sealed class MainMenuTests : AppTest
     }
 
     [Fact]
+    public void An_explanation_goes_when_the_window_changes_its_shape()
+    {
+        Begin();
+        Step(20);
+        Tap("coin");
+        StepUntil(() => Get<UIManager>().Find<TooltipView>() != null);
+        Step(5);
+        Assert.NotNull(Get<UIManager>().Find<TooltipView>());
+        Game.Stage.Resize(1600, 900);
+        Step();
+        Assert.Null(Get<UIManager>().Find<TooltipView>());
+    }
+
+    [Fact]
     public void Who_has_no_lure_for_the_spot_is_led_to_the_store()
     {
         Begin();
