@@ -95,8 +95,9 @@ public sealed partial class PlayerData
         }
     }
 
-    /// <summary>Something of a type that the player's level allows; null if he owns nothing like that.</summary>
-    public GearBase? FindUsable(GearType type) => Inventory.AllGear.FirstOrDefault(gear => gear.GearType == type && gear.RequiredLevel <= Level);
+    /// <summary>The best of a type that the player's level allows; null if he owns nothing like that.</summary>
+    public GearBase? FindUsable(GearType type) =>
+        Inventory.AllGear.Where(gear => gear.GearType == type && gear.RequiredLevel <= Level).MaxBy(gear => (gear.Rarity, gear.Level));
 
     public Dictionary<GearType, EquippedItemDto> EquipItemToCurrentSet(GearBase itemToEquip) => EquipItem(CustomSetSlots.CurrentSetIndex, itemToEquip);
 
