@@ -117,10 +117,6 @@ public sealed class BattlePassViewController(
         };
     }
 
-    /// <summary>How many rewards wait for the player.</summary>
-    public int ReadyCount => Season.Levels.Count(level => Player.Xp >= level.RequiredTotalXP && (level.IsFreeLevel || Player.IsPremium)
-        && !Player.RewardsCollected.Exists(reward => reward.Level == level.Level)) + SeasonCycle.Of(Season, Player).Ready;
-
     void OnRewardClick(BattlePassNodeModel node)
     {
         Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
@@ -202,7 +198,6 @@ sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, 
 
     public MainMenuButton Button => MainMenuButton.BattlePass;
     public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is { HasActiveSeason: true };
-    public string Badge => pass.ReadyCount is > 0 and var ready ? $"{ready}" : "";
 
     public int TakeGain()
     {
