@@ -6,7 +6,7 @@ public sealed class KeyCap : Panel
     public const float Radius = 7;
     static readonly Skin Cap = Theme.WhiteButton with { Radius = Radius, Lip = 3, BorderWidth = 1.5f, Shadow = default };
 
-    public KeyCap(string name)
+    public KeyCap(Term name)
     {
         (Height, MinWidth, Padding, Touchable, Skin) = (26, 26, new(9, 0, 9, 2), false, Cap);
         Child = new Label(name, Theme.Strong.Sized(14)) { Align = Align.Center };

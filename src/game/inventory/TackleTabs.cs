@@ -7,7 +7,7 @@ public sealed class TackleTabs : Panel
 {
     static readonly Tab[] All =
     [
-        new("sets", "Sets", "toolbox-fill"), new("rod", "STR_EQUIP_ROD_TITLE", "tackle-fishing-pole"), new("line", "STR_EQUIP_LINE_TITLE", "tackle-rope-coil"),
+        new("sets", "IV_SETS", "toolbox-fill"), new("rod", "STR_EQUIP_ROD_TITLE", "tackle-fishing-pole"), new("line", "STR_EQUIP_LINE_TITLE", "tackle-rope-coil"),
         new("lure", "STR_LURES_TAB_TITLE", "tackle-fishing-lure"), new("reel", "STR_EQUIP_REEL_TITLE", "tackle-film-spool"),
         new("consumable", "STR_CONSUMABLE_TAB_TITLE", "backpack-fill"),
     ];

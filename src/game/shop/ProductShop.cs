@@ -224,7 +224,7 @@ public sealed class ProductShop : View<ProductShopData>
 
     void RateIt(Label label, bool onDark)
     {
-        if (Data.Selected is { } product) label.Text = Theme.Of(product.Rarity).ColouredName(onDark);
+        if (Data.Selected is { } product) label.Term = Theme.Of(product.Rarity).ColouredName(onDark);
     }
 
     RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null, Align = align };

@@ -44,13 +44,13 @@ sealed class LanguageSheet : View
         Children = [.. colors.Select(color => Surface(color.Name, Swatch with { Fill = color.Color }, 58))],
     };
 
-    static Row Surfaces(params (string Name, Skin Skin)[] skins) => new()
+    static Row Surfaces(params (Term Name, Skin Skin)[] skins) => new()
     {
         Gap = 10,
         Children = [.. skins.Select(skin => Surface(skin.Name, skin.Skin, 78))],
     };
 
-    static Panel Surface(string name, Skin skin, float height)
+    static Panel Surface(Term name, Skin skin, float height)
     {
         bool isLight = skin.Fill.Bottom.Red + skin.Fill.Bottom.Green + skin.Fill.Bottom.Blue > 560;
         return new Panel

@@ -93,7 +93,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Children =
                         [
                             new PrimaryButton("SSV_CAST", Cast) { Id = "cast", Width = 320, Height = 100, TextSize = 50, Sound = "" },
-                            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+                            new KeyCap("KEY_SPACE") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
                         ],
                     },
                 ],

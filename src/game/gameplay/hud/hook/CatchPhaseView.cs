@@ -89,7 +89,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
             {
                 Id = "hook", Identity = (int)UIElementIdentity.HookButton, Height = 100, TextSize = 50, Sound = "", ReadingTime = 0,
             },
-            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+            new KeyCap("KEY_SPACE") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],
     };
 

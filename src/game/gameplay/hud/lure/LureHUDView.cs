@@ -64,7 +64,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
                 Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
                 Children =
                 [
-                    new ControlHint("hand-tap-fill", ["Space"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
+                    new ControlHint("hand-tap-fill", ["KEY_SPACE"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
                     Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
                 ],
             },
@@ -78,7 +78,7 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
         Children =
         [
             Half(new ControlHint("arrows-out-bold", ["A", "D"], "UW_CONTROL_LOOK") { TextWidth = 104 }),
-            Half(new ControlHint("arrows-out-bold", ["Arrows"], "UW_CONTROL_AIM") { TextWidth = 104 }),
+            Half(new ControlHint("arrows-out-bold", ["KEY_ARROWS"], "UW_CONTROL_AIM") { TextWidth = 104 }),
         ],
     };
 

@@ -45,8 +45,8 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
         Touchable = false,
         Children =
         [
-            rod = new("rodPad", "tackle-fishing-pole", "Arrows", hasStick: true, UIElementIdentity.RodJoy),
-            reel = new("reel", "tackle-film-spool", "Space", hasStick: false, UIElementIdentity.ReelJoy),
+            rod = new("rodPad", "tackle-fishing-pole", "KEY_ARROWS", hasStick: true, UIElementIdentity.RodJoy),
+            reel = new("reel", "tackle-film-spool", "KEY_SPACE", hasStick: false, UIElementIdentity.ReelJoy),
         ],
     }.Bind(_ => Settle());
 

@@ -110,7 +110,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
                     (button.Look, button.Cost) = (Theme.GreenButton, Data.CostValue > 0 ? new("coin", Data.CostValue) { CanPay = Data.HasCurrency } : null);
                     button.NeedsChoice = Data.CostValue > 0; // the hand is still on the reel's key
                 }),
-            new KeyCap("Space") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
+            new KeyCap("KEY_SPACE") { Align = Align.Top, Margin = new(0, -13, 0, 0) },
         ],
     }.Bind(button => button.Visible = Data.RemainingRetries > 0);
 
