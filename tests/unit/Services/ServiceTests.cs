@@ -109,7 +109,7 @@ public sealed class ServiceTests : GameTest
             .. Enum.GetValues<DestinationStatusType>().Select(LocalizationTexts.GetDestinationStatusText), .. Enum.GetValues<KestroCurrency>().Select(LocalizationTexts.CurrencyKey),
             .. Enum.GetValues<Kestro.Core.Rarity>().Select(LocalizationTexts.GetRarityKey), .. Enum.GetValues<FishpediaStateEnum>().Select(LocalizationTexts.FishpediaStateKey),
             .. Enum.GetValues<TimeOfDay>().Select(LocalizationTexts.GetTimeOfDayKey), .. Enum.GetValues<WeatherCondition>().Select(LocalizationTexts.GetWeatherKey),
-            .. Enum.GetValues<Ui.Rarity>().Select(rarity => Ui.Theme.Of(rarity).Name.Key),
+            .. Enum.GetValues<Kestro.Ui.Rarity>().Select(rarity => Kestro.Ui.Theme.Of(rarity).Name.Key),
         ];
         Assert.DoesNotContain(keys, key => texts.GetTranslation(key) == key);
         Assert.Equal("ERROR_418_TITLE", LocalizationTexts.ErrorTitle((ResponseStatusType)418));

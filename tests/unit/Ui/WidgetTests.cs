@@ -130,6 +130,17 @@ public sealed class WidgetTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_long_word_before_a_price_shrinks_and_not_the_price()
+    {
+        var buttons = Array.ConvertAll((string[])["Buy", "Weiterkämpfen mit aller Kraft"], word => new PrimaryButton(word) { Width = 300, Cost = new("coin", 12345) });
+        foreach (var button in buttons) Game.Stage.Show(new Screen(button), Transition.None);
+        Step();
+        Assert.Equal(WidthOfPrice(buttons[0]), WidthOfPrice(buttons[1]), 0.1f);
+
+        static float WidthOfPrice(Button button) => button.Find("price")!.StageBounds.Width;
+    }
+
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
     [Fact]
     public void A_button_shows_its_price_and_whether_the_player_has_enough()

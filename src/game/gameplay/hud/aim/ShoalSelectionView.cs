@@ -38,7 +38,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64, LookWidth = 170, LookHeight = 42;
+    const float ShoalSide = 64, LookWidth = 170, LookHeight = 42, BesideHome = 82;
     /// <summary>More fish have no room beside a shoal, and are plenty.</summary>
     const int MostLiking = 6;
 
@@ -72,7 +72,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,
                 Children =
                 [
-                    title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL" },
+                    title = new Label(Theme.Display) { Id = "title", Term = "SSV_PICK_SHOAL", Margin = new(BesideHome, 0) },
                     legend = new Row
                     {
                         Id = "legend", Height = 44, Padding = new(12, 0, 18, 0), Gap = Theme.Space.S, Skin = Theme.Glass, Touchable = false,
