@@ -183,7 +183,7 @@ public sealed class TextField : Element
     {
         float x = ToLocal(pointer.Position).X - Inset + scroll;
         int at = 0;
-        while (at < Text.Length && at + LetterAt(Text, at) is var next && (Along(at) + Along(next)) / 2 < x) at = next;
+        while (at < Text.Length && at + LetterAt(Text, at) is var next && (Along(at) + Along(next)) / 2 < x != IsLeftward) at = next;
         return at;
     }
 
@@ -193,7 +193,13 @@ public sealed class TextField : Element
 
     string Shown => IsPassword ? new string('•', Text.Length) : Text;
 
-    float Along(int index) => Font.MeasureText(Shown.AsSpan(0, index));
+    /// <summary>What is written from right to left alone is typed so, too. Among other words its letters stand side by side until the field is left.</summary>
+    bool IsLeftward => JoinedLetters.AreAlone(Shown) && JoinedLetters.RunLeft(Shown);
+
+    float Measure(string text) => JoinedLetters.AreAlone(Shown) ? JoinedLetters.Measure(text, Font) : Font.MeasureText(text);
+
+    /// <summary>Where the caret stands before a letter.</summary>
+    float Along(int index) => IsLeftward ? Measure(Shown) - Measure(Shown[..index]) : Measure(Shown[..index]);
 
     protected override SKSize MeasureContent(SKSize room) => new(room.Width, 60);
 
@@ -202,7 +208,7 @@ public sealed class TextField : Element
         (HasFocus ? Theme.Field with { Border = Theme.Sky } : Theme.Field).Paint(canvas, Bounds);
         float room = Size.Width - 2 * Inset, at = Along(caret), middle = Size.Height / 2;
         if (HasFocus) scroll = Math.Clamp(scroll, at - room, at);
-        scroll = Math.Clamp(scroll, 0, Math.Max(0, Along(Text.Length) - room));
+        scroll = Math.Clamp(scroll, 0, Math.Max(0, Measure(Shown) - room));
         canvas.ClipRect(SKRect.Create(Inset - 3, 0, room + 6, Size.Height), antialias: true);
         canvas.Translate(Inset - scroll, 0);
         if (caret != anchor)
@@ -211,7 +217,9 @@ public sealed class TextField : Element
             canvas.DrawRoundRect(new SKRect(Math.Min(at, other), middle - 15, Math.Max(at, other), middle + 15), 4, 4, Brush.Of(Theme.Sky.WithAlpha(90)));
         }
         bool hints = Text == "" && !HasFocus;
-        canvas.DrawText(hints ? Placeholder : Shown, 0, middle + Font.Metrics.CapHeight / 2, SKTextAlign.Left, Font, Brush.Of(hints ? Theme.InkSoft : Theme.Ink));
+        string text = hints ? Placeholder : Shown;
+        using var letters = JoinedLetters.AreAlone(text) ? JoinedLetters.Paint(text, Font) : SKTextBlob.Create(text, Font);
+        if (letters != null) canvas.DrawText(letters, 0, middle + Font.Metrics.CapHeight / 2, Brush.Of(hints ? Theme.InkSoft : Theme.Ink));
         if (HasFocus && IsCaretOn) canvas.DrawRoundRect(SKRect.Create(at - 1, middle - 14, 2.5f, 28), 1, 1, Brush.Of(Theme.Sky));
     }
 }

@@ -11,6 +11,7 @@ public static class LanguageCode
         ["Russian"] = "ru", ["Ukrainian"] = "uk", ["Czech"] = "cs", ["Turkish"] = "tr", ["Swedish"] = "sv", ["Danish"] = "da", ["Norwegian"] = "no", ["Finnish"] = "fi",
         ["Hungarian"] = "hu", ["Romanian"] = "ro", ["Greek"] = "el", ["Bulgarian"] = "bg", ["Vietnamese"] = "vi", ["Indonesian"] = "id",
         ["Chinese"] = "zh", ["Japanese"] = "ja", ["Korean"] = "ko", ["Thai"] = "th",
+        ["Arabic"] = "ar", ["Hebrew"] = "he", ["Persian"] = "fa", ["Urdu"] = "ur", ["Hindi"] = "hi", ["Bengali"] = "bn",
     };
 
     /// <summary>The code in a heading; null if it names no language. Any code will do, also that of a language without a name here.</summary>

@@ -45,6 +45,20 @@ public sealed class WidgetTests : GameTest
         Assert.True(labels[0].StageBounds.Width > labels[1].StageBounds.Width + 2);
     }
 
+    [Theory]
+    [InlineData("Lake <link=x>Rod</link>", 0.9f), InlineData("אגם <link=x>חכה</link>", 0.1f), InlineData("Rod אגם <link=x>חכה</link> Lake", 0.4f), InlineData("אגם Rod <link=x>Lake</link> חכה", 0.6f)]
+    public void Words_stand_in_the_order_in_which_their_script_is_read(string text, float place)
+    {
+        string pressed = "";
+        var label = new Label(text) { OnLink = link => pressed = link, Align = Align.TopLeft };
+        Game.Stage.Show(new Words(label), Transition.None);
+        Step();
+        var at = new SkiaSharp.SKPoint(label.StageBounds.Left + place * label.StageBounds.Width, label.StageBounds.MidY);
+        Game.Stage.Press(0, at);
+        Game.Stage.Release(0, at);
+        Assert.Equal("x", pressed);
+    }
+
     /// <summary>Another finger may have taken away what it was for.</summary>
     [Fact]
     public void A_button_that_goes_while_it_is_held_is_not_pressed()
