@@ -60,7 +60,11 @@ public sealed class PrecisionBarVFX : Panel
         readonly float[] ghosts = new float[Ghosts];
         float time;
 
-        public Lane() => EveryFrame("beat", Beat);
+        public Lane()
+        {
+            Array.Fill(ghosts, Cursor); // elsewhere they would stand beside the bar until it moves
+            EveryFrame("beat", Beat);
+        }
 
         public float Great { get; set => Set(ref field, value, Change.Paint); }
         public float Perfect { get; set => Set(ref field, value, Change.Paint); }
