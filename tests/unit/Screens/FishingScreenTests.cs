@@ -123,4 +123,24 @@ public sealed class FishingScreenTests
         for (int frame = 0; frame < 30; frame++) stage.Step(1 / 60f);
         Assert.Equal((aimed, 1, aimed), (cast, casts, needle.GetShoalIndex()));
     }
+
+    [Fact]
+    public void What_is_said_of_a_lone_shoal_stays_whole_while_the_needle_swings()
+    {
+        using var stage = new Stage();
+        using var surface = SKSurface.Create(new SKImageInfo(540, 960));
+        using var fish = surface.Snapshot();
+        var view = new ShoalSelectionView { Data = new(1, 100) { Shoals = [new(fish, 1, Rarity.Common)] } };
+        stage.Show(view, Transition.None);
+        for (int frame = 0; frame < 120; frame++) // the needle swings on
+        {
+            stage.Step(1 / 60f);
+            surface.Canvas.Clear();
+            stage.Draw(surface.Canvas);
+        }
+        var dial = (ShoalIndicatorSlider)view.Find("dial")!;
+        var label = dial.BeyondRim(0) + dial.StageBounds.Location;
+        using var seen = surface.PeekPixels();
+        Assert.All([-16, 0, 16], y => Assert.NotEqual(0, seen.GetPixelColor((int)label.X, (int)label.Y + y).Alpha));
+    }
 }

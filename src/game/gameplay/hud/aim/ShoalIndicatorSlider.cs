@@ -7,7 +7,9 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>A heavy needle swings over the shoals until the cast stops it. Where it stands then, the lure will fall.</summary>
 public sealed class ShoalIndicatorSlider : Element
 {
-    const float HalfAngle = 62, Radius = 188, Thickness = 66, Weight = 1.3f, DialWidth = 480, DialHeight = 252;
+    const float HalfAngle = 62, Radius = 188, Thickness = 66, Weight = 1.3f, DialWidth = 480;
+    /// <summary>With room for what stands beyond the rim.</summary>
+    const float DialHeight = 280;
     const int Joints = 14;
 
     static readonly SKImage Fish = MakeFish();

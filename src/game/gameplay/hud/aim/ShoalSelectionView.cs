@@ -38,7 +38,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64, LookWidth = 170, LookHeight = 42, BesideHome = 82;
+    const float ShoalSide = 64, LookWidth = 220, LookHeight = 42, BesideHome = 82;
     /// <summary>More fish have no room beside a shoal, and are plenty.</summary>
     const int MostLiking = 6;
 
@@ -87,7 +87,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
                 [
-                    new Panel { Touchable = false, Children = [shoalIndicatorSlider, .. shoals, looks] },
+                    new Panel { Width = shoalIndicatorSlider.Width, Touchable = false, Children = [shoalIndicatorSlider, .. shoals, looks] },
                     castButton = new Panel
                     {
                         Children =
@@ -101,10 +101,10 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         ],
     };
 
-    /// <summary>Four stand close together, and near the edges.</summary>
+    /// <summary>Four stand close together, and from three on the outer ones are near the edges.</summary>
     static Panel Look(ShoalLook shoal, SKPoint at, int count) => new()
     {
-        Scale = count > 3 ? 0.72f : 1,
+        Scale = count > 3 ? 0.72f : count > 2 ? 0.86f : 1,
         Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
         Child = new Row
         {
