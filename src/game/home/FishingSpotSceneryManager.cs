@@ -20,6 +20,9 @@ public sealed class FishingSpotSceneryManager(GameLoop game, IEventSystem events
     /// <summary>What stands there now. None until the first has been built.</summary>
     public Place? Place { get; private set; }
 
+    /// <summary>The spot whose scenery the player has seen there; in the lessons it may be another one's.</summary>
+    public int SeenSpot(string destinationId, int spot) => shown.Destination == destinationId && shown.Spot == spot ? shown.Scenery : spot;
+
     /// <summary>A new place has taken the old one's: angler and cameras find theirs anew.</summary>
     public event Action<Place>? OnPlaceChanged;
 

@@ -2,13 +2,15 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Trip;
 
 /// <summary>What the last trip has brought: where it was, its catches, and what the server has paid for them.</summary>
-public sealed class TripReward(FishingTripManager trip, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, Artwork art)
+public sealed class TripReward(FishingTripManager trip, SlotViews slotViews, ILiveOpsContentService contents, ILocalizationService texts, Artwork art,
+    FishingSpotSceneryManager scenery)
 {
     public async Task<FishingSlotsReceiveRewardsViewData> GetData()
     {
@@ -19,7 +21,7 @@ public sealed class TripReward(FishingTripManager trip, SlotViews slotViews, ILi
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)),
             texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{trip.RewardSpotIndex}")), FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
-            Picture = art.Spot(place, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather), FishSlotViewDataList = fish,
+            Picture = art.Spot(place, scenery.SeenSpot(place, trip.RewardSpotIndex), trip.RewardTimeOfDay, trip.RewardWeather), FishSlotViewDataList = fish,
             Rewards = await slotViews.GetRewards(trip.FishingTripScoreRewardWon?.Reward ?? new()),
         };
     }
