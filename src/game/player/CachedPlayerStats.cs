@@ -48,7 +48,12 @@ public sealed class CachedPlayerStats(
     {
         progressionSystem.OnLanded += UpdateData;
         progressionSystem.OnChangeXpEvent += answer => (LastProgressionResponse, CurrentProgressionResponse) = (CurrentProgressionResponse, answer);
-        trip.OnFishingTripChange += begins => { if (begins) ClearFishSlotCached(); };
+        trip.OnFishingTripChange += begins =>
+        {
+            if (!begins) return;
+            ClearFishSlotCached();
+            if (IsInitialized) ReadProgression(); // a gift since the last catch may have brought experience, too
+        };
     }
 
     public ProgressionSystemResponseDto CurrentProgressionResponse { get; private set; } = new();
@@ -62,13 +67,18 @@ public sealed class CachedPlayerStats(
     {
         FishingSlotList = LastFishingSlotList = trip.FishingSlotList;
         await progressionSystem.Initialize();
+        ReadProgression();
+        RefreshStats((await gameWorldService.GetPlayerRecords()).Result);
+        IsInitialized = true;
+    }
+
+    void ReadProgression()
+    {
         var player = sessionData.PlayerData;
         CurrentProgressionResponse = LastProgressionResponse = new()
         {
             Level = player.Level, Xp = player.Xp, NormalizedXp = player.GetNormalizedXp(), XpNeededToNextLevel = player.GetRequiredXpForCurrentLevel(),
         };
-        RefreshStats((await gameWorldService.GetPlayerRecords()).Result);
-        IsInitialized = true;
     }
 
     public void RefreshStats(PlayerRecordsDto? read)

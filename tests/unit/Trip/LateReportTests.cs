@@ -50,6 +50,24 @@ public sealed class LateReportTests : AppTest
     }
 
     [Fact]
+    public void What_a_catch_teaches_comes_on_top_of_what_a_gift_has_taught_before_the_trip()
+    {
+        Begin();
+        var (records, player) = (Services.Resolve<ICachedPlayerStats>(), Services.Resolve<SessionData>().PlayerData);
+        int given = player.Xp + 5;
+        player.ChangeXp(given);
+        Finish(() => Server.Perform(player.Id, call =>
+        {
+            new PlayerData(call.Player.Get<PlayerDataDto>()).ChangeXp(given);
+            return true;
+        }));
+        Land();
+        Finish(Services.Resolve<IProgressionSystem>().FinishPendingFishing);
+        Assert.Equal(given, records.LastProgressionResponse.Xp);
+        Assert.True(records.CurrentProgressionResponse.Xp > given);
+    }
+
+    [Fact]
     public void A_new_level_that_is_reported_after_a_power_cut_is_shown_once_and_the_game_starts()
     {
         Begin();

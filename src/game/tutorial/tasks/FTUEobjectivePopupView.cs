@@ -19,7 +19,7 @@ public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<Obje
 /// <summary>A short list at the edge of the water, out of the way of fish and hands. What is done gets its tick.</summary>
 public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>, ILeavesHandsFree
 {
-    const float BelowWords = 274, AboveMeters = 345;
+    const float BelowWords = 280, AboveMeters = 345;
 
     public FTUEobjectivePopupView() => Transition = Transition.Fade;
 
