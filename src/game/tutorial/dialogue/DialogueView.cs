@@ -33,7 +33,7 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// </summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsFree
 {
-    const float BelowHud = 176, BelowButtons = 208, AboveButton = 106, BesideButton = 20, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
     const int LargeLines = 3, BubbleLines = 3;
 
     TextPrinter printer = null!;
