@@ -31,7 +31,8 @@ sealed class MissedPress
 
 /// <summary>
 /// Clicks so short that the window library has seen the button up before and up after them: touchpads, pointing aids and remote desktops
-/// make such. An X server tells everybody who asks about each press, so there they are found; elsewhere there are none.
+/// make such, and on Windows every tap on a touch screen is one. An X server tells everybody who asks about each press, Windows tells it the thread
+/// of the window. On a Mac they are lost.
 /// </summary>
 sealed unsafe class QuickClicks
 {
@@ -59,8 +60,14 @@ sealed unsafe class QuickClicks
     readonly int extension;
     readonly MissedPress missed = new();
 
+    /// <summary>To be made on the thread that polls.</summary>
     public QuickClicks()
     {
+        if (OperatingSystem.IsWindows())
+        {
+            listener = missed;
+            hook = SetWindowsHookExW(MouseHook, &Hear, 0, GetCurrentThreadId());
+        }
         if (!OperatingSystem.IsLinux() || nint.Size != 8) return;
         try
         {
@@ -89,8 +96,8 @@ sealed unsafe class QuickClicks
     /// <param name="down">what the window library says</param>
     public bool Find(bool down)
     {
-        if (server == 0) return false;
-        while (XPending(server) > 0)
+        if (server == 0 && hook == 0) return false;
+        while (server != 0 && XPending(server) > 0)
         {
             Event next;
             XNextEvent(server, &next);
@@ -104,6 +111,7 @@ sealed unsafe class QuickClicks
     public void Close()
     {
         if (server != 0) XCloseDisplay(server);
+        if (hook != 0) UnhookWindowsHookEx(hook);
     }
 
     [DllImport("libX11.so.6")] static extern nint XOpenDisplay(string? name);
@@ -117,4 +125,25 @@ sealed unsafe class QuickClicks
     [DllImport("libX11.so.6")] static extern void XFreeEventData(nint server, Event* cookie);
     [DllImport("libXi.so.6")] static extern int XIQueryVersion(nint server, ref int major, ref int minor);
     [DllImport("libXi.so.6")] static extern int XISelectEvents(nint server, nint window, EventMask* masks, int count);
+
+    // ---- Windows
+
+    const int MouseHook = 7, IsTaken = 0;
+    const nint LeftDown = 0x201, LeftUp = 0x202;
+
+    static MissedPress? listener; // a hook can't carry an object
+    readonly nint hook;
+
+    /// <summary>Called in the middle of a poll, for each message of the mouse that it takes.</summary>
+    [UnmanagedCallersOnly]
+    static nint Hear(int code, nint message, nint details)
+    {
+        if (code == IsTaken && message is LeftDown or LeftUp) listener!.Hear(message == LeftDown);
+        return CallNextHookEx(0, code, message, details);
+    }
+
+    [DllImport("user32")] static extern nint SetWindowsHookExW(int kind, delegate* unmanaged<int, nint, nint, nint> function, nint module, uint thread);
+    [DllImport("user32")] static extern nint CallNextHookEx(nint hook, int code, nint message, nint details);
+    [DllImport("user32")] static extern int UnhookWindowsHookEx(nint hook);
+    [DllImport("kernel32")] static extern uint GetCurrentThreadId();
 }
