@@ -37,8 +37,8 @@ static unsafe class Driver
             : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null)
             : (NativeLibrary.TryLoad("libGLX.so.0", out _) ? "libGLX.so.0" : "libGL.so.1", "glXGetProcAddressARB");
         if (!NativeLibrary.TryLoad(library, out nint driver)) return 0;
-        if (search == null) return NativeLibrary.TryGetExport(driver, function, out nint found) ? found : 0;
-        if (!NativeLibrary.TryGetExport(driver, search, out nint ask)) return 0;
+        if (NativeLibrary.TryGetExport(driver, function, out nint found)) return found; // Windows tells of the oldest functions in no other way
+        if (search == null || !NativeLibrary.TryGetExport(driver, search, out nint ask)) return 0;
         nint name = Marshal.StringToHGlobalAnsi(function);
         try
         {
