@@ -51,13 +51,21 @@ sealed class TestServer : IDisposable
     /// <summary>A crash: the next server finds what lies on the disk now, and nothing that this one would still write when it closes.</summary>
     public void Restart()
     {
-        var disk = Database().ToDictionary(file => file, File.ReadAllBytes);
+        var disk = Database().ToDictionary(file => file, Read);
         Running.Dispose();
         foreach (string file in Database()) File.Delete(file);
         foreach (var (file, content) in disk) File.WriteAllBytes(file, content);
         Running = Start();
 
         string[] Database() => Directory.GetFiles(Folder, "server.db*");
+
+        static byte[] Read(string file)
+        {
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite); // Windows wants to hear that the server may go on writing
+            byte[] content = new byte[stream.Length];
+            stream.ReadExactly(content);
+            return content;
+        }
     }
 
     public BackendServer Start()
