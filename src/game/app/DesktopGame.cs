@@ -39,6 +39,11 @@ public static class DesktopGame
             LastWords.Say(failure.Message);
             return 1;
         }
+        catch (DllNotFoundException failure)
+        {
+            LastWords.Say($"A part of the game can't be loaded: it is missing beside the program, or this system is too old for the game.\n{failure.Message}");
+            return 1;
+        }
     }
 
     static void Play(AppSettings settings)
