@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
 # Makes what players are given: an archive for each system in the folder "published", or only for those that are named: tools/publish.sh win-x64
+# Without a Windows at hand, Wine 8 plays what Windows gets: DOTNET_PELoader_DisableMapping=1 wine kestro.exe
 set -e
 . "$(dirname "$0")/setup.sh"
 
