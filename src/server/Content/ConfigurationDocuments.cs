@@ -53,7 +53,7 @@ static class ConfigurationDocuments
             if (place is [var trial, var cohort, _])
                 variants.Add(new(trial, cohort, name, Over(usual.GetValueOrDefault(name, ""), Read(folder, file, mistakes))));
             else
-                mistakes.Add(Path.GetRelativePath(folder, file), "this isn't in a folder for a trial and in one for a cohort");
+                mistakes.Add(NameOf(file, folder), "this isn't in a folder for a trial and in one for a cohort");
         }
         return variants;
     }
@@ -81,8 +81,11 @@ static class ConfigurationDocuments
             ? Directory.EnumerateFiles(Path.Combine(folder, part), "*.json", depth).Order(StringComparer.Ordinal)
             : [];
 
+    /// <summary>The same on every system.</summary>
+    static string NameOf(string file, string folder) => Path.GetRelativePath(folder, file).Replace(Path.DirectorySeparatorChar, '/');
+
     static string Read(string folder, string file, Mistakes mistakes) =>
-        Read(Path.GetRelativePath(folder, file), () => File.ReadAllText(file), TypeOf(Path.GetFileNameWithoutExtension(file)), mistakes);
+        Read(NameOf(file, folder), () => File.ReadAllText(file), TypeOf(Path.GetFileNameWithoutExtension(file)), mistakes);
 
     static Type? TypeOf(string name) => Known.GetValueOrDefault(name) ?? Made.GetValueOrDefault(name);
 
