@@ -12,7 +12,7 @@ public sealed class AccountSettings(SocialLoginManager accounts, IPlayerService 
 {
     public IReadOnlyList<SignIn> Ways => accounts.Ways;
 
-    public Action? OnAchievementButton => achievements.OpenView;
+    public void OnAchievementButton() => achievements.OpenView();
 
     public async Task OnGenericLoginButton(SignIn way)
     {

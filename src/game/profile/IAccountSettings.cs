@@ -3,7 +3,7 @@ namespace Kestro.Runtime.Profile;
 /// <summary>A way to keep the progress outside this device.</summary>
 public sealed record SignIn(string Id, string Name, string Sign, bool IsSignedIn);
 
-/// <summary>What the player's account adds to the settings. While nobody binds it (<c>.As&lt;IAccountSettings>()</c>), the popup has no word about accounts.</summary>
+/// <summary>What the player's account adds to the settings.</summary>
 public interface IAccountSettings
 {
     /// <summary>Asked again after each press. Without any, nothing about signing in is shown.</summary>
@@ -15,6 +15,5 @@ public interface IAccountSettings
     /// <summary>Asks, and deletes the account if the player means it.</summary>
     Task OnDeleteAccountButton();
 
-    /// <summary>Null where there is nobody who could show them.</summary>
-    Action? OnAchievementButton { get; }
+    void OnAchievementButton();
 }

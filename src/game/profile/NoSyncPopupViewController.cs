@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>Offers a guest to sign in, once on each device. Where there is no way to, it never comes.</summary>
 public sealed class NoSyncPopupViewController(
-    UIManager uiManager, Artwork art, Store device, FtueGeneralModule tutorial, IAccountSettings? account = null)
+    UIManager uiManager, Artwork art, Store device, FtueGeneralModule tutorial, IAccountSettings account)
     : ScreenController<NoSyncPopupView, NoSyncPopupViewData>(uiManager, ViewType.PopUp)
 {
     /// <summary>Set by the opener. True: the player has signed in. False: he goes on as a guest.</summary>
@@ -16,7 +16,7 @@ public sealed class NoSyncPopupViewController(
     /// <summary>After the results, back in the main menu.</summary>
     public void Offer()
     {
-        if (!tutorial.FtueFinished || account is not { Ways.Count: > 0 } || IsSignedIn || device.Has(PlayerPrefsIdFinder.WARNING_NO_SYNC_KEY)) return;
+        if (!tutorial.FtueFinished || account.Ways.Count == 0 || IsSignedIn || device.Has(PlayerPrefsIdFinder.WARNING_NO_SYNC_KEY)) return;
         OnFinishPopup = _ =>
         {
             CloseView();
@@ -26,18 +26,18 @@ public sealed class NoSyncPopupViewController(
         OpenView();
     }
 
-    public void OpenView() => Open(() => new("SL_NOSYNC_GOOGLE", art.Picture("angler/thumbs/people/captain-worried"), account?.Ways ?? [])
+    public void OpenView() => Open(() => new("SL_NOSYNC_GOOGLE", art.Picture("angler/thumbs/people/captain-worried"), account.Ways)
     {
         LoginAction = UIManager.Once<SignIn>(Login),
         ContinueAsGuestAction = () => OnFinishPopup?.Invoke(false),
     });
 
-    bool IsSignedIn => account!.Ways.Any(way => way.IsSignedIn);
+    bool IsSignedIn => account.Ways.Any(way => way.IsSignedIn);
 
     /// <summary>If it fails, the player can try again or stay a guest.</summary>
     async Task Login(SignIn way)
     {
-        await account!.OnGenericLoginButton(way);
+        await account.OnGenericLoginButton(way);
         if (IsSignedIn) OnFinishPopup?.Invoke(true);
     }
 }

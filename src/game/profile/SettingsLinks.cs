@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Profile;
 /// <summary>Where the settings lead: to people, pages and rules. What there isn't has no link.</summary>
 public sealed class SettingsLinks(
     UIManager ui, AppSettings app, SessionData session, LiveOpsStatsUtility statistics, ILocalizationService texts, GenericPopupViewController popups,
-    CreditsViewController credits, IAccountSettings? account = null)
+    CreditsViewController credits, IAccountSettings account)
 {
     /// <summary>By which support knows the player.</summary>
     public string PlayerId => $"{session.PlayerData.Id}";
@@ -20,12 +20,12 @@ public sealed class SettingsLinks(
     {
         get
         {
-            if (account?.OnAchievementButton != null) yield return "achievements";
+            yield return "achievements";
             if (app.SupportMail != "") yield return "support";
             yield return "credits";
             if (app.TermsPage != "") yield return "terms";
             if (app.PrivacyPage != "") yield return "privacy";
-            if (account != null) yield return "delete";
+            yield return "delete";
         }
     }
 
@@ -33,12 +33,12 @@ public sealed class SettingsLinks(
     {
         switch (link)
         {
-            case "achievements": account?.OnAchievementButton?.Invoke(); break;
+            case "achievements": account.OnAchievementButton(); break;
             case "support": WriteToSupport(); break;
             case "credits": credits.OpenView(); break;
             case "terms": ui.Game.Platform.OpenAddress(app.TermsPage); break;
             case "privacy": ui.Game.Platform.OpenAddress(app.PrivacyPage); break;
-            case "delete": ui.Run(account!.OnDeleteAccountButton, key: "delete account"); break;
+            case "delete": ui.Run(account.OnDeleteAccountButton, key: "delete account"); break;
         }
     }
 

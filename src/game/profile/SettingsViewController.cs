@@ -11,7 +11,7 @@ namespace Kestro.Runtime.Profile;
 /// <summary>The rules of the house. It keeps nothing itself: sounds, screen and statistics know their own switches.</summary>
 public sealed class SettingsViewController(
     UIManager uiManager, GameLoop game, ExpertMode expert, SettingsLinks links, ISoundController sounds, IHapticFeedbackController haptics, ScreenSettings screen, EventGate gate,
-    ILocalizationService texts, IAccountSettings? account = null) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
+    ILocalizationService texts, IAccountSettings account) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
 {
     public UIOpenResponseView OpenView()
     {
@@ -30,7 +30,7 @@ public sealed class SettingsViewController(
         };
         view.OnSignIn = UIManager.Once<SignIn>(async way =>
         {
-            await account!.OnGenericLoginButton(way);
+            await account.OnGenericLoginButton(way);
             Refresh();
         });
         view.OnCopyId = () => game.Platform.Clipboard = links.PlayerId;
@@ -42,7 +42,7 @@ public sealed class SettingsViewController(
     {
         Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
         Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
-        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = expert.IsNews, SignIns = account?.Ways ?? [], Links = [.. links.All],
+        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = expert.IsNews, SignIns = account.Ways, Links = [.. links.All],
         PlayerId = links.PlayerId, Version = BuildInfo.Version,
     };
 
