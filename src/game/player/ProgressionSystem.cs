@@ -3,6 +3,7 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Player;
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.Player;
 /// <summary>The report of a match lies on the device from the end of the match until the server has answered.</summary>
 public sealed class ProgressionSystem(
     IPlayerService playerService, IGameWorldService gameWorldService, ILiveOpsContentService contents, SessionData sessionData, IEventSystem eventSystem,
-    FishingData fishing, Store device, IFishpedia? fishpedia = null)
+    FishingData fishing, Store device, FishpediaController fishpedia)
     : IProgressionSystem
 {
     readonly Pending<MatchReport> report = new(device, "MatchReport");
@@ -113,7 +114,7 @@ public sealed class ProgressionSystem(
         match.FishesToReplace = [.. gameWorldService.FishesToReplace];
         report.Value = match;
         var answer = await gameWorldService.FinishFishing(match.FishId, match.TimeSpent, match.UsedConsumables, match.KnownFishes, match.RequestId);
-        fishpedia?.SetFishpediaStateToKnownInLocalData(match.KnownFishes);
+        fishpedia.SetFishpediaStateToKnownInLocalData(match.KnownFishes);
         SeasonGain = default;
         bool hasWon = answer.ProgressionSystemResponseDto.PlayerWon;
         if (hasWon)

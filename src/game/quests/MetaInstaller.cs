@@ -11,8 +11,8 @@ public sealed class MetaInstaller : Module
     {
         builder.RegisterTypes(
             typeof(DailyQuestController), typeof(WeeklyQuestController), typeof(QuestSurroundings), typeof(FirstLessons), typeof(QuestPictures), typeof(QuestProgressionLoadSave),
-            typeof(ObjectiveFactory), typeof(QuestMaker), typeof(QuestOffice), typeof(QuestCards), typeof(UnclaimedRewards), typeof(LoginWeek), typeof(GiftRewards)).SingleInstance();
-        builder.RegisterType<FishpediaController>().AsSelf().As<IFishpedia>().SingleInstance();
+            typeof(ObjectiveFactory), typeof(QuestMaker), typeof(QuestOffice), typeof(QuestCards), typeof(UnclaimedRewards), typeof(LoginWeek), typeof(GiftRewards),
+            typeof(FishpediaController)).SingleInstance();
         builder.RegisterTypes(typeof(JournalDoor), typeof(DailyLoginDoor)).As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<LastWeekRewards>().As<ILaunchPopup>().SingleInstance();
     }

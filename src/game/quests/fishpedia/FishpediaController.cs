@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Quests;
 /// What the player knows of each fish family, and where they live. The server owns these records; between two loads only what a match has shown is added,
 /// and what the player has looked at is new no more.
 /// </summary>
-public sealed class FishpediaController(IGameWorldService world, SessionData session) : IFishpedia
+public sealed class FishpediaController(IGameWorldService world, SessionData session)
 {
     readonly List<FishFamilyType> seen = [];
     PlayerRecordsDto? records;
@@ -71,6 +71,7 @@ public sealed class FishpediaController(IGameWorldService world, SessionData ses
         if (await world.ResetFishpediaModifiedFlag(told)) seen.RemoveAll(told.Contains);
     }
 
+    /// <summary>A match has shown them, as the server has heard.</summary>
     public void SetFishpediaStateToKnownInLocalData(IReadOnlyList<FishFamilyType> knownFishFamilyList)
     {
         foreach (var family in knownFishFamilyList) records?.UpdateFishpediaState(family, FishpediaStateEnum.Known);
