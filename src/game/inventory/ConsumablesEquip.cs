@@ -24,7 +24,7 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
 /// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
 public sealed class ConsumablesEquipViewController(
     UIManager uiManager, GameLoop game, BagPacking bag, HelpersForSale goods, Wallet wallet, HomeWay way, ISoundController sounds, NavigationRecorder navigation,
-    IEventSystem events) : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager), ICastBag
+    IEventSystem events) : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager)
 {
     GearModelViewer? model;
 
@@ -38,6 +38,7 @@ public sealed class ConsumablesEquipViewController(
         }
     }
 
+    /// <returns>ends when it is closed; the server knows by then what the player has packed. False: he has been to the store, and wants home from there</returns>
     public async Task<bool> OpenView(int slot)
     {
         bool wantsMoney = false;

@@ -20,9 +20,9 @@ public sealed class InventoryGearListViewController(
     /// <summary>Also for who comes back later.</summary>
     public GearViewData Selected => list.Selected;
     public Action? OnBackKey { get; set; }
-    /// <summary>Make a piece stronger. Null while nobody can.</summary>
+    /// <summary>Make a piece stronger.</summary>
     public Action<GearViewData>? OnEnhance { get; set; }
-    /// <summary>To the lures in the store. Null while there is none.</summary>
+    /// <summary>To the lures in the store.</summary>
     public Action? OnStore { get; set; }
 
     /// <summary>Shows other gear, or the same after a change; then what was selected stays so.</summary>
@@ -54,7 +54,7 @@ public sealed class InventoryGearListViewController(
             view.OnHelp = () => help.OpenView(GearType == GearType.Lure);
             view.OnFavoriteButtonClick = () => Mark(EventType.Inventory_FavoriteButtonClick, !Selected.IsFavorite);
             view.OnLockButtonClick = () => Mark(EventType.Inventory_LockButtonClick, !Selected.IsLocked);
-            if (OnEnhance != null) view.OnEnhanceClick = () => OnEnhance(Selected);
+            view.OnEnhanceClick = () => OnEnhance?.Invoke(Selected);
             (view.OnFilterButtonClick, view.OnClearFilter) = (OnFilterButtonClick, ClearFilter);
             (view.OnStoreClick, view.OnExpandeChange) = (OnStore, OnExpandChange);
             view.Listen(events, EventType.Inventory_OnChangeFilterData, _ => Filter());

@@ -11,8 +11,6 @@ public sealed class InventoryInstaller : Module
             typeof(InventoryGearInfoViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear), typeof(FilterUtil), typeof(TackleBox), typeof(GearSets),
             typeof(GearList), typeof(HelpersForSale)).SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
-        builder.RegisterType<InventoryUpgradeViewController>().AsSelf().As<IGearUpgrade>().SingleInstance();
         builder.RegisterType<BagPacking>();
-        builder.RegisterType<ConsumablesEquipViewController>().AsSelf().As<ICastBag>().SingleInstance();
     }
 }

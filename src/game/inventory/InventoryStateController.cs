@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Inventory;
 /// </summary>
 public sealed class InventoryStateController(
     HomeScreenServices services, InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
-    InventoryConsumablesViewController consumables, TackleBox contents, TripSpot here, Store device, IGearUpgrade? upgrade = null, IShop? shop = null) : IHomeState, IBegins
+    InventoryConsumablesViewController consumables, TackleBox contents, TripSpot here, Store device, InventoryUpgradeViewController upgrade, IShop shop) : IHomeState, IBegins
 {
     readonly IEventSystem events = services.Events;
     readonly ISoundController sounds = services.Sounds;
@@ -33,8 +33,8 @@ public sealed class InventoryStateController(
         root.OnGearTypeButton = type => OpenTab(type);
         sets.OnGearTypeButton = type => OpenTab(type);
         gearList.OnBackKey = consumables.OnBackKey = root.GoBack;
-        if (upgrade != null) gearList.OnEnhance = Enhance;
-        if (shop != null) (root.OnGotoStore, gearList.OnStore) = (() => GotoStore(StoreProductType.Currencies), () => GotoStore(StoreProductType.Lure));
+        gearList.OnEnhance = Enhance;
+        (root.OnGotoStore, gearList.OnStore) = (() => GotoStore(StoreProductType.Currencies), () => GotoStore(StoreProductType.Lure));
         events.AddListener(EventType.Inventory_OnEquipGear, _ => events.Dispatch(EventType.Inventory_DataLoaded, data)); // counted anew already, with the server's answer
         events.AddListener(EventType.Inventory_FavoriteButtonClick, news => ChangeTag(news, isFavorite: true));
         events.AddListener(EventType.Inventory_LockButtonClick, news => ChangeTag(news, isFavorite: false));
@@ -72,7 +72,7 @@ public sealed class InventoryStateController(
         sets.CloseView();
         gearList.CloseView();
         consumables.CloseView();
-        upgrade?.CloseView();
+        upgrade.CloseView();
         root.CloseView();
     }
 
@@ -82,7 +82,7 @@ public sealed class InventoryStateController(
     {
         if (type is { } wanted && data.Gears.GetValueOrDefault(wanted) is { Count: 0 })
         {
-            if (shop != null) GotoStore(Enum.Parse<StoreProductType>($"{wanted}")); // nothing to choose from
+            GotoStore(Enum.Parse<StoreProductType>($"{wanted}")); // nothing to choose from
             return;
         }
         tab = type;
@@ -121,7 +121,7 @@ public sealed class InventoryStateController(
     void GotoStore(StoreProductType goods)
     {
         events.Dispatch(EventType.Inventory_OnCloseViews);
-        shop!.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
+        shop.Open(goods, onReturn: () => events.Dispatch(EventType.Inventory_OnOpenView));
     }
 
     void Leave()
@@ -141,7 +141,7 @@ public sealed class InventoryStateController(
         events.Dispatch(EventType.Inventory_OnUpgradeTabClick, gear);
         gearList.CloseView();
         root.ShowMenu(false);
-        upgrade!.OpenView(gear, onReturn: improved =>
+        upgrade.OpenView(gear, onReturn: improved =>
         {
             root.ShowMenu(true);
             OpenTab(improved.GearType, improved);

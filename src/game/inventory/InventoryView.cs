@@ -37,7 +37,6 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     public Action? OnButtonHome { get; set; }
     /// <summary>Called with null for the gear sets.</summary>
     public Action<GearType?>? OnGearTypeButton { get; set; }
-    /// <summary>Null while there is no store.</summary>
     public Action? OnGotoStore { get; set; }
 
     public override void OnBackKey() => OnButtonBack?.Invoke();
@@ -146,7 +145,7 @@ public sealed class InventoryViewController(
         return new(open, names)
         {
             HideMenu = hideMenu,
-            Money = OnGotoStore == null || hideMenu ? [] : wallet.Balance,
+            Money = hideMenu ? [] : wallet.Balance,
             NewGears = InventoryView.Types.ToDictionary(type => type, badges.NewEntities.CountGearsOfType),
         };
     }

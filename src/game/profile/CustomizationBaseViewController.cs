@@ -12,7 +12,7 @@ namespace Kestro.Runtime.Profile;
 /// </summary>
 public sealed class CustomizationBaseViewController(
     UIManager uiManager, GameLoop game, Character character, Wardrobe wardrobe, Closet closet, Requests requests, GenericPopupViewController popups, ISoundController sounds,
-    IEventSystem events, IShop? shop = null) : ScreenController<LooksScreen, LooksData>(uiManager)
+    IEventSystem events, IShop shop) : ScreenController<LooksScreen, LooksData>(uiManager)
 {
     /// <summary>What each tab can change.</summary>
     static readonly Dictionary<string, CosmeticType[]> Tabs = new()
@@ -158,7 +158,7 @@ public sealed class CustomizationBaseViewController(
     void GoToStore()
     {
         OnStore?.Invoke();
-        shop?.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke(), marked[Kind]);
+        shop.Open(Kind == CosmeticType.HeadSkin ? StoreProductType.HeadSkin : StoreProductType.OutfitSkin, () => OnBackFromStore?.Invoke(), marked[Kind]);
     }
 
     /// <summary>The player leaves for the store ...</summary>
@@ -174,7 +174,7 @@ public sealed class CustomizationBaseViewController(
         return new(Tab, Tab == "body" ? [] : tiles, tiles.Find(tile => tile.IsSelected))
         {
             Builds = closet.Builds, Skins = closet.Skins, Build = marked[CosmeticType.BodyType], Skin = marked[CosmeticType.Ethnicity],
-            IsWorn = Tabs[Tab].All(type => marked[type] == character.GetSavedId(type)), HasStore = shop != null,
+            IsWorn = Tabs[Tab].All(type => marked[type] == character.GetSavedId(type)),
         };
     }
 }

@@ -15,8 +15,6 @@ public sealed record LooksData(string Tab, IReadOnlyList<ItemData> Items, ItemDa
     public string Skin { get; init; } = "";
     /// <summary>The choice is what the player wears already.</summary>
     public bool IsWorn { get; init; }
-    /// <summary>What isn't owned can be had somewhere.</summary>
-    public bool HasStore { get; init; }
 }
 
 /// <summary>Another look for the figure in the 3D scene behind. All can be tried on, what is owned can be kept.</summary>
@@ -100,11 +98,10 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
     {
         Id = "wear",
     }
-        .Bind(button => (button.Term, button.Enabled, button.Look) = (Data.IsWorn, Data.Selected?.IsLocked, Data.HasStore) switch
+        .Bind(button => (button.Term, button.Enabled, button.Look) = (Data.IsWorn, Data.Selected?.IsLocked) switch
         {
-            (true, _, _) => (CustomizationUtility.UsingButtonKey, false, Theme.GreenButton),
-            (_, true, true) => ("PC_SEE_STORE", true, Theme.BlueButton),
-            (_, true, _) => (CustomizationUtility.StorePopupTitle, false, Theme.BlueButton),
+            (true, _) => (CustomizationUtility.UsingButtonKey, false, Theme.GreenButton),
+            (_, true) => ("PC_SEE_STORE", true, Theme.BlueButton),
             _ => (CustomizationUtility.UseButtonKey, true, Theme.GreenButton),
         });
 }

@@ -2,7 +2,7 @@ using Kestro.Core;
 
 namespace Kestro.Runtime.Shop;
 
-/// <summary>The way to the store for all that leads there. While there is none, nothing is bound and those ways aren't offered.</summary>
+/// <summary>The way to the store for all that leads there.</summary>
 public interface IShop
 {
     /// <summary>Takes the place of the screen that is open, by the <see cref="Home.HomeWay"/>: back leads to that screen again.</summary>

@@ -20,6 +20,3 @@ public interface IStoreTab
     /// <summary>The view is gone.</summary>
     void Leave();
 }
-
-/// <summary>The first tab: what is offered to this player now. While nothing is bound there is no such tab.</summary>
-public interface IOffersTab : IStoreTab;

@@ -9,11 +9,11 @@ public sealed record StoreTab(string Id, StoreProductType Goods, IStoreTab Conte
 /// <summary>The tabs of the store, in their order.</summary>
 public sealed class StoreTabs(
     StoreLureViewController lures, StoreEquipmentViewController equipment, StoreGearBoxesViewController boxes, StoreConsumablesViewController consumables,
-    StoreCurrenciesViewController currencies, StorePlayerLooksViewController looks, IOffersTab? offers = null)
+    StoreCurrenciesViewController currencies, StorePlayerLooksViewController looks, StoreOfferViewController offers)
 {
     public IReadOnlyList<StoreTab> All { get; } =
     [
-        .. offers == null ? [] : (StoreTab[])[new("offers", StoreProductType.Bundle, offers)],
+        new("offers", StoreProductType.Bundle, offers),
         new("lures", StoreProductType.Lure, lures),
         new("gear", StoreProductType.Equipments, equipment),
         new("boxes", StoreProductType.GearBox, boxes),

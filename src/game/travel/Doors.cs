@@ -20,11 +20,10 @@ sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events, ISoun
     }
 }
 
-/// <summary>From the main menu to the store, as soon as there is one.</summary>
-sealed class StoreDoor(INotificationSystem badges, Lazy<IShop>? shop = null) : IMainMenuDoor
+/// <summary>From the main menu to the store.</summary>
+sealed class StoreDoor(INotificationSystem badges) : IMainMenuDoor
 {
     public MainMenuButton Button => MainMenuButton.Store;
-    public bool IsOpen => shop != null;
     public string Badge => badges.HasNewItemsShop ? $"{badges.NewItemsCountShop()}" : "";
 
     public void Open(MainMenuViewController menu) => menu.OpenStore();

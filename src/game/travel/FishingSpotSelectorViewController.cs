@@ -14,7 +14,7 @@ namespace Kestro.Runtime.Travel;
 /// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
 public sealed class FishingSpotSelectorViewController(
     HomeScreenServices services, SpotChoice choice, FishingTripManager trip, FtueGeneralModule tutorial, ChangeDestinationLoadViewController journey,
-    LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions, IShop? shop = null)
+    LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions, IShop shop)
     : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
 {
     /// <summary>Begins a new choice; the next <see cref="EnterState"/> shows it.</summary>
@@ -94,13 +94,13 @@ public sealed class FishingSpotSelectorViewController(
 
     async Task OnTravelButton()
     {
-        if (shop == null || !tutorial.FtueFinished || choice.Offer.Kind == TravelKind.Continue || choice.HasOrAffordsLure) await Travel();
+        if (!tutorial.FtueFinished || choice.Offer.Kind == TravelKind.Continue || choice.HasOrAffordsLure) await Travel();
         else lureWarning.OpenView(new(Button_Type.To_Shop, GotoLureShop), new(Button_Type.Travel, UIManager.Once(Travel)));
     }
 
     void GotoLureShop()
     {
-        shop!.Open(StoreProductType.Lure);
+        shop.Open(StoreProductType.Lure);
         Events.Dispatch(EventType.Store_LureFilter, true, choice.Card.FishCards.Select(fish => fish.FishFamilyType).ToList());
     }
 

@@ -97,7 +97,7 @@ static partial class Sample
         Look("outfit", 6, "Waders", Rarity.Rare, false), Look("outfit", 2, "Beach shirt", Rarity.Common, false),
     ], Admiral)
     {
-        Builds = [Build(0), Build(1)], Build = "builds0", Skins = [Choice("skins", 0), Choice("skins", 1), Choice("skins", 2)], Skin = "skins1", HasStore = true,
+        Builds = [Build(0), Build(1)], Build = "builds0", Skins = [Choice("skins", 0), Choice("skins", 1), Choice("skins", 2)], Skin = "skins1",
     };
 
     public static readonly LevelUpViewData LevelUp = new(13,

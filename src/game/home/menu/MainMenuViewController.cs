@@ -126,7 +126,7 @@ public sealed class MainMenuViewController(
         found.Open(this);
     }
 
-    /// <summary>The store takes the place of the screen that is open, whichever that is; back leads there again. Does nothing while there is no store.</summary>
+    /// <summary>The store takes the place of the screen that is open, whichever that is; back leads there again.</summary>
     public void OpenStore(StoreProductType tab = StoreProductType.None) => outfitter.OpenStore(tab);
 
     /// <summary>To where money is sold.</summary>

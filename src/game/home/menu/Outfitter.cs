@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Home;
 /// <summary>Sees to it that the player has at the water what he needs there: asks about a lure that nobody wants, and leads to the store.</summary>
 public sealed class Outfitter(
     FishingTripManager trip, TripSpot spot, FtueGeneralModule tutorial, Wallet wallet, LureEquippedWarningViewController warning, IEventSystem events,
-    Lazy<IShop>? shop = null)
+    Lazy<IShop> shop)
 {
     /// <summary>Where the first lures are bought, with a lesson about it.</summary>
     const string LureLessonPlace = "3";
@@ -25,10 +25,9 @@ public sealed class Outfitter(
         else warning.OpenView(new(Button_Type.To_Shop, () => OpenStore(StoreProductType.Lure)), anyway);
     }
 
-    /// <summary>The store takes the place of the screen that is open; back leads there again. Does nothing while there is no store.</summary>
+    /// <summary>The store takes the place of the screen that is open; back leads there again.</summary>
     public void OpenStore(StoreProductType tab)
     {
-        if (shop == null) return;
         if (tutorial.LureBuySectionStarted && spot.IsUselessLureToSpot) shop.Value.Open(StoreProductType.Lure); // the lesson is about nothing else
         else
         {

@@ -17,8 +17,8 @@ namespace Kestro.Runtime.Inventory;
 /// <summary>Melts down gear for a better piece. <see cref="GearMerge"/> says what that brings; the server does it.</summary>
 public sealed class InventoryUpgradeViewController(
     HomeScreenServices services, GameLoop game, GearCards cards, GearWorkshop workshop, InventoryGearInfoViewController info,
-    InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop? shop = null)
-    : HomeScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(services), IGearUpgrade, IBegins
+    InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop shop)
+    : HomeScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(services), IBegins
 {
     /// <summary>All that the player owns, as the tackle box has counted it last.</summary>
     IEnumerable<GearViewData> gears = [];
@@ -37,6 +37,7 @@ public sealed class InventoryUpgradeViewController(
     }
 
     /// <summary>Opens within the tackle box, which goes on standing behind it.</summary>
+    /// <param name="onReturn">when the player leaves it again: with the piece as it is by then</param>
     public void OpenView(GearViewData gear, Action<GearViewData> onReturn)
     {
         (this.onReturn, slot) = (onReturn, -1);
@@ -184,7 +185,7 @@ public sealed class InventoryUpgradeViewController(
     void OpenStore(StoreProductType goods)
     {
         Events.Dispatch(EventType.Inventory_OnCloseViews);
-        shop!.Open(goods, onReturn: () => Events.Dispatch(EventType.Inventory_OnOpenView));
+        shop.Open(goods, onReturn: () => Events.Dispatch(EventType.Inventory_OnOpenView));
     }
 
     // ---- what it shows

@@ -8,8 +8,7 @@ public sealed class OffersInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(OfferPosters), typeof(OfferStars), typeof(StarterPack)).SingleInstance();
-        builder.RegisterType<StoreOfferViewController>().As<IOffersTab>().SingleInstance();
+        builder.RegisterTypes(typeof(OfferPosters), typeof(OfferStars), typeof(StarterPack), typeof(StoreOfferViewController)).SingleInstance();
         builder.RegisterType<OfferPopupViewController>().AsSelf().As<ILaunchPopup>().As<IMainMenuDoor>().SingleInstance();
         builder.RegisterType<PromotionalViewController>().AsSelf().As<ILaunchPopup>().SingleInstance();
     }

@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's offers: the server says which there are for this player, the store what is in them.</summary>
 public sealed class StoreOfferViewController(
-    UIManager uiManager, IPlayerService players, IStoreService store, OfferPosters posters, StorePurchaseHandler purchases, Requests requests, Store device) : IOffersTab
+    UIManager uiManager, IPlayerService players, IStoreService store, OfferPosters posters, StorePurchaseHandler purchases, Requests requests, Store device) : IStoreTab
 {
     const string SeenOffers = "OffersSeen";
 

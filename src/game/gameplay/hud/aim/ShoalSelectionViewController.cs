@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
     HomeScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IHapticFeedbackController haptics, FtueGeneralModule tutorial, TripSpot spot, ICastBag castBag, ShoalsController shoals)
+    IHapticFeedbackController haptics, FtueGeneralModule tutorial, TripSpot spot, ConsumablesEquipViewController castBag, ShoalsController shoals)
     : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(services.UIManager)
 {
     double openedAt;
