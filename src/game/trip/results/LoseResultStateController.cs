@@ -8,26 +8,19 @@ using Kestro.World;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>The fish leaps once more behind the angler's back, and is gone.</summary>
-public sealed class LoseResultStateController : ResultStateController
+public sealed class LoseResultStateController(ResultStateController.Surroundings around, Character character)
+    : ResultStateController(around, "Lose", new Timeline(2.2f).Mark(0.5f, "ShowFish").Mark(1.5f, "ShowUISignal"))
 {
     const float LeapSeconds = 1.2f, LeapHeight = 1.4f;
     /// <summary>So far the angler still hopes, behind the bubbles.</summary>
     const float Hope = 0.6f;
 
-    readonly FishingSpotSceneryManager scenery;
-    readonly Character character;
     readonly Particles splash = new()
     {
         Rate = 0, Speed = new(0, 3, 0), SpeedSpread = new(1.2f), Pull = new(0, -7, 0), Spread = new(0.3f, 0.02f, 0.3f), Size = (0.02f, 0.09f),
     };
 
-    public LoseResultStateController(Surroundings around, Character character)
-        : base(around, new SpotCamera("Lose", around.Scenery, Portrait), new Timeline(2.2f)
-            .Mark(0.5f, "ShowFish").Mark(1.5f, "ShowUISignal"))
-    {
-        (scenery, this.character) = (around.Scenery, character);
-        Add(splash);
-    }
+    protected override void Begin() => Add(splash);
 
     public override void EnterState()
     {
@@ -38,7 +31,7 @@ public sealed class LoseResultStateController : ResultStateController
     protected override void ShowFish()
     {
         Sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
-        if (scenery.Place is { } place) RunWhileActive(() => Leap(place.Plan));
+        if (Around.Scenery.Place is { } place) RunWhileActive(() => Leap(place.Plan));
     }
 
     async Task Leap(HomePlan plan)

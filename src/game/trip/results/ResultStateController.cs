@@ -13,52 +13,45 @@ using Kestro.World;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>What both ends of a match share: a camera and a timeline on the shore, whose mark makes the match's one report and opens the results.</summary>
-public abstract class ResultStateController : HomeState
+public abstract class ResultStateController(ResultStateController.Surroundings around, string name, Timeline timeline)
+    : HomeState(new SpotCamera(name, around.Scenery, Portrait) { BlendSeconds = 0 }), IBegins
 {
-    readonly FishingData fishingData;
-    readonly IEventSystem eventSystem;
-    readonly ISoundController sounds;
-    readonly IProgressionSystem progressionSystem;
-    readonly ResultsViewController results;
-    readonly IErrorUtility errors;
-    readonly UniversalLoaderViewController loader;
-    readonly Lazy<HomeController> home;
-    readonly NavigationRecorder navigation;
-
     /// <summary>What a result asks of the rest of the game.</summary>
     public sealed record Surroundings(FishingSpotSceneryManager Scenery, FishingData FishingData, IEventSystem EventSystem, ISoundController Sounds,
         IProgressionSystem ProgressionSystem, ResultsViewController Results, IErrorUtility Errors, UniversalLoaderViewController Loader,
         Lazy<HomeController> HomeController, NavigationRecorder Navigation);
 
+    protected Surroundings Around => around;
+    protected ISoundController Sounds => around.Sounds;
+    protected FishData Fish => around.FishingData.HookedFish!;
+
+    /// <summary>Its marks say when things happen.</summary>
+    protected Timeline Timeline => timeline;
+
+    void IBegins.Begin()
+    {
+        timeline.Marks.On("ShowFish", ShowFish);
+        timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
+        Begin();
+    }
+
+    protected virtual void Begin() { }
+
     /// <summary>The angler in the upper half, above the results.</summary>
-    protected static Home.Shot Portrait(HomePlan plan)
+    static Home.Shot Portrait(HomePlan plan)
     {
         var towards = Vector3.Normalize((plan.Eye - plan.Stand) with { Y = 0 });
         return new(plan.Stand + towards * 3.7f + new Vector3(0, 1.15f, 0), plan.Stand + new Vector3(0, 0.48f, 0), 40);
     }
 
-    protected ResultStateController(Surroundings around, SpotCamera camera, Timeline timeline) : base(camera)
-    {
-        (fishingData, eventSystem, sounds, progressionSystem) = (around.FishingData, around.EventSystem, around.Sounds, around.ProgressionSystem);
-        (results, errors, loader, home, navigation, Timeline) = (around.Results, around.Errors, around.Loader, around.HomeController, around.Navigation, timeline);
-        camera.BlendSeconds = 0;
-        timeline.Marks.On("ShowFish", ShowFish);
-        timeline.Marks.On("ShowUISignal", () => Game.App.Run(ShowUI)); // the report is made even if the player is quicker than the screen
-    }
-
-    /// <summary>Its marks say when things happen.</summary>
-    protected Timeline Timeline { get; }
-    protected ISoundController Sounds => sounds;
-    protected FishData Fish => fishingData.HookedFish!;
-
     public override void EnterState()
     {
-        navigation.Record(GetType().Name);
-        sounds.PlayAudioClip(sounds.EnvironmentAmbience);
-        sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
-        eventSystem.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, -1);
+        around.Navigation.Record(GetType().Name);
+        Sounds.PlayAudioClip(Sounds.EnvironmentAmbience);
+        Sounds.PlayAudioClip(MusicType.SND_MSC_MAINMENU);
+        around.EventSystem.Dispatch(EventType.OnShoalsVisualizationStateChanged, false, -1);
         Show();
-        Timeline.Play(this);
+        timeline.Play(this);
     }
 
     protected abstract void ShowFish();
@@ -71,22 +64,22 @@ public abstract class ResultStateController : HomeState
     {
         try
         {
-            var (_, response) = await loader.Behind(progressionSystem.FinishFishing);
-            eventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
-            results.OpenView(response, progressionSystem.SeasonGain);
+            var (_, response) = await around.Loader.Behind(around.ProgressionSystem.FinishFishing);
+            around.EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.ResultScreen);
+            around.Results.OpenView(response, around.ProgressionSystem.SeasonGain);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            if (failure.IsFailedRequest()) await errors.ShowError(failure);
+            if (failure.IsFailedRequest()) await around.Errors.ShowError(failure);
             else Game.Log.Error("The result can't be shown: the player goes home without it", failure);
-            fishingData.ResetData();
-            home.Value.Reset();
+            around.FishingData.ResetData();
+            around.HomeController.Value.Reset();
         }
     }
 
     public override void ExitState()
     {
-        Timeline.Stop();
+        timeline.Stop();
         base.ExitState();
     }
 }

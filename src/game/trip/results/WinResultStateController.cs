@@ -11,29 +11,21 @@ using Kestro.World;
 namespace Kestro.Runtime.Trip;
 
 /// <summary>The angler jumps for joy and holds the fish into the camera. The player can turn both.</summary>
-public sealed class WinResultStateController : ResultStateController
+public sealed class WinResultStateController(
+    ResultStateController.Surroundings around, Character character, CharacterRotator characterRotator, CharacterAnimatorController animator, FishingRod rod,
+    IHapticFeedbackController haptics)
+    : ResultStateController(around, "Win", new Timeline(JumpSeconds + 1.2f)
+        .Mark(0, "PlayCharacterAnimation").Mark(JumpSeconds, "ShowFish").Mark(JumpSeconds + 0.1f, "ShowUISignal").Mark(JumpSeconds + 1, "EnableFishRotation"))
 {
     const float JumpSeconds = 1, HandsMeetSeconds = 0.4f, PutAwaySeconds = 0.16f, DegreesPerUnit = 0.5f;
 
-    readonly Character character;
-    readonly CharacterRotator characterRotator;
-    readonly CharacterAnimatorController animator;
-    readonly FishingRod rod;
-    readonly IHapticFeedbackController haptics;
     FishInHand? fish;
     float held;
     bool canTurn;
 
-    public WinResultStateController(
-        Surroundings around, Character character, CharacterRotator characterRotator, CharacterAnimatorController animator, FishingRod rod,
-        IHapticFeedbackController haptics)
-        : base(around, new SpotCamera("Win", around.Scenery, Portrait), new Timeline(JumpSeconds + 1.2f)
-            .Mark(0, "PlayCharacterAnimation").Mark(JumpSeconds, "ShowFish").Mark(JumpSeconds + 0.1f, "ShowUISignal")
-            .Mark(JumpSeconds + 1, "EnableFishRotation"))
+    protected override void Begin()
     {
-        (this.character, this.characterRotator, this.animator, this.rod) = (character, characterRotator, animator, rod);
-        this.haptics = haptics;
-        around.Results.OnTurnFish += Turn;
+        Around.Results.OnTurnFish += Turn;
         Timeline.Marks.On("PlayCharacterAnimation", () => animator.SetTrigger(CharacterAnimatorController.Win));
         Timeline.Marks.On("EnableFishRotation", () => canTurn = true);
     }
