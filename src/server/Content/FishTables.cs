@@ -65,6 +65,7 @@ static class FishTables
             draft.Say(row, family.Name);
             if ((int)type >= TutorialFish) continue;
             draft.Say(row, family.Name + "_Descr");
+            draft.Show(row, $"fish/models/{(int)type:00}-{type}.glb");
             draft.Show(row, $"fish/thumbnails/{(int)type:00}-{type}.png");
         }
         return habits;
