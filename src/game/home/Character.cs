@@ -10,16 +10,10 @@ namespace Kestro.Runtime.Home;
 /// <summary>
 /// The player's avatar: the angler on the shore, dressed as the player likes. What the screens put on is a preview until it is saved with <see cref="SaveId"/>.
 /// </summary>
-public sealed class Character : Figure
+public sealed class Character(Wardrobe wardrobe, SessionData sessionData, IPlayerService playerService) : Figure(Moves(), "MainMenu-Idle")
 {
-    readonly Wardrobe wardrobe;
-    readonly SessionData sessionData;
-    readonly IPlayerService playerService;
     readonly HashSet<string> shown = [];
     Task latest = Task.CompletedTask;
-
-    public Character(Wardrobe wardrobe, SessionData sessionData, IPlayerService playerService) : base(Moves(), "MainMenu-Idle") =>
-        (this.wardrobe, this.sessionData, this.playerService) = (wardrobe, sessionData, playerService);
 
     /// <summary>Where both hands hold a fish in the pose <c>WinPose0</c>.</summary>
     public SceneObject Hands => Joint("Catch");

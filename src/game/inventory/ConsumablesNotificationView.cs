@@ -66,23 +66,17 @@ public sealed class ConsumablesNotificationView : UIPrefabView<ConsumablesNotifi
 }
 
 /// <summary>Tells the player that something from the bag helps now.</summary>
-public sealed class ConsumablesNotificationViewController : BaseViewController
+public sealed class ConsumablesNotificationViewController(UIManager uiManager, ISoundController sounds, Artwork art, IIconMapProxy icons)
+    : BaseViewController(uiManager), IBegins
 {
-    readonly ISoundController sounds;
-    readonly Artwork art;
-    readonly IIconMapProxy icons;
     ConsumablesNotificationView? view;
 
     /// <summary>The view stands from the beginning: opening one in the middle of a fight would take the rod out of the player's hands.</summary>
-    public ConsumablesNotificationViewController(UIManager uiManager, ISoundController sounds, Artwork art, IIconMapProxy icons) : base(uiManager)
+    void IBegins.Begin() => UIManager.OpenAdditiveView<ConsumablesNotificationView>(ViewType.Background, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
     {
-        (this.sounds, this.art, this.icons) = (sounds, art, icons);
-        uiManager.OpenAdditiveView<ConsumablesNotificationView>(ViewType.Background, ViewPresetType.Overlay).RegisterOnLoadViewScene(loaded =>
-        {
-            view = loaded;
-            loaded.UpdateData(new(null, default, "", ""));
-        });
-    }
+        view = loaded;
+        loaded.UpdateData(new(null, default, "", ""));
+    });
 
     /// <summary>Done when the next one may be shown.</summary>
     public async Task Notify(Consumable consumable)

@@ -11,40 +11,32 @@ using Kestro.World;
 namespace Kestro.Runtime.Profile;
 
 /// <summary>The shore as a mirror: the angler stands close to the player, first with his profile, then with the wardrobe.</summary>
-public sealed class CustomizationStateController : HomeState
+public sealed class CustomizationStateController(
+    FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, HomeWay way, Character character,
+    CharacterRotator rotator, FishingRod rod, PlayerProfileViewController profile, CustomizationBaseViewController wardrobe)
+    : HomeState(new SpotCamera("Profile", scenery, plan => Mirror(plan, seen: 4.9f, below: 0.17f)) { WideShot = BesideSheet, BlendSeconds = BlendSeconds }), IBegins
 {
-    const float DegreesPerUnit = 0.7f, HideSeconds = 0.12f, PopSeconds = 0.45f, Small = 0.9f;
+    const float DegreesPerUnit = 0.7f, HideSeconds = 0.12f, PopSeconds = 0.45f, Small = 0.9f, BlendSeconds = 0.6f;
 
-    readonly VirtualCamera bodyCamera, headCamera;
-    readonly IEventSystem events;
-    readonly ISoundController sounds;
-    readonly NavigationRecorder navigation;
-    readonly Character character;
-    readonly CharacterRotator rotator;
-    readonly FishingRod rod;
-    readonly PlayerProfileViewController profile;
-    readonly CustomizationBaseViewController wardrobe;
+    readonly SpotCamera bodyCamera = new("Body", scenery, plan => Mirror(plan, seen: 4.3f, below: 0)) { WideShot = BesideSheet, BlendSeconds = BlendSeconds };
+    readonly SpotCamera headCamera = new("Head", scenery, plan => Mirror(plan, seen: 2.8f, below: -0.72f))
+    {
+        WideShot = plan => Mirror(plan, seen: 1.9f, below: -1.2f, Aside), BlendSeconds = BlendSeconds,
+    };
     readonly Particles sparks = new()
     {
         Rate = 0, Life = (0.4f, 0.9f), Size = (0.02f, 0.06f), Spread = new(0.35f, 0.7f, 0.35f), Speed = new(0, 0.7f, 0), SpeedSpread = new(0.8f, 0.6f, 0.8f), Pull = new(0, -1.5f, 0),
+        Position = new(0, 0.9f, 0),
     };
     bool isInWardrobe;
 
-    public CustomizationStateController(
-        FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, HomeWay way, Character character,
-        CharacterRotator rotator, FishingRod rod, PlayerProfileViewController profile, CustomizationBaseViewController wardrobe)
-        : base(new SpotCamera("Profile", scenery, plan => Mirror(plan, seen: 4.9f, below: 0.17f)) { WideShot = BesideSheet })
+    void IBegins.Begin()
     {
-        (this.events, this.sounds, this.navigation, this.character, this.rotator, this.rod) = (events, sounds, navigation, character, rotator, rod);
-        (this.profile, this.wardrobe) = (profile, wardrobe);
-        bodyCamera = Add(new SpotCamera("Body", scenery, plan => Mirror(plan, seen: 4.3f, below: 0)) { WideShot = BesideSheet });
-        headCamera = Add(new SpotCamera("Head", scenery, plan => Mirror(plan, seen: 2.8f, below: -0.72f)) { WideShot = plan => Mirror(plan, seen: 1.9f, below: -1.2f, Aside) });
-        Camera!.BlendSeconds = bodyCamera.BlendSeconds = headCamera.BlendSeconds = 0.6f;
+        Add(bodyCamera);
+        Add(headCamera);
         character.Add(sparks);
-        sparks.Position = new(0, 0.9f, 0);
-
         (profile.OnBackButton, profile.OnCustomizeButton) = (way.Back, OpenWardrobe);
-        (wardrobe.OnBackButton, wardrobe.OnHomeButton, wardrobe.OnTabButton) = (OpenProfile, () => GoHome(way), LookAtTab);
+        (wardrobe.OnBackButton, wardrobe.OnHomeButton, wardrobe.OnTabButton) = (OpenProfile, GoHome, LookAtTab);
         (wardrobe.OnStore, wardrobe.OnBackFromStore) = (ExitState, EnterState);
         profile.OnTurnFigure = wardrobe.OnTurnFigure = Turn;
         (wardrobe.OnChanged, wardrobe.PreviewDelay) = (Pop, (int)(HideSeconds * 1000));
@@ -107,7 +99,7 @@ public sealed class CustomizationStateController : HomeState
         base.ExitState();
     }
 
-    void GoHome(HomeWay way)
+    void GoHome()
     {
         way.GoHome();
         isInWardrobe = false; // the next visit begins with the profile

@@ -3,27 +3,23 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>The gear boxes. One that is bought opens at once.</summary>
-public sealed class StoreGearBoxesViewController : StoreShelfController
+public sealed class StoreGearBoxesViewController(
+    StoreShelfServices services, IStoreService store, UIManager uiManager, GearboxViewController boxes, GearboxInfoViewController info, StorePurchaseHandler purchases,
+    StoreRewardViewController rewards)
+    : StoreShelfController(services, StoreType.GearboxStore, (StoreProductType.GearBox, new("box", "SV_BOXES"))), IBegins
 {
-    readonly GearboxInfoViewController info;
-
-    public StoreGearBoxesViewController(
-        StoreShelfServices services, IStoreService store, UIManager uiManager, GearboxViewController boxes, GearboxInfoViewController info, StorePurchaseHandler purchases, StoreRewardViewController rewards)
-        : base(services, StoreType.GearboxStore, (StoreProductType.GearBox, new("box", "SV_BOXES")))
+    /// <summary>Also for a box that was bought before the game ended too early.</summary>
+    void IBegins.Begin() => store.OnStoreGearBoxOpened = answer => uiManager.Run(async () =>
     {
-        this.info = info;
-        // Also for a box that was bought before the game ended too early.
-        store.OnStoreGearBoxOpened = answer => uiManager.Run(async () =>
-        {
-            await Wait.Until(() => !purchases.IsBuying && !rewards.IsOpened); // what else was in the bundle comes first
-            await boxes.OpenView(answer.Result!.Reward.GearBoxId, answer.Result.Reward.RewardDto);
-        });
-    }
+        await Wait.Until(() => !purchases.IsBuying && !rewards.IsOpened); // what else was in the bundle comes first
+        await boxes.OpenView(answer.Result!.Reward.GearBoxId, answer.Result.Reward.RewardDto);
+    });
 
     protected override ProductShop MakeShop() => new()
     {

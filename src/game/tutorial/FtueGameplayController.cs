@@ -1,20 +1,13 @@
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The hands of the lessons in a match. Each match brings its own.</summary>
-public sealed class FtueGameplayController : IMatchDisplay, IDisposable
+public sealed class FtueGameplayController(LurePhaseController lurePhase, TouchPlayerInput fightInput, FtueGeneralSteps lessons) : IMatchDisplay, IBegins, IDisposable
 {
-    readonly LurePhaseController lurePhase;
-    readonly TouchPlayerInput fightInput;
-    readonly FtueGeneralSteps lessons;
-
-    public FtueGameplayController(LurePhaseController lurePhase, TouchPlayerInput fightInput, FtueGeneralSteps lessons)
-    {
-        (this.lurePhase, this.fightInput, this.lessons) = (lurePhase, fightInput, lessons);
-        lessons.Match = this;
-    }
+    void IBegins.Begin() => lessons.Match = this;
 
     /// <summary>Calls all fish, wherever they are, without any reeling.</summary>
     public void ForceAttentionWave(bool isRadial) => lurePhase.ForceWave(isRadial, forceAttention: true);

@@ -10,22 +10,17 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Shows what is said, and turns the player's presses into the next phrase.</summary>
-public sealed class DialogueViewController : ScreenController<DialogueView, DialogueViewData>
+public sealed class DialogueViewController(
+    UIManager uiManager, IDialogueManager dialogues, ILocalizationService texts, Artwork art, SessionData session, GameManager match)
+    : ScreenController<DialogueView, DialogueViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay), IBegins
 {
     const string EventIntroduction = "LE_NPC2_EVENT_INTRO";
 
-    readonly IDialogueManager dialogues;
-    readonly ILocalizationService texts;
-    readonly Artwork art;
-    readonly SessionData session;
-    readonly GameManager match;
     IDialogue dialogue = null!;
     Phrase phrase = null!;
 
-    public DialogueViewController(UIManager uiManager, IDialogueManager dialogues, ILocalizationService texts, Artwork art, SessionData session, GameManager match)
-        : base(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
+    void IBegins.Begin()
     {
-        (this.dialogues, this.texts, this.art, this.session, this.match) = (dialogues, texts, art, session, match);
         dialogues.OnInitiateDialogue += InitiateDialogue;
         dialogues.OnEndConversation += EndConversation;
         dialogues.OnCloseDialogueView += CloseView;
