@@ -26,7 +26,7 @@ public sealed class DebugConsoleViewController(UIManager uiManager, GameLoop gam
     void OpenView()
     {
         answer = "";
-        Open(() => new([.. console.Commands], answer, isBusy) { OnRun = Run, OnClose = CloseView });
+        Open(() => new([.. console.Commands], answer) { OnRun = Run, OnClose = CloseView });
     }
 
     void Run(string command)
@@ -64,7 +64,7 @@ public interface ICommands;
 
 /// <param name="Commands">each with what it does</param>
 /// <param name="Answer">to the last one; empty if it had nothing to say</param>
-public sealed record DebugConsoleData(IReadOnlyList<(string Name, string Help)> Commands, string Answer, bool IsBusy)
+public sealed record DebugConsoleData(IReadOnlyList<(string Name, string Help)> Commands, string Answer)
 {
     public required Action<string> OnRun { get; init; }
     public required Action OnClose { get; init; }

@@ -13,7 +13,7 @@ static partial class Sample
 
     public static readonly SettingsData AllSettings = Settings with
     {
-        Vibration = true, Languages = ["English", "Deutsch"], SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)],
+        Vibration = true, Languages = ["English", "Deutsch"], SignIns = SignIns,
         Links = ["achievements", "support", "credits", "terms", "privacy", "delete"],
     };
 
