@@ -18,10 +18,10 @@ public sealed class HomeController(
     }
 
     /// <summary>Opens the shore. It is complete, angler and rod included, when the task ends.</summary>
-    public async Task Initialize(Action<float>? onProgress = null)
+    public async Task Initialize()
     {
         await angler.Initialize();
-        await scenes.LoadScene(SceneName.HomeScenario, onProgress);
+        await scenes.LoadScene(SceneName.HomeScenario);
     }
 
     public void SetEnvironmentActive(bool active) => scenery.Root.Active = active;

@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Services;
 public interface ISceneManager
 {
     /// <summary>Opens a scene beside the others, with the services that live as long as it. It is shown when it is complete.</summary>
-    Task<Scene> LoadScene(SceneName name, Action<float>? onProgress = null);
+    Task<Scene> LoadScene(SceneName name);
 
     /// <summary>Closes a scene and everything that lives with it. One that isn't open is only logged.</summary>
     void UnloadScene(SceneName name);
@@ -21,14 +21,14 @@ public sealed class SceneManager(GameLoop game, ILifetimeScope services) : IScen
 {
     readonly List<(SceneName Name, Scene Scene, ILifetimeScope Services)> open = [];
 
-    public async Task<Scene> LoadScene(SceneName name, Action<float>? onProgress = null)
+    public async Task<Scene> LoadScene(SceneName name)
     {
         game.Log.Info($"[SceneManager] {name} loaded");
         var its = services.BeginLifetimeScope(name);
         try
         {
             var scene = its.ResolveKeyed<Scene>(name);
-            await game.Scenes.Open(scene, onProgress);
+            await game.Scenes.Open(scene);
             open.Add((name, scene, its));
             return scene;
         }

@@ -12,19 +12,14 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
 {
     /// <param name="clip">the film's name</param>
     /// <param name="title">a term, as the description is</param>
-    /// <param name="onOpened">the film can be seen</param>
-    public void OpenView(string clip, string title, string description, Action? onOpened = null) => UIManager.Run(async () =>
+    public void OpenView(string clip, string title, string description) => UIManager.Run(async () =>
     {
         bool holdsMatch = !match.Paused && game.Scenes.All.OfType<UnderwaterScenario>().Any();
         var film = Make(clip);
         if (holdsMatch) match.Paused = true;
         try
         {
-            var view = Open(() => new(film, title, description) { CloseButton = Close }, _ =>
-            {
-                events.Dispatch(EventType.Video_Tutorial_Open, false);
-                onOpened?.Invoke();
-            }, film);
+            var view = Open(() => new(film, title, description) { CloseButton = Close }, _ => events.Dispatch(EventType.Video_Tutorial_Open, false), film);
             if (film != null) UIManager.Run(() => Prepare(film));
             await view.HasClosed();
         }
