@@ -1,16 +1,12 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The way to the water when a lesson leads there, and not the player.</summary>
-public sealed class LessonCast(
-    CastController cast, MainMenuStateController menu, ISceneManager scenes, BubblesLoadingViewController bubbles, IGameWorldService world, Requests requests,
-    IEventSystem events)
+public sealed class LessonCast(CastController cast, MainMenuStateController menu, Dive dive, IGameWorldService world, Requests requests, IEventSystem events)
 {
     public void Aim()
     {
@@ -25,9 +21,5 @@ public sealed class LessonCast(
         else cast.GoToMainMenu();
     }
 
-    public async Task Dive()
-    {
-        await bubbles.StartWaiting(entering: true);
-        await scenes.LoadScene(SceneName.UnderwaterScenario);
-    }
+    public Task Dive() => dive.Begin(onUnderWater: () => cast.Active = false, onFailed: cast.GoToMainMenu);
 }
