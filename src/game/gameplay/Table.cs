@@ -47,13 +47,6 @@ sealed class TableRow(string part, int number, string[] columns, string[] cells)
 
     public float Number(string column) => Parse(this[column], column);
 
-    /// <summary>"0.3 to 0.6", or one number for both.</summary>
-    public (float From, float To) Range(string column)
-    {
-        float[] ends = [.. this[column].Split(" to ").Select(word => Parse(word, column))];
-        return (ends[0], ends[^1]);
-    }
-
     /// <summary>Numbers with spaces between them.</summary>
     public float[] Numbers(string column) => [.. this[column].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => Parse(word, column))];
 

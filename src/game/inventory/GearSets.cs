@@ -35,7 +35,7 @@ public sealed class GearSets(
         // A set that the player hasn't named bears its number, as it did when it was for sale.
         string name = set is { HasName: true } ? set.Name : $"{texts.GetTranslation("IV_SET")}{place + 1}";
         bool isInUse = set != null && set == Slots.CurrentSet;
-        return new(place, Places, set == null ? null : new(name, Item(gears[GearType.Rod]), Item(gears[GearType.Reel]), Item(gears[GearType.Line]), Item(gears[GearType.Lure]))
+        return new(place, Places, set == null ? null : new(Item(gears[GearType.Rod]), Item(gears[GearType.Reel]), Item(gears[GearType.Line]), Item(gears[GearType.Lure]))
         {
             Fish = [.. lure?.Fishes.DistinctBy(fish => fish.Name) ?? []],
         })

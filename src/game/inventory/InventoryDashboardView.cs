@@ -6,7 +6,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Rod, reel, line and lure that are carried together. What is missing is a gap.</summary>
-public sealed record GearSet(string Name, ItemData? Rod, ItemData? Reel, ItemData? Line, ItemData? Lure)
+public sealed record GearSet(ItemData? Rod, ItemData? Reel, ItemData? Line, ItemData? Lure)
 {
     /// <summary>Who likes the lure.</summary>
     public IReadOnlyList<FishCardData> Fish { get; init; } = [];

@@ -12,13 +12,13 @@ static partial class Sample
 
     static readonly GearSet[] AllSets =
     [
-        new("Pond hunter", Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), Gear("reel", 5, "Red Breaker", Rarity.Rare, 11),
+        new(Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), Gear("reel", 5, "Red Breaker", Rarity.Rare, 11),
             Gear("line", 3, "Ember Braid", Rarity.Epic, 6), Lures(1, 3)[0] with { IsNew = false })
         {
             Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen), Fish("Hogfish", "6"),
                 Fish("Pacu", "", FishState.Unknown)],
         },
-        new("Deep sea", Gear("rod", 7, "Abyss Boat Rod", Rarity.Epic, 5), Gear("reel", 7, "Abyss Drum", Rarity.Epic, 4),
+        new(Gear("rod", 7, "Abyss Boat Rod", Rarity.Epic, 5), Gear("reel", 7, "Abyss Drum", Rarity.Epic, 4),
             Gear("line", 4, "Moon Thread", Rarity.Legendary, 2), Lures(1, 0)[0])
         {
             Fish = [Fish("White Shark", "12", FishState.Seen), Fish("Tarpon", "21"), Fish("Scorpionfish", "16"), Fish("Red Drum", "14")],
@@ -27,7 +27,7 @@ static partial class Sample
 
     public static InventoryDashboardViewData Sets(int shown) => new(shown, AllSets.Length + 1, AllSets.ElementAtOrDefault(shown))
     {
-        IsEquipped = shown == 1, NameOfSet = AllSets.ElementAtOrDefault(shown)?.Name ?? "Set #3", PriceOfSet = new("coin", 200), HasSpot = true,
+        IsEquipped = shown == 1, NameOfSet = shown switch { 0 => "Pond hunter", 1 => "Deep sea", _ => "Set #3" }, PriceOfSet = new("coin", 200), HasSpot = true,
         LureStats = [new("heart-fill", "GA_ENDURANCE", 5, 0) { IsFilled = true }, new("waves-bold", "GA_RADIALWAVE", 12, 0), new("crosshair-bold", "GA_DIRECTIONALWAVE", 4, 0)],
         Totals = [new("barbell-fill", "GA_STRENGTH", 1842, 0), new("gauge-fill", "GA_SPEED", 28, 0), new("shield-fill", "GA_GRIP", 36, 0),
             new("lightning-fill", "GA_RECOVERY", 28, 0), new("star-fill", "IV_SET_SCORE", 1934, 0)],

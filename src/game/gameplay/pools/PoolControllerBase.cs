@@ -12,9 +12,6 @@ public abstract class PoolControllerBase<TKey, TItem> where TKey : notnull where
 
     protected PoolControllerBase(GameLoop game) => (this.game, poolRoot) = (game, game.Scenes.Lasting.Add(new SceneObject(GetType().Name)));
 
-    /// <summary>How many things have been made so far, idle ones too.</summary>
-    public int Count => poolRoot.Children.Count;
-
     protected abstract string AddressOf(TKey key);
     protected abstract TItem Make(TKey key);
 

@@ -26,8 +26,6 @@ public sealed class Director : VirtualCamera
 
     /// <summary>Moves the stand, on top of the shot: leaning to a side, coming nearer.</summary>
     public Vector3 Lean { get; set; }
-    /// <summary>The rod's tip in a fight: over the player's shoulder.</summary>
-    public Vector3 Rod => eye + new Vector3(-0.5f, 1.5f, -0.2f);
     /// <summary>Degrees on top of the shot's view.</summary>
     public float Widen { get; set; }
     public float Shaking { get; set; }
