@@ -26,11 +26,9 @@ static partial class Exhibits
         Show(stage, Lake, view);
     }
 
-    /// <param name="isComplete">with a store, filters and upgrades behind it</param>
-    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data, bool isComplete = false)
+    static void Inventory(Stage stage, GearType type, InventoryGearListViewData data)
     {
         var list = new InventoryGearListView { Data = data };
-        if (isComplete) list.OnEnhanceClick = list.OnFilterButtonClick = list.OnClearFilter = list.OnStoreClick = () => { };
         list.OnChangeSelectGear = item =>
         {
             List<ItemData> Mark(IReadOnlyList<ItemData> items) => [.. items.Select(other => other with { IsSelected = other.Id == item.Id })];
@@ -40,7 +38,7 @@ static partial class Exhibits
                 Info = list.Data.Info with { Name = item.Name, Rarity = item.Rarity, Level = item.Level },
             });
         };
-        TackleBox(stage, type, list, isComplete);
+        TackleBox(stage, type, list, hasStore: true);
     }
 
     static void Help(Stage stage, bool isLure)

@@ -54,15 +54,13 @@ static partial class Exhibits
         ["gear"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24)),
         ["gear-useless"] = stage => Inventory(stage, GearType.Lure, Sample.UselessLure),
         ["gear-level"] = stage => Inventory(stage, GearType.Rod, Sample.Rods),
-        ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure, isComplete: true),
-        ["gear-complete"] = stage => Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true),
+        ["gear-none"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure),
         ["gear-filter"] = stage =>
         {
-            Inventory(stage, GearType.Lure, Sample.Gear(24), isComplete: true);
+            Inventory(stage, GearType.Lure, Sample.Gear(24));
             stage.Show(new InventoryFilterView { Data = Sample.Filter });
         },
-        ["gear-filtered"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure with { UnavailableGears = [], Filter = "IV_NO_FAVORITE" }, isComplete: true),
-        ["gear-top"] = stage => Inventory(stage, GearType.Rod, Sample.Rods, isComplete: true),
+        ["gear-filtered"] = stage => Inventory(stage, GearType.Lure, Sample.NoLure with { UnavailableGears = [], Filter = "IV_NO_FAVORITE" }),
         ["gear-few"] = stage => Inventory(stage, GearType.Rod, Sample.FewRods),
         ["gear-help"] = stage => Help(stage, isLure: false),
         ["gear-help-lure"] = stage => Help(stage, isLure: true),

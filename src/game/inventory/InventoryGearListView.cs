@@ -64,8 +64,6 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
     public Action? OnLockButtonClick { get; set; }
     /// <summary>What do the numbers mean?</summary>
     public Action? OnHelp { get; set; }
-
-    // Each of these has a button as soon as somebody is behind it.
     public Action? OnEnhanceClick { get; set; }
     public Action? OnFilterButtonClick { get; set; }
     public Action? OnStoreClick { get; set; }
@@ -190,7 +188,7 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                 .Bind(button => (button.Visible, button.Rotation) = (IsListLong, isExpanded ? 180 : 0)),
             new RoundButton("funnel-fill", () => OnFilterButtonClick?.Invoke(), 42) { Id = "filter", Align = Align.TopRight, Margin = new(0, -4, 0, 0) }
                 .Bind(button => (button.Visible, button.Look, button.Tint) =
-                    (OnFilterButtonClick != null && HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),
+                    (HasManyGears, Data.Filter != null ? Theme.GreenButton : Theme.WhiteButton, Data.Filter != null ? Theme.White : Theme.Ink)),
         ],
     }.Bind(list => list.Grow = HasWideRoom || IsListLong ? 1 : 0);
 
@@ -228,12 +226,12 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
             new PrimaryButton("IUV_ENHANCE", () => OnEnhanceClick?.Invoke())
             {
                 Id = "enhance", Look = Theme.GoldButton, TextSize = 24, Width = 168, IsMain = false, Identity = (int)UIElementIdentity.InventoryGearsEnhanceButton,
-            }.Bind(button => button.Visible = OnEnhanceClick != null && !Data.IsMaxLevel),
+            }.Bind(button => button.Visible = !Data.IsMaxLevel),
             new Row
             {
                 Id = "maxLevel", Width = 168, Gap = 6, Padding = new(12, 0), AlignItems = Align.Center, Skin = Theme.GoldCard,
                 Children = [new Spacer(), new Image("star-fill", 24) { Tint = Theme.Amber }, new Label(Theme.Heading.Sized(20)) { Term = "IUV_MAXLEVEL" }, new Spacer()],
-            }.Bind(mark => mark.Visible = OnEnhanceClick != null && Data.IsMaxLevel),
+            }.Bind(mark => mark.Visible = Data.IsMaxLevel),
             Equip(),
         ],
     };

@@ -48,7 +48,7 @@ public sealed class IdentityTests : GameTest
         Expect(new FishingSlotsLiteView { Data = new([new()], 0, [100]) }, 900);
         Expect(new InventoryView { Data = new(GearType.Lure, null) }, 34, 35, 36, 37, 38, 40);
         var lure = new ItemData("spoon", "", 1, default);
-        var list = new InventoryGearListView { Data = new([lure with { Identity = 44 }], [], lure) { Info = new("", default) }, OnEnhanceClick = () => { } };
+        var list = new InventoryGearListView { Data = new([lure with { Identity = 44 }], [], lure) { Info = new("", default) } };
         Expect(list, 39, 41, 42, 44);
         Expect(new InventoryConsumablesView { Data = new([lure], [helper]) }, 46);
         var place = new DestinationMapDto { DestinationID = "0", DestinationStatusType = DestinationStatusType.Open };

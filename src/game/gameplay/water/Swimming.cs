@@ -25,5 +25,4 @@ public static class Swimming
         rate = (rate - omega * pull) * rest;
         return to + (gap + pull) * rest;
     }
-
 }
