@@ -17,7 +17,7 @@ public sealed record InventoryViewData(GearType? GearType, (Term Destination, Te
     public IReadOnlyDictionary<GearType, int> NewGears { get; init; } = new Dictionary<GearType, int>();
     /// <summary>While a piece is made stronger there is nothing else to choose.</summary>
     public bool HideMenu { get; init; }
-    /// <summary>What the player can spend; nothing while there is no store.</summary>
+    /// <summary>What the player can spend; nothing while the menu is hidden.</summary>
     public IReadOnlyList<(string Currency, int Amount)> Money { get; init; } = [];
 }
 
@@ -92,7 +92,6 @@ public sealed class InventoryViewController(
     public Action? OnBackButton { get; set; }
     public Action? OnHomeButton { get; set; }
     public Action<GearType?>? OnGearTypeButton { get; set; }
-    /// <summary>Null while there is no store.</summary>
     public Action? OnGotoStore { get; set; }
 
     /// <summary>

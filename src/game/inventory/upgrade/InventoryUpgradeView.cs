@@ -45,7 +45,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     public Action<int>? OnMergeSlotClick { get; set; }
     public Action<ItemData>? OnMaterialSlotClick { get; set; }
     public Action? EnhanceButtonClick { get; set; }
-    /// <summary>To the gear boxes in the store: the main button leads there while there is nothing to melt down. Null where there is no store.</summary>
+    /// <summary>To the gear boxes in the store: the main button leads there while there is nothing to melt down. Null while the lessons keep the player from the store.</summary>
     public Action? OnGearBoxes { get; set; }
 
     bool HasNothingToSpare => Data.Materials.Count == 0 && !Data.IsMaxLevel;
