@@ -9,7 +9,7 @@ public sealed class InventoryInstaller : Module
     {
         builder.RegisterTypes(
             typeof(InventoryGearInfoViewController), typeof(GearCards), typeof(GearWorkshop), typeof(BetterGear), typeof(FilterUtil), typeof(TackleBox), typeof(GearSets),
-            typeof(GearList), typeof(HelpersForSale)).SingleInstance();
+            typeof(GearList), typeof(HelpersForSale), typeof(InventoryStateController)).SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
         builder.RegisterType<BagPacking>();
     }

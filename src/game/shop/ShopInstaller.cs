@@ -8,7 +8,7 @@ public sealed class ShopInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(
-            typeof(RewardTiles), typeof(Winnings), typeof(StoreLoadDataService), typeof(StorePurchaseHandler), typeof(NotEnoughCurrencyManager),
+            typeof(Wallet), typeof(RewardTiles), typeof(Winnings), typeof(StoreLoadDataService), typeof(StorePurchaseHandler), typeof(NotEnoughCurrencyManager),
             typeof(EarningWays), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreSortFilter), typeof(StoreShelfServices), typeof(GearAdvice), typeof(StoreGifts),
             typeof(StoreLureViewController), typeof(StoreEquipmentViewController), typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController),
             typeof(StoreCurrenciesViewController), typeof(StorePlayerLooksViewController), typeof(StoreTabs)).SingleInstance();
