@@ -1,6 +1,5 @@
 using Autofac;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 
 namespace Kestro.Runtime.Quests;
 

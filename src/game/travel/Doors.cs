@@ -3,7 +3,6 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
 
 namespace Kestro.Runtime.Travel;
 

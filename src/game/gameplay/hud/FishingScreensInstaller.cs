@@ -8,7 +8,6 @@ public sealed class FishingScreensInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-
         const SceneName water = SceneName.UnderwaterScenario;
         builder.RegisterTypes(typeof(MatchCards), typeof(RetryOffer)).InstancePerScene(water);
         builder.RegisterTypes(
