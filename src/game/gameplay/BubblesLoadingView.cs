@@ -26,7 +26,7 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
 public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events, EnvironmentManager environment)
-    : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchBubbles
+    : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>On the way down one sees the splash before.</summary>
     const float DiveSeconds = 0.95f, CoverSeconds = 0.65f, ClearSeconds = 0.65f;

@@ -1,7 +1,6 @@
 using Autofac;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 
@@ -18,10 +17,8 @@ public sealed class GameplayInstaller : Module
             typeof(MatchPools), typeof(KeyboardPlayerInput), typeof(GesturePlayerInput), typeof(MatchHands)).SingleInstance();
         builder.RegisterType<TouchPlayerInput>().AsSelf().As<IPlayerInput>().SingleInstance();
 
-        builder.Register<IMatchSession>(services => services.Resolve<SessionData>()).ExternallyOwned();
         builder.Register<IMatchHome>(services => services.Resolve<HomeController>()).ExternallyOwned();
         builder.Register<IMatchTrip>(services => services.Resolve<FishingTripManager>()).ExternallyOwned();
-        builder.Register<IMatchBubbles>(services => services.Resolve<BubblesLoadingViewController>()).ExternallyOwned();
 
         const SceneName water = SceneName.UnderwaterScenario;
         builder.RegisterScene<UnderwaterScenario>(water);

@@ -8,7 +8,7 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The ways between water and shore. All go through bubbles, and those out of a match lead home even if the server doesn't answer.</summary>
 public sealed class MatchWays(
-    GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchHome home, IMatchBubbles bubbles,
+    GameLoop game, GameManager gameManager, FishingData fishingData, IProgressionSystem progressionSystem, IMatchHome home, BubblesLoadingViewController bubbles,
     ISceneManager scenes, IEventSystem eventSystem, IErrorUtility errors)
 {
     bool isLeaving;

@@ -3,13 +3,14 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>One match as all its phases share it: the lure, the fish, and where everything else can be asked for.</summary>
 public sealed class PhaseControllerData(
-    GameLoop game, MatchPools pools, GameSetupData gameSetupData, FishingData fishingData, IMatchSession sessionData, OrbitController orbitController,
+    GameLoop game, MatchPools pools, GameSetupData gameSetupData, FishingData fishingData, SessionData sessionData, OrbitController orbitController,
     IGameRemoteData gameRemoteData, IMatchTrip tripManager, IFishDataLoader fishDataLoader, ZKServerTime time)
 {
     Action? onFinishConfigureSpot;
@@ -17,7 +18,7 @@ public sealed class PhaseControllerData(
 
     public GameSetupData GameSetupData => gameSetupData;
     public FishingData FishingData => fishingData;
-    public IMatchSession SessionData => sessionData;
+    public SessionData SessionData => sessionData;
     public OrbitController OrbitController => orbitController;
     public IGameRemoteData GameRemoteData => gameRemoteData;
     public IMatchTrip TripManager => tripManager;

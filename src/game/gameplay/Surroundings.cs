@@ -2,15 +2,6 @@ using Kestro.Core;
 
 namespace Kestro.Runtime.Gameplay;
 
-/// <summary>The session as a match sees it: who plays, and what is known of fish.</summary>
-public interface IMatchSession
-{
-    PlayerData PlayerData { get; }
-    /// <summary>The live events as the server last told them.</summary>
-    EventResponse? EventResponseDTO { get; }
-    FishFamily FindFishFamily(FishFamilyType type);
-}
-
 /// <summary>The trip as a match sees it.</summary>
 public interface IMatchTrip
 {
@@ -33,15 +24,4 @@ public interface IMatchHome
     void Reset();
     /// <summary>To the next cast of the same trip.</summary>
     void ReturnToCastPhase();
-}
-
-/// <summary>The bubbles that cover the picture between air and water.</summary>
-public interface IMatchBubbles
-{
-    /// <summary>Called when they are gone again.</summary>
-    Action? OnFinishTransition { get; set; }
-    /// <summary>Ends when nothing but bubbles is seen.</summary>
-    /// <param name="entering">the way down; false: the way up</param>
-    Task StartWaiting(bool entering, Action? onFinish = null);
-    void End();
 }

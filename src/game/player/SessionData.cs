@@ -10,7 +10,7 @@ using Kestro.Runtime.Services;
 namespace Kestro.Runtime.Player;
 
 /// <summary>What the whole game knows of this session without asking the server again: the player, the fish, the season, the running events.</summary>
-public sealed class SessionData(IEventSystem eventSystem, Store device) : IMatchSession, IBegins
+public sealed class SessionData(IEventSystem eventSystem, Store device) : IBegins
 {
     const string EventRanks = "LiveEventPlayerdata", SeasonRanks = "SeasonPlayerdata";
 

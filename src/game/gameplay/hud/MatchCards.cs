@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -8,7 +9,7 @@ using RarityLook = Kestro.Ui.Rarity;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Lure and fish of the match as the screens show them.</summary>
-public sealed class MatchCards(GameLoop game, ILocalizationService texts, IMatchSession session, PhaseControllerData match, IBoostController boosts)
+public sealed class MatchCards(GameLoop game, ILocalizationService texts, SessionData session, PhaseControllerData match, IBoostController boosts)
 {
     const int KnowsGearFrom = 4, KnowsRodFrom = 9;
 
