@@ -59,6 +59,16 @@ public sealed class WidgetTests : GameTest
         Assert.Equal("x", pressed);
     }
 
+    [Theory]
+    [InlineData("<color=lagoon>Hello</color>"), InlineData("<size=large>Hello</size>"), InlineData("<size=-9%>Hello"), InlineData("</b>Hello<"), InlineData("<sprite name=../nothing>Hello")]
+    public void A_slip_in_a_tag_costs_no_more_than_the_tag(string text)
+    {
+        Label[] labels = [new(text), new("Hello")];
+        Game.Stage.Show(new Words(labels), Transition.None);
+        Step(2);
+        Assert.True(labels[0].StageBounds.Width >= labels[1].StageBounds.Width);
+    }
+
     /// <summary>Another finger may have taken away what it was for.</summary>
     [Fact]
     public void A_button_that_goes_while_it_is_held_is_not_pressed()
