@@ -210,7 +210,10 @@ static partial class Exhibits
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
         ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
         ["login-browser"] = stage => OverHarbour(stage, new BrowserLoginView { Data = new() }),
-        ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: true) }),
+        ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView
+        {
+            Data = new(IsChecked: true) { Pages = [new("UI_GDPR_PRIVACY", "https://kestro.example/privacy"), new("UI_GDPR_TERMS", "https://kestro.example/terms")], OnPage = _ => { } },
+        }),
         ["consent-only"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: null) }),
         ["rate-us"] = stage => OverHarbour(stage, new RateUsPopupView { Data = new(Lake) { IsReady = true } }),
         ["language"] = stage => stage.Show(new LanguageSheet()),

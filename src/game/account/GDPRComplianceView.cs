@@ -9,6 +9,10 @@ public sealed record GDPRComplianceViewData(bool? IsChecked)
 {
     /// <summary>What is counted stays on his computer.</summary>
     public bool StaysHere { get; init; } = true;
+    /// <summary>Sentences with a link to a page on the web.</summary>
+    public IReadOnlyList<Term> Pages { get; init; } = [];
+    /// <summary>Called with the address of a page.</summary>
+    public Action<string>? OnPage { get; init; }
     public Action<bool>? OnCheckChanged { get; init; }
     public Action? OnConfirmButton { get; init; }
 }
@@ -29,6 +33,10 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
             [
                 new Showcase(new Image("shield", 146) { Outline = Theme.White, Align = Align.Center }) { Width = 428, Height = 180 }.Swaying(),
                 new Label((Term)(Data.IsChecked == null ? "UI_GDPR_TEXT_ONLY" : LocalizationTexts.UI_GDPR_TEXT), Theme.Body.Sized(19)) { Id = "message", Wrap = true },
+                Data.Pages.Count == 0 ? null : new Column
+                {
+                    Id = "pages", Gap = Theme.Space.XS, AlignItems = Align.Top, Children = [.. Data.Pages.Select(page => new Label(page, Theme.Body.Sized(19)) { Wrap = true, OnLink = Data.OnPage })],
+                },
                 Data.IsChecked == null ? null : new Row
                 {
                     Width = 428, Padding = new(16, 12), Gap = Theme.Space.M, Skin = Theme.Card,

@@ -187,6 +187,19 @@ public sealed class CountingTests : AppTest
         Assert.Equal(staysHere, ((Toggle)Game.Stage.Find("GDPRComplianceView/statistics")!).IsOn);
     }
 
+    /// <summary>By keys, as by a finger.</summary>
+    [Fact]
+    public void What_is_agreed_to_can_be_read_before()
+    {
+        const string page = "https://kestro.example/privacy?of=2026";
+        var question = Services.Resolve<GDPRComplianceViewController>(TypedParameter.From(new AppSettings { PrivacyPage = page, TermsPage = "" }));
+        Game.App.Run(question.AskGDPRCompliance);
+        StepUntil(() => Game.Stage.Find("GDPRComplianceView/accept") is { IsEnabled: true }, seconds: 0.02);
+        Game.Stage.ChooseNext();
+        Game.Stage.PressChosen();
+        Assert.Equal([page], Game.Platform.Opened.Select(address => address.AbsoluteUri));
+    }
+
     [Fact]
     public void What_an_advertisement_earns_is_counted()
     {
