@@ -13,6 +13,7 @@ sealed class Advertiser(Func<GameLoop> game) : IAdvertiser
     /// <summary>What happens next: "videos", "none" to show, or "forged" receipts.</summary>
     public string Mood { get; set; } = "videos";
 
+    public string Name => "Worms";
     public Task Initialize() => Task.CompletedTask;
     public bool HasVideo(string placementId) => Mood != "none";
     public bool IsCapped(string placementId) => false;

@@ -48,10 +48,10 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
     /// <summary>The captain's casts don't know their trip, but their report does.</summary>
     string TripOf(MatchResult result) => result.TripId is { Length: > 0 } id ? id : Trip;
 
-    /// <summary>The player has yet to choose a shoal.</summary>
+    /// <summary>The player has yet to choose a shoal: it is that of the cast before.</summary>
     public AnalyticsEventData Start() => new("fishingStart")
     {
-        ["destination_id"] = now.Destination, ["spot_shoal_info"] = $"{now.Spot}|", ["fishing_uuid"] = Guid,
+        ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal, ["fishing_uuid"] = Guid,
         ["rod_skin_id"] = now.NameOf(GearType.Rod), ["reel_skin_id"] = now.NameOf(GearType.Reel), ["lure_skin_id"] = now.NameOf(GearType.Lure),
         ["body_id"] = Look(CosmeticType.BodyType), ["body_skin_id"] = Look(CosmeticType.Ethnicity),
         ["hear_id"] = Look(CosmeticType.OutfitSkin), ["cap_id"] = Look(CosmeticType.HeadSkin),

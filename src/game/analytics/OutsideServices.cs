@@ -66,7 +66,7 @@ public sealed class KestroAttribution(EventGate gate, AppSettings settings, Game
 
     public void LogMediatedAdRevenue(AdsImpressionData seen) => SendEvent(new AnalyticsEventData("ad_revenue")
     {
-        Channel = Channel.Attribution, ["mediation_network"] = seen.AdNetwork, ["currency"] = "USD", ["revenue"] = seen.Revenue, ["country"] = seen.Country,
+        Channel = Channel.Attribution, ["monetization_network"] = settings.Advertiser?.Name.ToLowerInvariant(), ["mediation_network"] = seen.AdNetwork, ["currency"] = "USD", ["revenue"] = seen.Revenue, ["country"] = seen.Country,
         ["ad_unit"] = seen.InstanceId, ["ad_type"] = seen.AdUnit, ["placement"] = seen.Placement,
     });
 

@@ -8,6 +8,9 @@ namespace Kestro.Runtime.Services;
 /// </summary>
 public interface IAdvertiser
 {
+    /// <summary>By which those who count its earnings know the service.</summary>
+    string Name { get; }
+
     /// <summary>Before anything else, once in a start: also the place to ask for consent.</summary>
     Task Initialize();
 

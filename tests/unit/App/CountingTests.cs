@@ -101,7 +101,7 @@ public sealed class CountingTests : AppTest
         (EventType.TutorialSectionFinished, ["FinishFTUE"], ["""af_tutorial_completion {"af_param_2":"FinishFTUE","af_success":"True"}""", """fb_mobile_tutorial_completion {"fb_content_id":"FinishFTUE","fb_success":1}"""]),
         (EventType.IAP_PopUpShownHomeScreen, ["A basket", "listings.ID_bundle_picnic", 55, "Bundle", "HomeScreen"],
             ["""offerPopupShownScreen {"transactionName":"A basket","product_id":"listings.ID_bundle_picnic","price":55,"pack_type":"Bundle","current_screen":"HomeScreen","level_player":1}"""]),
-        (EventType.Gameplay_StartGame, ["trip", 0L], ["""fishingStart {"destination_id":"0","spot_shoal_info":"000|"*,"trip_uuid":"trip","ff_event_id":0,"level_player":1}"""]),
+        (EventType.Gameplay_StartGame, ["trip", 0L], ["""fishingStart {"destination_id":"0","spot_shoal_info":"000|Center"*,"trip_uuid":"trip","ff_event_id":0,"level_player":1}"""]),
     ];
 
     static GearViewData Koi(bool isLocked = false) => new(new Rod { Id = "ID_Rod_DragonKoi", Level = 1, Rarity = Rarity.Legendary }) { IsLocked = isLocked };
