@@ -84,10 +84,18 @@ public sealed class LevelUpViewController(
     async Task OpenGearBox(NewLevel level)
     {
         if (level.Rewards.GetGearboxIdsFromRewards() is not [var box, ..] || !level.GearboxRewards.HasAnyReward()) return;
+        Tell(level, box);
+        await boxes.OpenView(box, level.GearboxRewards, level.KnownItems);
+    }
+
+    void Tell(NewLevel level, string box)
+    {
+        if (level.IsBoxTold) return;
+        level.IsBoxTold = true;
+        unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = Unseen };
         string category = contents.LoadContent(box).Name;
         events.Dispatch(EventType.OnLootBoxReceived, box, KestroAnalytics.ItemSource.LevelUp, $"{level.Level}", "Instant", category);
         events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
-        await boxes.OpenView(box, level.GearboxRewards, level.KnownItems);
     }
 }
 
@@ -104,6 +112,8 @@ public sealed class NewLevel
     public RewardDto Rewards = new();
     /// <summary>What was in the gear boxes among them.</summary>
     public RewardDto GearboxRewards = new();
+    /// <summary>Everyone has heard of that gear box: once, also if the power goes while it is shown.</summary>
+    public bool IsBoxTold;
     /// <summary>The ids of what the player owned before.</summary>
     public HashSet<string> KnownItems = [];
 }

@@ -67,6 +67,8 @@ public sealed class ProfileTests : AppTest
     public void A_new_level_shows_what_it_gives_what_it_opens_and_last_its_gear_box()
     {
         Begin();
+        int told = 0;
+        Get<IEventSystem>().AddListener(EventType.OnLootBoxOpen, _ => told++);
         var (progress, ui) = (Get<IProgressionSystem>(), Get<UIManager>());
         Job? seen = null;
         Game.App.Run(() =>
@@ -96,6 +98,15 @@ public sealed class ProfileTests : AppTest
         Assert.Equal(2 + 3, pages);
         StepUntil(() => ui.Find<GearboxView>() != null, seconds: 0.02);
         Assert.True(seen!.IsRunning);
+
+        Begin(); // the power has gone: it is shown again, but counts once
+        Get<IEventSystem>().AddListener(EventType.OnLootBoxOpen, _ => told++);
+        StepUntil(() =>
+        {
+            Get<UIManager>().Find<LevelUpView>()?.OnBackKey();
+            return Get<UIManager>().Find<GearboxView>() != null;
+        }, seconds: 0.5);
+        Assert.Equal(1, told);
     }
 
     [Fact]
