@@ -64,7 +64,6 @@ static class FishTables
             draft.Add(row, ContentIdFinder.FishFamily(((int)type).ToString()), family);
             draft.Say(row, family.Name);
             if ((int)type >= TutorialFish) continue;
-            draft.Say(row, family.Name + "_Descr");
             draft.Show(row, $"fish/models/{(int)type:00}-{type}.glb");
             draft.Show(row, $"fish/thumbnails/{(int)type:00}-{type}.png");
         }

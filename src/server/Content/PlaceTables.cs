@@ -12,7 +12,6 @@ static class PlaceTables
         {
             string id = row.Need("Id");
             draft.Say(row, "DESTINATION_" + id);
-            draft.Say(row, $"DESTINATION_{id}_Descr");
             draft.Show(row, $"places/cards/{row.Whole("Art")}.jpg");
             draft.Add(row, ContentIdFinder.FishingDestination(id), new FishingDestinationContent
             {
@@ -64,7 +63,6 @@ static class PlaceTables
             string key = $"{destination.Name}_{destination.Spots.Count}";
             if (row.Whole("Spot") != destination.Spots.Count) row.Wrong("a destination's spots are numbered from 0 in their order");
             draft.Say(row, key);
-            draft.Say(row, key + "_Descr");
             if (row.Text("Destination") != LessonPlace.Id) ShowSpot(draft, row, $"{destination.ArtId}-{destination.Spots.Count}");
             var spot = new FishingSpot
             {
