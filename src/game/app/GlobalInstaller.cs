@@ -40,6 +40,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.Register(_ => Features()).SingleInstance();
         BootSteps.Register(builder);
 
+        builder.RegisterModule<CompiledConstructors>();
         builder.RegisterModule<Beginnings>();
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();

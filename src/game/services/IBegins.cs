@@ -1,5 +1,6 @@
 using Autofac;
 using Autofac.Core;
+using Autofac.Core.Activators.Reflection;
 using Autofac.Core.Registration;
 using Autofac.Core.Resolving.Pipeline;
 
@@ -10,6 +11,19 @@ public interface IBegins
 {
     /// <summary>Called once by the composition, when the object has all that it needs and before anybody gets it.</summary>
     void Begin();
+}
+
+/// <summary>Autofac compiles a way into every constructor while the game waits for its composition. Here other cores are ahead of it.</summary>
+public sealed class CompiledConstructors : Module
+{
+    protected override void AttachToComponentRegistration(IComponentRegistryBuilder registry, IComponentRegistration registration)
+    {
+        if (registration.Activator is not ReflectionActivator { LimitType: var type }) return;
+        Task.Run(() =>
+        {
+            foreach (var constructor in type.GetConstructors()) _ = new ConstructorBinder(constructor); // Autofac keeps what it has compiled
+        });
+    }
 }
 
 /// <summary>Has everything that is made by the composition begin.</summary>
