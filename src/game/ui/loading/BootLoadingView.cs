@@ -28,7 +28,7 @@ public sealed class BootLoadingView : UIPrefabView<BootLoadingViewData>, IHidesW
         Blocks = true,
         Children =
         [
-            new Image { Fit = Fit.Cover }.Bind(image => image.Source = Stage!.SideWidth > 0 && Data.WidePicture?.Invoke() is { } wide ? wide : Data.Picture),
+            new Image { Fit = Fit.Cover, Cached = true }.Bind(image => image.Source = Stage!.SideWidth > 0 && Data.WidePicture?.Invoke() is { } wide ? wide : Data.Picture),
             new Panel { Align = Align.BottomBar, Height = 360, Skin = new Skin { Fill = (Theme.Night.WithAlpha(0), Theme.Night.WithAlpha(200)) } },
             new MakesRoom
             {
