@@ -162,6 +162,19 @@ public sealed class WideWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(540, 960), InlineData(1366, 768), InlineData(1920, 1080)]
+    public void A_view_over_the_whole_window_is_painted_only_when_it_changes(int width, int height)
+    {
+        stage.Resize(width, height);
+        stage.Add(new Shop(pressed.Add));
+        using var window = SKSurface.Create(new SKImageInfo(width, height));
+        stage.Draw(window.Canvas);
+        Assert.True(stage.PaintedElements > 10);
+        stage.Draw(window.Canvas);
+        Assert.InRange(stage.PaintedElements, 0, 1); // the ground under all views
+    }
+
+    [Theory]
     [InlineData(false), InlineData(true)]
     public void What_stands_at_the_windows_edge_can_be_pressed_unless_something_covers_it(bool isCovered)
     {
