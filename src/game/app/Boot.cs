@@ -18,9 +18,11 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
 
     public async Task Run()
     {
+        game.Platform.Hurries = true;
         await ExecutePreSteps();
         await ExecuteMainSteps();
         await ExecutePostSteps();
+        game.Platform.Hurries = false;
         eventSystem.Dispatch(EventType.GameFullLoadComplete, "GameFullLoadComplete");
     }
 
