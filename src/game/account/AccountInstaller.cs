@@ -12,7 +12,8 @@ public sealed class AccountInstaller(AppSettings settings) : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted ? new LinuxScheduler(Assets.PathOf("achievements/Catch_Fish.png")) : new NoScheduler());
+        builder.RegisterInstance<INotificationScheduler>(OperatingSystem.IsLinux() && !settings.IsScripted
+            ? new LinuxScheduler(Assets.PathOf("achievements/Catch_Fish.png"), Environment.GetEnvironmentVariable("PATH") ?? "") : new NoScheduler());
         builder.RegisterType<PushNotificationsSystem>().AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(SocialLoginManager), typeof(AccountTalk), typeof(InboxController)).SingleInstance();
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();

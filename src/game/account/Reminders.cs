@@ -32,7 +32,8 @@ public sealed class NoScheduler : INotificationScheduler
 /// They are told one thing after another, beside the game: a reminder that is still on its way couldn't be cancelled.
 /// </summary>
 /// <param name="icon">a picture file</param>
-public sealed class LinuxScheduler(string icon) : INotificationScheduler, IDisposable
+/// <param name="folders">where the system has its programs, as PATH says it</param>
+public sealed class LinuxScheduler(string icon, string folders) : INotificationScheduler, IDisposable
 {
     const string Timer = "systemd-run", Manager = "systemctl", Desktop = "notify-send", Unit = "kestro-reminder-";
     static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(3);
@@ -42,8 +43,7 @@ public sealed class LinuxScheduler(string icon) : INotificationScheduler, IDispo
 
     public async Task<bool> RequestPermission()
     {
-        string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':');
-        if (!Array.TrueForAll([Timer, Manager, Desktop], program => folders.Any(folder => File.Exists(Path.Combine(folder, program))))) return false;
+        if (!Array.TrueForAll([Timer, Manager, Desktop], program => Find(program) != null)) return false;
         using var answer = Start(Manager, "--user", "show-environment");
         if (answer == null) return false;
         await answer.WaitForExitAsync();
@@ -81,11 +81,18 @@ public sealed class LinuxScheduler(string icon) : INotificationScheduler, IDispo
         process?.WaitForExit(LongestWait);
     }, TaskScheduler.Default);
 
-    static Process? Start(string program, params string[] arguments)
+    /// <summary>
+    /// The whole path to a program. By its name alone .NET would take the one in the folder from which the game was started, which anybody may have put there.
+    /// </summary>
+    string? Find(string program) =>
+        folders.Split(':', StringSplitOptions.RemoveEmptyEntries).Select(folder => Path.Combine(folder, program)).FirstOrDefault(File.Exists);
+
+    Process? Start(string program, params string[] arguments)
     {
+        if (Find(program) is not { } file) return null;
         try
         {
-            return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true });
+            return Process.Start(new ProcessStartInfo(file, arguments) { RedirectStandardOutput = true, RedirectStandardError = true });
         }
         catch (Win32Exception)
         {

@@ -66,6 +66,28 @@ public sealed class ReminderTests : GameTest
         string[] command = [.. LinuxScheduler.Command("/icon.png", "TimedBox-1", "--help; rm", @"$HOME `x` ""y"" C:\new <b> & co", new(2026, 5, 1, 8, 0, 0))];
         Assert.Equal(["--", "--help; rm", @"$$HOME `x` ""y"" C:\\new &lt;b> &amp; co"], command[^3..]);
     }
+
+    /// <summary>Its name alone would do, if another one didn't lie in the folder from which the game was started.</summary>
+    [Fact]
+    public void The_systems_own_programs_are_asked()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        foreach (string program in (string[])["systemd-run", "systemctl", "notify-send"])
+        {
+            string file = Path.Combine(Folder, program);
+            File.WriteAllText(file, "#!/bin/sh\necho \"$@\" >\"$0.asked\"\n");
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+        using (var scheduler = new LinuxScheduler("", $":/nowhere:{Folder}"))
+        {
+            bool? isGiven = null;
+            Game.App.Run(async () => isGiven = await scheduler.RequestPermission());
+            StepUntil(() => isGiven != null);
+            Assert.True(isGiven);
+            scheduler.CancelAll();
+        }
+        Assert.Contains("stop", File.ReadAllText(Path.Combine(Folder, "systemctl.asked")));
+    }
 }
 
 /// <summary>What the game reminds of by itself, on a desktop that shows reminders.</summary>
