@@ -19,8 +19,8 @@ public sealed class AccountInstaller(AppSettings settings) : Module
         builder.RegisterType<AccountSettings>().As<IAccountSettings>().SingleInstance();
         foreach (var kind in (AuthThirdParty[])[AuthThirdParty.GoogleGamesServices, AuthThirdParty.Google])
         {
-            if (settings.SignIns.Any(service => service.Kind == kind))
-                builder.RegisterType<BrowserLoginProvider>().WithParameter(TypedParameter.From(kind)).As<ISocialLoginProvider>().SingleInstance();
+            if (settings.SignIns.FirstOrDefault(service => service.Kind == kind) is { } service)
+                builder.RegisterType<BrowserLoginProvider>().WithParameter(TypedParameter.From(service)).As<ISocialLoginProvider>().SingleInstance();
             else if (settings.SignInFolder != "") builder.RegisterInstance(new LocalLoginProvider(kind, settings.SignInFolder)).As<ISocialLoginProvider>();
         }
         builder.RegisterType<InboxDoor>().As<IMainMenuDoor>().SingleInstance();
