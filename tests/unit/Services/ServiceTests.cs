@@ -28,7 +28,8 @@ public sealed class ServiceTests : GameTest
             Asked.Add(request.RequestUri!.AbsoluteUri);
             await Until;
             return answer(request.RequestUri.AbsoluteUri) is { } body
-                ? new HttpResponseMessage { Content = new ByteArrayContent(body) } : new HttpResponseMessage(HttpStatusCode.NotFound);
+                ? new HttpResponseMessage { Content = new ByteArrayContent(body) { Headers = { { "Content-Type", "text/csv; charset=none" } } } }
+                : new HttpResponseMessage(HttpStatusCode.NotFound);
         }
     }
 
@@ -147,6 +148,16 @@ public sealed class ServiceTests : GameTest
         Assert.Equal("https://content/LiveEvent/Spring%20fair.jpg", Assert.Single(answers.Asked));
     }
 
+    [Fact]
+    public async Task A_server_that_sends_something_else_costs_a_picture_and_no_more()
+    {
+        foreach (var answer in (Func<byte[]>[])[() => throw new UriFormatException("sent on to file:///"), () => Picture(width: 100_000), () => "<html>"u8.ToArray()])
+        {
+            var pictures = new ImageDownloaderUtility(Game, new IconMapProxy(new AssetLoader(Game, new())), Server(new(_ => answer())));
+            Assert.Null(await pictures.GetDownloadedImage("Spring", "LiveEvent/{0}", ".jpg", ".png"));
+        }
+    }
+
     /// <summary>Each request takes ten seconds, and screens wait for their pictures.</summary>
     [Fact]
     public async Task A_silent_server_is_asked_once_for_a_while()
@@ -167,9 +178,9 @@ public sealed class ServiceTests : GameTest
     public void Numbers_are_written_like_the_translators_example(string example, string million) =>
         Assert.Equal(million, 1234567.8.ToString("N1", WrittenNumbers.Like(example)));
 
-    static byte[] Picture()
+    static byte[] Picture(int width = 3)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(3, 2));
+        using var surface = SKSurface.Create(new SKImageInfo(width, 2));
         return surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 

@@ -6,7 +6,8 @@ namespace Kestro.Runtime.Services;
 /// <summary>A banner that a server has chosen: shipped with the game, kept from an earlier download, or fetched from the content server.</summary>
 public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, ContentServer server)
 {
-    const int LargestFile = 20 << 20;
+    /// <summary>In pixels. A file of some kilobytes can hold a picture that fills the memory.</summary>
+    const int LongestSide = 4096;
     const double SecondsOfSilence = 120;
 
     double asksAgainAt;
@@ -21,7 +22,7 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
             game.Log.Warn($"A picture's name leads out of its folder and is left alone: {imageName}");
             return null;
         }
-        if (File.Exists(file) && SKImage.FromEncodedData(file) is { } kept) return kept;
+        if (File.Exists(file) && Fitting(SKImage.FromEncodedData(file)) is { } kept) return kept;
         return server.Url == "" ? null : await Download(folderName.Replace("{0}", Uri.EscapeDataString(imageName + serverFileExt)), file);
     }
 
@@ -39,11 +40,11 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
         try
         {
             byte[] bytes = await server.Http.GetByteArrayAsync(server.Url + relativeName);
-            if (bytes.Length > LargestFile || SKImage.FromEncodedData(bytes) is not { } image) throw new HttpRequestException("This is no picture.");
+            if (Fitting(SKImage.FromEncodedData(bytes)) is not { } image) throw new HttpRequestException("This is no picture for the game.");
             Save(image, file);
             return image;
         }
-        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or UriFormatException) // the last one after being sent on to nowhere
         {
             game.Log.Warn($"Failed to download image. Error: {failure.Message}");
             if (failure is OperationCanceledException or HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError })
@@ -51,6 +52,9 @@ public sealed class ImageDownloaderUtility(GameLoop game, IIconMapProxy icons, C
             return null;
         }
     }
+
+    /// <summary>Its size stands in its first bytes, and it isn't unpacked before it is drawn.</summary>
+    static SKImage? Fitting(SKImage? image) => image is { Width: <= LongestSide, Height: <= LongestSide } ? image : null;
 
     void Save(SKImage image, string file)
     {

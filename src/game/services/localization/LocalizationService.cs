@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Kestro.Core;
 using Kestro.Engine;
 
@@ -110,7 +111,7 @@ public sealed class LocalizationService : ILocalizationService
         Log($"Downloading file: {server.DymanicLocalizationLink}");
         try
         {
-            string sheet = await server.Http.GetStringAsync(server.DymanicLocalizationLink);
+            string sheet = Encoding.UTF8.GetString(await server.Http.GetByteArrayAsync(server.DymanicLocalizationLink)); // whatever the server calls it
             _ = new TermSheet(sheet);
             Directory.CreateDirectory(game.Settings.Data);
             File.WriteAllText(StoredSheet + ".new", sheet);
