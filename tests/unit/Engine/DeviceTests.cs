@@ -117,6 +117,14 @@ public sealed class DeviceTests : GameTest
     }
 
     [Fact]
+    public void A_servers_own_words_command_no_terminal_and_fill_no_disk()
+    {
+        Game.Log.Warn("refused: \u001b]52;c;cm0=\u0007\u009b2J " + new string('!', 1_000_000));
+        Assert.StartsWith("refused: ?]52;c;cm0=??2J !!!", Logged[^1]);
+        Assert.True(Logged[^1].Length < 20_000);
+    }
+
+    [Fact]
     public void A_full_file_becomes_the_old_one_and_deleting_leaves_nothing()
     {
         string path = Path.Combine(Folder, "lines.txt");
