@@ -12,6 +12,8 @@ namespace Kestro.Runtime.App;
 /// <param name="content">what <see cref="Read"/> has begun</param>
 public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameContent>? content) : IDisposable
 {
+    const int LongestAnswer = 50_000_000;
+
     Task<GameContent>? content = content;
     Task<EmbeddedServer>? beginning;
 
@@ -48,7 +50,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
     }
 
     /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>
-    public HttpClient Connect() => new(settings.Server == null ? new Road(this) : new HttpClientHandler());
+    public HttpClient Connect() => new(settings.Server == null ? new Road(this) : new HttpClientHandler()) { MaxResponseContentBufferSize = LongestAnswer };
 
     ServerOptions Options()
     {
