@@ -52,7 +52,7 @@ public sealed class Receipts
         this.host = host;
         try
         {
-            kept = host.Receipts == "" ? [] : WireJson.Read<List<Receipt>>(host.Receipts);
+            kept = host.Receipts == "" ? [] : [.. WireJson.Read<List<Receipt?>>(host.Receipts).OfType<Receipt>()];
         }
         catch (JsonException failure)
         {

@@ -24,6 +24,9 @@ public sealed class ReceiptTests : IDisposable
         ((await game.Inventories.GetAllOwnedItems()).Count, (await game.Inventories.GetAllOwnedCurrencies())["currency.Soft"]);
 
     [Fact]
+    public void A_receipt_that_says_nothing_keeps_nobody_from_buying() => Assert.Empty(new Receipts(new TestHost { Receipts = "[null]" }).LeftBehind(1));
+
+    [Fact]
     public async Task Who_buys_again_because_no_answer_came_pays_once_and_the_next_time_anew()
     {
         var rod = await Open();

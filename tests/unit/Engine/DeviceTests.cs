@@ -64,6 +64,9 @@ public sealed class DeviceTests : GameTest
         rescued.Set("coins", 8);
         rescued.Save();
         Assert.Equal(8, new Store(file, Game.Log).Get("coins", 0));
+
+        File.WriteAllText(file, """{"coins":null}""");
+        Assert.Equal("", new Store(file, Game.Log).Get("coins"));
     }
 
     [Fact]
