@@ -69,6 +69,16 @@ public sealed class WidgetTests : GameTest
         Assert.True(labels[0].StageBounds.Width >= labels[1].StageBounds.Width);
     }
 
+    /// <summary>Once its end was looked for letter by letter, which took minutes.</summary>
+    [Fact]
+    public void A_word_may_be_as_long_as_it_likes()
+    {
+        var word = new Label(new string('W', 200_000));
+        Game.Stage.Show(new Words([word]), Transition.None);
+        Step();
+        Assert.InRange(word.StageBounds.Width, 1, Stage.Width);
+    }
+
     /// <summary>Another finger may have taken away what it was for.</summary>
     [Fact]
     public void A_button_that_goes_while_it_is_held_is_not_pressed()
