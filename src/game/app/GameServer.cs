@@ -14,6 +14,9 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
 {
     const int LongestAnswer = 50_000_000;
 
+    /// <summary>For documents. Requests have their own, which is shorter.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     Task<GameContent>? content = content;
     Task<EmbeddedServer>? beginning;
 
@@ -50,7 +53,8 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
     }
 
     /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>
-    public HttpClient Connect() => new(settings.Server == null ? new Road(this) : new HttpClientHandler()) { MaxResponseContentBufferSize = LongestAnswer };
+    public HttpClient Connect() =>
+        new(settings.Server == null ? new Road(this) : new HttpClientHandler()) { MaxResponseContentBufferSize = LongestAnswer, Timeout = Patience };
 
     ServerOptions Options()
     {

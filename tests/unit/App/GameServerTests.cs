@@ -32,6 +32,7 @@ public sealed class GameServerTests : GameTest
         var sending = Task.Run(() =>
         {
             using var game = listener.AcceptTcpClient();
+            game.Client.Receive(new byte[1000]);
             game.Client.Send("HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nConnection: close\r\n\r\n"u8);
             byte[] part = new byte[1_000_000];
             for (int i = 0; i < 200; i++) game.Client.Send(part);
@@ -40,9 +41,8 @@ public sealed class GameServerTests : GameTest
         using var server = new GameServer(Game, new AppSettings { Server = new($"http://{listener.LocalEndpoint}") }, content: null);
         using var road = server.Connect();
         Exception? end = null;
-        Game.App.Run(async () => end = await Record.ExceptionAsync(() => road.GetAsync(server.Address, TestContext.Current.CancellationToken)));
-        StepUntil(() => sending.IsCompleted);
-        StepUntil(() => end != null);
+        var asking = Game.App.Run(async () => end = await Record.ExceptionAsync(() => road.GetAsync(server.Address, TestContext.Current.CancellationToken)));
+        StepUntil(() => sending.IsCompleted && !asking.IsRunning);
         Assert.IsType<HttpRequestException>(end);
     }
 }
