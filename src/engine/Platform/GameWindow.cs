@@ -9,7 +9,7 @@ namespace Kestro.Engine;
 /// <summary>No window can be opened here. The message tells the player why.</summary>
 public sealed class NoDisplayException(string message) : Exception(message);
 
-/// <summary>The window on the desktop: where it stands, full screen on F11, and whether it shall close.</summary>
+/// <summary>The window on the desktop: where it stands, whether it fills the screen, and whether it shall close.</summary>
 sealed class GameWindow
 {
     readonly Store? memory;
@@ -92,11 +92,7 @@ sealed class GameWindow
     }
 
     /// <summary>The window library has polled by itself.</summary>
-    public void Polled()
-    {
-        WantsToClose |= WindowShouldClose();
-        togglesFullScreen ^= IsKeyPressed(KeyboardKey.F11);
-    }
+    public void Polled() => WantsToClose |= WindowShouldClose();
 
     /// <summary>Between two frames, when nobody draws.</summary>
     public void Step(float seconds)

@@ -9,7 +9,7 @@ namespace Kestro.Engine;
 /// Tells the game what mouse, fingers and keys have done. The window library keeps only the latest state, so it is asked several times
 /// a frame and every change is reported: a tap that begins and ends within one frame still counts.
 /// </summary>
-sealed class WindowInput(GameLoop game)
+sealed class WindowInput(GameLoop game, GameWindow window)
 {
     static readonly Key[] Keys = Enum.GetValues<Key>();
 
@@ -26,7 +26,7 @@ sealed class WindowInput(GameLoop game)
         foreach (var key in Keys)
         {
             bool down = IsKeyDown((KeyboardKey)key);
-            if (down && keysDown.Add(key)) game.Input.KeyDown(key);
+            if (down && keysDown.Add(key)) Press(key);
             else if (!down && keysDown.Remove(key)) game.Input.KeyUp(key);
             else if (down && IsKeyPressedRepeat((KeyboardKey)key)) game.Input.KeyRepeat(key);
         }
@@ -38,8 +38,14 @@ sealed class WindowInput(GameLoop game)
     void ReportShort(Key key)
     {
         if (keysDown.Contains(key) || !Keys.Contains(key)) return;
-        game.Input.KeyDown(key);
+        Press(key);
         game.Input.KeyUp(key);
+    }
+
+    void Press(Key key)
+    {
+        if (key == Key.F11) window.FillsScreen = !window.FillsScreen;
+        game.Input.KeyDown(key);
     }
 
     void ReportMouse()
