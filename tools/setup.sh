@@ -5,8 +5,9 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 export DOTNET_EnableWriteXorExecute=0 # a guard for programs that run other people's code: it costs a tenth of every start
 
-command -v dotnet >/dev/null || PATH="$PATH:$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet"
-command -v dotnet >/dev/null || { echo "Kestro needs the .NET SDK 10: https://dot.net" >&2; exit 1; }
+has_sdk() { dotnet --list-sdks 2>/dev/null | grep -q '^[1-9][0-9]'; } # many systems bring an older one
+has_sdk || PATH="$HOME/.dotnet:/usr/share/dotnet:/usr/lib/dotnet:$PATH"
+has_sdk || { echo "Kestro needs the .NET SDK 10: https://dot.net" >&2; exit 1; }
 
 need_packages() {
     local purpose=$1 missing=() package asRoot=()
