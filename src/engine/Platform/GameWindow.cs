@@ -121,6 +121,7 @@ sealed class GameWindow
     public void Close()
     {
         memory?.Close(save: true);
+        if (OperatingSystem.IsWindows()) NativeLibrary.TryLoad("xinput1_4.dll", out _); // or closing the window unloads it, and Wine 8 still has a thread in there
         CloseWindow();
     }
 }
