@@ -151,7 +151,7 @@ sealed class Angler
     }
 
     /// <summary>
-    /// Spare gear goes into what he fishes with, if that costs no more than a third of what he has. Lures he keeps, one of each: every place wants its own.
+    /// Spare gear goes into what he fishes with, as much of it as a third of his coins pays for. Lures he keeps, one of each: every place wants its own.
     /// </summary>
     void Merge()
     {
@@ -159,9 +159,11 @@ sealed class Angler
         {
             var materials = Player.Inventory.AllGear.Where(gear => !Player.CustomSetSlots.Holds(gear) && gear.Rarity <= target.Rarity
                 && (target is Lure ? gear.Id == target.Id : gear is Equipment && WorthOf(gear, null) < WorthOf(target, null))).ToList();
-            int points = LiveOpsGearMergeUtility.CalculateMergePointsGiven(target, materials, world.Upgrades.MergePointsGiven);
-            int cost = LiveOpsGearMergeUtility.CalculateMergeCost(target, points, world.Upgrades.UpgradeCost), level = target.Level;
-            if (materials.Count == 0 || cost == 0 || cost > Coins / 3 || target.CalculateLevel(points, world.Upgrades.UpgradeCost) == level) continue;
+            int Points() => LiveOpsGearMergeUtility.CalculateMergePointsGiven(target, materials, world.Upgrades.MergePointsGiven);
+            int Cost() => LiveOpsGearMergeUtility.CalculateMergeCost(target, Points(), world.Upgrades.UpgradeCost);
+            while (materials.Count > 0 && Cost() > Coins / 3) materials = materials[..(materials.Count * 3 / 4)];
+            int points = Points(), cost = Cost(), level = target.Level;
+            if (cost == 0 || target.CalculateLevel(points, world.Upgrades.UpgradeCost) == level) continue;
             Pay(KestroCurrency.Soft, -cost);
             foreach (var material in materials) Player.Inventory.RemoveGear(material);
             target.AddMergePoints(points, world.Upgrades.UpgradeCost);
