@@ -24,7 +24,7 @@ public sealed class CatchFishSizeQuestObjective(IEventSystem events, int size, i
         : this(events, parameters.Need(2).Whole(0), parameters.Whole(1)) => Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
-    protected override object[] DescriptionArguments => [size, Target];
+    protected override object[] DescriptionArguments => [$"{size:N0}", Target];
     protected override bool IsWanted(Catch caught) => caught.Fish.Weight >= size;
 }
 
@@ -66,7 +66,7 @@ public sealed class CatchFishWorthScoreObjective(IEventSystem events, int score,
         : this(events, parameters.Need(2).Whole(0), parameters.Whole(1)) => Describe(texts, parameters);
 
     protected override ref int Count => ref Progression.ProgressionCatchamount;
-    protected override object[] DescriptionArguments => [score, Target];
+    protected override object[] DescriptionArguments => [$"{score:N0}", Target];
     protected override bool IsWanted(Catch caught) => caught.Score > score;
 }
 
