@@ -52,7 +52,7 @@ public sealed class ShoalsController(IEventSystem events, FishingTripManager tri
         foreach (var marker in group.ShoalObjects) marker.Active = true;
         foreach (var (marker, shoal) in group.ShoalObjects.Zip(spot.CompareShoals(Quantity))) marker.Gleam = GleamOf((RarityLook)shoal.Rarest);
         foreach (var fish in trip.GetTripFishes(-1).DistinctBy(fish => fish.ShoalIndex)) // one of its own leaps out of each
-            if (group.ShoalObjects.ElementAtOrDefault(fish.ShoalIndex) is { } home) scenery.Place?.Shoals.Settle(home, FishBody.ModelOf(fish.FishFamily));
+            if (group.ShoalObjects.ElementAtOrDefault(fish.ShoalIndex) is { } home) scenery.Place?.Shoals.Settle(home, FishLooks.ModelOf(fish.FishFamily));
     }
 
     static Vector3? GleamOf(RarityLook rarity)

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Ui;
@@ -9,13 +10,7 @@ public static class Thumbnails
 {
     extension(Artwork art)
     {
-        /// <summary>The tutorial's fish look like those that they stand for.</summary>
-        public SKImage Fish(FishFamilyType family)
-        {
-            var shown = PlayerRecordsDto.GetMappedFishFamilyType(family);
-            return art.Picture($"fish/thumbnails/{(int)shown:00}-{shown}");
-        }
-
+        public SKImage Fish(FishFamilyType family) => art.Picture($"fish/thumbnails/{FishLooks.ModelOf(family)}");
         public SKImage Gear(GearBase gear) => art.Picture($"angler/thumbs/{gear.GearType.ToString().ToLowerInvariant()}s/{gear.ArtID}");
         public SKImage Helper(Consumable consumable) => art.Picture($"helpers/{consumable.ArtID}");
         public SKImage Destination(string id) => art.Picture($"places/cards/{(id == LessonPlace.Id ? LessonPlace.Mere : id)}");

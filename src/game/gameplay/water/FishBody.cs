@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 using Kestro.World;
 using SkiaSharp;
@@ -15,21 +16,7 @@ sealed class FishBody : FishSwarm
 
     float startledIn = float.PositiveInfinity, excitement;
 
-    public FishBody(FishFamilyType family) : base(ModelOf(family), 1) => Glow(SKColors.White, 0);
-
-    /// <summary>The name of a family's model and picture. The tutorial's fish look like those that they stand for.</summary>
-    public static string ModelOf(FishFamilyType family)
-    {
-        var look = family switch
-        {
-            FishFamilyType.Ftue or FishFamilyType.Ftue_SpottedBass => FishFamilyType.SpottedBass,
-            FishFamilyType.FTUE2 or FishFamilyType.Ftue_YellowPerch => FishFamilyType.YellowPerch,
-            FishFamilyType.Ftue_BlackCrappie => FishFamilyType.BlackCrappie,
-            FishFamilyType.Ftue_Muskelunge => FishFamilyType.SpottedMuskellunge,
-            _ => family,
-        };
-        return $"{(int)look:00}-{look}";
-    }
+    public FishBody(FishFamilyType family) : base(FishLooks.ModelOf(family), 1) => Glow(SKColors.White, 0);
 
     ref Swimmer Body => ref Fish[0];
     public float Length { get => Body.Length; set => (Body.Length, FarAway) = (value, LengthsUntilSimple * value); }

@@ -81,9 +81,8 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
     public Task<SKImage?> GetGenderTypeIcon(Gender gender) => GetSpriteAddressable($"{Cosmetics}BodyType/{(int)gender}.png");
     public Task<SKImage?> GetEthnicityTypeIcon(Ethnicity ethnicity) => GetSpriteAddressable($"{Cosmetics}Ethnicity/{(int)ethnicity}.png");
 
-    /// <summary>The tutorial's fish look like those that they stand for.</summary>
     public Task<SKImage?> GetFishFamilyIcon(FishFamilyType fishFamilyType) =>
-        GetSpriteAddressable($"Assets/Graphics/Thumbnails/Fish/{(int)PlayerRecordsDto.GetMappedFishFamilyType(fishFamilyType)}.png");
+        GetSpriteAddressable($"Assets/Graphics/Thumbnails/Fish/{(int)FishLooks.LookOf(fishFamilyType)}.png");
 
     public Task<SKImage?> GetStoreOfferImage(string storeOfferImage) => GetSpriteAddressable($"{Store}BundleOffer/{storeOfferImage}");
     public Task<SKImage?> GetStorePromotionalImage(string storePromotionalImage) => GetSpriteAddressable($"{Store}Promotional/{storePromotionalImage}");

@@ -41,7 +41,7 @@ public sealed class LoseResultStateController(ResultStateController.Surroundings
         var from = character.WorldPosition with { Y = 0 } + away * 2.8f + side * 0.45f; // beside the angler, or nobody would see it
         var to = from + side * 0.7f + away * 1.6f;
         var ahead = Vector3.Normalize(to - from);
-        var fish = Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(1.1f) });
+        var fish = Add(new FishInHand(FishLooks.ModelOf(Fish.FamilyType)) { Scale = new(1.1f) });
         try
         {
             Splash(from);

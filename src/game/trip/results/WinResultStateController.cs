@@ -44,7 +44,7 @@ public sealed class WinResultStateController(
         rod.ShowGears(false);
         // The smallest ones are held up as proudly as the largest.
         float length = Math.Min(1.3f, 0.72f * MathF.Pow(Fish.Weight / 400f, 0.16f));
-        var caught = fish = character.Hands.Add(new FishInHand(FishBody.ModelOf(Fish.FamilyType)) { Scale = new(length) });
+        var caught = fish = character.Hands.Add(new FishInHand(FishLooks.ModelOf(Fish.FamilyType)) { Scale = new(length) });
         fish.Position = new(0, length * fish.Belly, 0);
         fish.EachFrame(Wriggle);
         var shine = Theme.Of((Kestro.Ui.Rarity)Fish.FishRarity).Frame.Fill.Top;
