@@ -22,9 +22,9 @@ public sealed class InputControllerViewController(
         Listen(EventType.Gameplay_LineTensionStateChanged, news => coach.Tighten(news.GetParam<TensionState>(0)));
         Listen(EventType.Gameplay_DistanceMeterStateChanged, news => coach.RunAway(news.GetParam<DistanceState>(0)));
         Listen(EventType.Gameplay_OnRodIdleStateChange, news => coach.LeaveRod(news.GetParam<bool>(0)));
-        Listen(EventType.Gameplay_OnBreakLine, _ => CloseView());
-        Listen(EventType.Gameplay_OnFishEscape, _ => CloseView());
-        Listen(EventType.Gameplay_OnCatchFish, _ => CloseView());
+        Listen(EventType.Gameplay_OnBreakLine, _ => End());
+        Listen(EventType.Gameplay_OnFishEscape, _ => End());
+        Listen(EventType.Gameplay_OnCatchFish, _ => End());
     }
 
     void OpenView()
@@ -32,6 +32,13 @@ public sealed class InputControllerViewController(
         coach.Begin(statistics.GetStat(StatsKeys.ExpertModeActive, false));
         if (playerInput.IsReeling) coach.Reel(true);
         Open(ViewPresetType.Default, view => view.UpdateData(coach.Advice));
+    }
+
+    /// <summary>While the pads leave, they say nothing more: the fight's last word comes up in their place.</summary>
+    void End()
+    {
+        View?.UpdateData(coach.Advice with { RodLabel = "", ReelLabel = "" });
+        CloseView();
     }
 
     /// <summary>The hands need to know where the rod's pad is.</summary>
