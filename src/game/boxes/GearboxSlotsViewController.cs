@@ -118,7 +118,7 @@ public sealed class GearboxSlotsViewController(
         Refresh();
         try
         {
-            return await requests.Do(request);
+            return await requests.Do(request, LoaderType.None);
         }
         finally
         {

@@ -112,7 +112,7 @@ public sealed class BattlePassBuyPopupViewController(
         try
         {
             return await requests.Do(async () => session.UpdatePlayerSeason(
-                buyPremium ? (await players.BuyBattlePassPremium()).PlayerSeason : (await players.BuyBattlePassElite()).PlayerSeason));
+                buyPremium ? (await players.BuyBattlePassPremium()).PlayerSeason : (await players.BuyBattlePassElite()).PlayerSeason), LoaderType.None);
         }
         finally
         {

@@ -17,7 +17,7 @@ public sealed class PurchaseItemHandler(UIManager uiManager, StoreBuyItemPopupVi
             uiManager.Run(() => purchases.BuyButtonAction(product, gift, callback, PackType.PlatinumPack, PurchaseScreenType.StoreScreen, LoaderType.Animation_2));
         else
             popup.OpenView(TypeOf(product.ProductType), model, price =>
-                purchases.BuyButtonAction(product, price, Finish, PackType.PlatinumPack, PurchaseScreenType.StoreScreen));
+                purchases.BuyButtonAction(product, price, Finish, PackType.PlatinumPack, PurchaseScreenType.StoreScreen, LoaderType.None)); // the button says that it waits
 
         void Finish(StoreError? error, StoreProduct bought, ProductPrice price)
         {
