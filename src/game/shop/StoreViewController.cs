@@ -61,6 +61,7 @@ public sealed class StoreViewController(
     {
         (view.OnTab, view.MakeTab, view.Tabs) = (ChooseTab, id => Find(id).Content.MakeView(), [.. tabs.All.Select(tab => tab.Id)]);
         view.Listen(Events, EventType.NewEntities_OnChange, Refresh);
+        view.Listen(Events, EventType.Store_FreeItemClaimed, Refresh);
     }
 
     public override void ExitState()
