@@ -22,6 +22,8 @@ public sealed record InventoryGearInfoViewData(Term Name, Rarity Rarity)
     public bool IsUselessLure { get; init; }
     /// <summary>For a rod, reel or line: rod, reel and line with this piece among them.</summary>
     public IReadOnlyList<SetScore> Scores { get; init; } = [];
+    /// <summary>What they add up to, as places ask for it.</summary>
+    public int GearScore { get; init; }
     /// <summary>For what has no numbers.</summary>
     public Term? Text { get; init; }
 
@@ -143,7 +145,7 @@ public sealed class InventoryGearInfoView : View<InventoryGearInfoViewData>
                     new Label($"{score.Value:N0}", Theme.Strong.Sized(16)) { Color = OnDark ? Theme.White : Theme.Ink },
                 ],
             }),
-            new Label((OnDark ? Theme.OnPicture : Theme.Heading).Sized(20)) { Id = "setScore" }.Bind(label => label.Text = $"= {Data.Scores.Sum(score => score.Value):N0}"),
+            new Label((OnDark ? Theme.OnPicture : Theme.Heading).Sized(20)) { Id = "setScore" }.Bind(label => label.Text = $"= {Data.GearScore:N0}"),
         ],
     }.Bind(row => row.Visible = Data.Scores.Count > 0);
 }

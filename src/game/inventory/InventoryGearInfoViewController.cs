@@ -28,6 +28,7 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
                let isShown = type == gear.GearType
                select new SetScore(icons.GetGearTypeIcon(type), (isShown ? gear : Equipped(type))?.Score ?? 0, isShown),
         ],
+        GearScore = WorldMapViewController.GetPlayerGearScore(session.PlayerData) + gear.Score - (Equipped(gear.GearType)?.Score ?? 0),
     };
 
     public InventoryGearInfoViewData GetData(ConsumableViewData item) => new(LocalizationTexts.GetConsumableLocalizationKey(item.Id), icons.GetItemRarity(item.Rarity))

@@ -128,7 +128,7 @@ static partial class Sample
             new("barbell-fill", "GA_STRENGTH", 1_840, 620), new("gauge-fill", "GA_SPEED", 28, -4), new("shield-fill", "GA_GRIP", 36, 12),
             new("arrows-clockwise-bold", "GA_RECOVERY", 28, 0),
         ],
-        Scores = [new("tackle-fishing-pole", 1_932, true), new("tackle-film-spool", 640, false), new("tackle-rope-coil", 588, false)],
+        Scores = [new("tackle-fishing-pole", 1_932, true), new("tackle-film-spool", 640, false), new("tackle-rope-coil", 588, false)], GearScore = 3_160,
     };
 
     /// <summary>A beginner's.</summary>
