@@ -15,7 +15,7 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
 
     public override void OnBackKey() => Data.CancelButton();
 
-    protected override Element Build() => new PopupFrame("IUV_ENHANCE", OnBackKey)
+    protected override Element Build() => new PopupFrame("IUV_SURE", OnBackKey)
     {
         Content = new Column
         {
@@ -33,7 +33,7 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
         },
         Buttons =
         [
-            new QuietButton("IUV_CANCEL", Data.CancelButton) { Id = "cancel" },
+            new QuietButton("IUV_KEEP", Data.CancelButton) { Id = "cancel" },
             new PriceButton(new("coin", Upgrade.Cost), Data.ConfirmButton)
             {
                 Id = "confirm", IsMain = true, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmationConfirmButton,
