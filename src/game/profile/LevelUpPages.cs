@@ -1,13 +1,15 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 
 /// <summary>What a new level has brought, page by page: its rewards, then what it opens, then its gear box.</summary>
-public sealed class LevelUpPages(GameLoop game, RewardTiles tiles, ILocalizationService texts, ISoundController sounds)
+public sealed class LevelUpPages(GameLoop game, SessionData session, RewardTiles tiles, ILocalizationService texts, ISoundController sounds)
 {
     /// <summary>What is worth a page, with its icon. Everything else shows itself where it is used.</summary>
     static readonly Dictionary<UnlockableFeatureType, string> Features = new()
@@ -22,8 +24,17 @@ public sealed class LevelUpPages(GameLoop game, RewardTiles tiles, ILocalization
         reward.XP = 0; // its bar shows it
         return new(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = await GetCards(level.Rewards), OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
+            Unlocks = await GetCards(level.Rewards), Next = GetNext(level.Level), OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
         };
+    }
+
+    /// <summary>The nearest level that is worth a page, and what it opens.</summary>
+    Term? GetNext(int level)
+    {
+        foreach (var row in session.PlayerData.PlayerLevelProgression.Progression.Where(row => row.Level > level))
+            foreach (var (id, feature) in row.Rewards.GetUnlockedItems())
+                if (GetUnlock(id, feature) is { } card) return new("LU_NEXT", row.Level, card.Details is [var spot, ..] ? spot : card.Name);
+        return null;
     }
 
     /// <summary>A page that can't be made is left out: nobody gets stuck between two levels.</summary>

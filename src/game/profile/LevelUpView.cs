@@ -21,6 +21,8 @@ public sealed record LevelUpViewData(int Level, IReadOnlyList<Reward> Rewards)
     public Action? OnChangePage { get; init; }
     public Action? OnClose { get; init; }
     public IReadOnlyList<Unlock> Unlocks { get; init; } = [];
+    /// <summary>What the player can look forward to; null if everything is open.</summary>
+    public Term? Next { get; init; }
     /// <summary>Makes a picture of the player's angler, cheering, for each page that shows him.</summary>
     public Func<Element>? Figure { get; init; }
 }
@@ -32,6 +34,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
     const int MaxItemsPerPage = 5;
 
     Panel page = null!, star = null!;
+    Label next = null!;
     PageDots dots = null!;
     int current;
     bool canGoToNextPage;
@@ -58,6 +61,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
                     [
                         new Label(new Term("PV_LEVEL_UP"), Theme.Display.Sized(64)),
                         page = new Panel { Grow = 1, Width = 490 },
+                        next = new Label(Theme.OnPicture.Sized(20)) { Id = "next", Term = Data.Next, Color = Theme.Amber },
                         dots = new PageDots { OnDark = true, Visible = Pages > 1 },
                         Hint(),
                     ],
@@ -92,6 +96,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
     {
         current = index;
         dots.Set(index, Pages);
+        next.Visible = index == Pages - 1 && Data.Next != null;
         page.Child = index < RewardPages ? Rewards(Data.Rewards.Skip(index * MaxItemsPerPage).Take(MaxItemsPerPage)) : Card(Data.Unlocks[index - RewardPages]);
         page.PopIn();
         page.Animate("reading", ReadingSeconds, _ => { }).Then(() => canGoToNextPage = true);
