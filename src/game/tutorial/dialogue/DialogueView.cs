@@ -15,6 +15,8 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
     public SKPoint Offset { get; init; }
     /// <summary>A catch is held up: no bubble lies over it, or over who is happy with it.</summary>
     public bool IsBelowCatch { get; init; }
+    /// <summary>No button stands below: a bubble may lie at the very edge, and hides nothing.</summary>
+    public bool IsAtEdge { get; init; }
     /// <summary>The speaker's own.</summary>
     public SKColor Color { get; init; } = Theme.Sky;
     /// <summary>No press is waited for: the words stay until somebody closes them.</summary>
@@ -105,7 +107,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
         (area.Align, area.Width) = (new(side, height), isWide ? BubbleWidth - 50 : BubbleWidth);
         bool isMedium = Data.Template == TemplateType.Medium;
         area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside,
-            Data.IsBelowCatch && !isWide ? BelowHud : isMedium ? AboveChoice : isWide ? BesideButton : AboveButton);
+            Data.IsBelowCatch && !isWide ? BelowHud : isMedium ? AboveChoice : isWide || Data.IsAtEdge ? BesideButton : AboveButton);
     }
 
     TapArea Large() => new(GoOn)

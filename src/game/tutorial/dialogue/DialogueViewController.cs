@@ -55,11 +55,13 @@ public sealed class DialogueViewController(
     DialogueViewData GetData()
     {
         var (shown, talk) = (dialogue, dialogue.ConversationData);
+        bool isOnNewLevel = UIManager.Find<LevelUpView>() != null;
         var actor = dialogues.GetActor(phrase.talkerIsActor2 ? phrase.Actor2 : phrase.Actor1);
         return new(Translate(actor.name, actor.useLocalization), art.Picture(actor.icon), GetText())
         {
             Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
-            IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && UIManager.Find<LevelUpView>() == null, // a new level covers the fish
+            IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && !isOnNewLevel, // which covers the fish
+            IsAtEdge = isOnNewLevel,
             Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,
             LeavesWhenRead = talk.BlockFinalClick && !match.Paused && UIManager.Game.Scenes.All.OfType<UnderwaterScenario>().Any(),
             OnEndToWritePhrase = shown.OnEndToWritePhrase, ClickToShowNextPhrase = shown.NextPhrase,
