@@ -19,7 +19,8 @@ abstract class Film : CameraPicture
     float time;
 
     /// <param name="length">seconds of one round</param>
-    protected Film(float length) : base(540, 700)
+    /// <param name="isWide">for a wide window: it sees more of the water on both sides</param>
+    protected Film(float length, bool isWide) : base(isWide ? 1000 : 540, isWide ? 600 : 700)
     {
         (this.length, InnerLight, FieldOfView) = (length, new(), Lens);
         var depths = Add(new Depths(Atlas.Destinations[Place], Spot) { Look = LookTable.At(Kestro.World.TimeOfDay.Day, Weather.Clear) });
@@ -35,10 +36,10 @@ abstract class Film : CameraPicture
     }
 
     /// <summary>All films, by their names.</summary>
-    public static Film Make(string name) => name.Split('.')[0] switch
+    public static Film Make(string name, bool isWide) => name.Split('.')[0] switch
     {
-        "LurePhase" => new LurePhaseFilm(),
-        "ReelPhase" => new ReelPhaseFilm(),
+        "LurePhase" => new LurePhaseFilm(isWide),
+        "ReelPhase" => new ReelPhaseFilm(isWide),
         _ => throw new ArgumentException($"There is no film '{name}'", nameof(name)),
     };
 
@@ -107,7 +108,7 @@ sealed class LurePhaseFilm : Film
 
     readonly FishBody bold = new(FishFamilyType.SpottedBass) { Length = 0.95f }, shy = new(FishFamilyType.YellowPerch) { Length = 0.7f };
 
-    public LurePhaseFilm() : base(8.6f)
+    public LurePhaseFilm(bool isWide) : base(8.6f, isWide)
     {
         Add(bold);
         Add(shy);
@@ -173,7 +174,7 @@ sealed class ReelPhaseFilm : Film
 
     readonly FishBody fish = new(FishFamilyType.SpottedBass) { Length = 1.15f };
 
-    public ReelPhaseFilm() : base(11.4f) => Add(fish);
+    public ReelPhaseFilm(bool isWide) : base(11.4f, isWide) => Add(fish);
 
     public override string Word => Holds ? "FILM_HOLD" : "FILM_REST";
 

@@ -20,11 +20,11 @@ public sealed record VideoTutorialViewData
 /// <summary>A film in its frame, with what the hand does in it. It can be made as large as the stage, and closed as soon as it has been seen for a moment.</summary>
 public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHidesWorld
 {
-    const float SecondsUntilClose = 3, Top = 104, SmallHeight = 585, RoomForClose = 100;
+    const float SecondsUntilClose = 3, Top = 104, SmallHeight = 585, RoomForClose = 100, WideWidth = 1000;
 
     static readonly Edges Small = new(24, Top, 24, 0);
 
-    Panel frame = null!;
+    Panel room = null!, frame = null!;
     Element words = null!, close = null!;
     RoundButton size = null!;
     Screen? screen;
@@ -32,15 +32,16 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
 
     public VideoTutorialView() => Transition = Transition.Fade;
 
+    public override bool FillsWindow => true;
     public override bool HoldsBackKey => true;
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     protected override Element Build() => new Panel
     {
         Blocks = true, Skin = new Skin { Fill = (Theme.Deep, Theme.Night) },
-        Children =
-        [
-            new SafeArea
+        Child = new SafeArea
+        {
+            Child = room = new Panel
             {
                 Children =
                 [
@@ -61,8 +62,8 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
                     },
                     close = new PrimaryButton("UI_GENERIC_OK_TEXT", () => Data.CloseButton?.Invoke()) { Id = "close", Align = Align.Bottom, Margin = new(0, 0, 0, 34) },
                 ],
-            },
-        ],
+            }.Bind(Settle),
+        },
     };
 
     /// <summary>Whether or not there is anything to see: nobody waits for a film that doesn't come.</summary>
@@ -74,9 +75,13 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
         close.Animate("wait", SecondsUntilClose, _ => { }).Then(() => close.Appear());
     }
 
+    /// <summary>A wide window has a wide screen.</summary>
+    void Settle(Panel room) => (room.Align, room.Width) = isLarge ? (Align.Fill, float.NaN) : (new(Place.Center, Place.Fill), Stage!.IsWide ? WideWidth : Stage.Width);
+
     void Resize()
     {
         isLarge = !isLarge;
+        Settle(room);
         (frame.Height, frame.Margin) = isLarge ? (float.NaN, new Edges(0)) : (SmallHeight, Small);
         frame.Align = isLarge ? Align.Fill : Align.TopBar;
         words.Visible = !isLarge;

@@ -43,7 +43,7 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
     {
         try
         {
-            return game.Scenes.Lasting.Add(Film.Make(clip));
+            return game.Scenes.Lasting.Add(Film.Make(clip, game.Stage.IsWide));
         }
         catch (Exception failure)
         {
