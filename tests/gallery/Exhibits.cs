@@ -178,7 +178,7 @@ static partial class Exhibits
         ["level-up"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp }),
         ["level-up-many"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp with { Rewards = [.. Sample.LevelUp.Rewards, .. Sample.LevelUp.Rewards.Take(2)] } }),
         ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("platinum", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }),
-        ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }, "goOn"),
+        ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Next = new("LU_NEXT", 3, "Loon Landing"), Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
         ["level-up-box"] = stage => TapOn(stage, new LevelUpView { Data = new(20, []) { Unlocks = [new("LU_RECEIVED", "ID_Gearbox_TackleBox", []) { Picture = Art.Box(2), IsThing = true }] } }, "goOn"),
         ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),

@@ -6,14 +6,15 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Profile;
 
-/// <summary>What the player can be proud of: his best fish, and where he has been most.</summary>
-public sealed class BestCatches(ICachedPlayerStats catches, ILocalizationService texts, IIconMapProxy icons, Artwork art)
+/// <summary>What the player can be proud of, his best fish and where he has been most, and what he can look forward to.</summary>
+public sealed class BestCatches(ICachedPlayerStats catches, LevelUpPages levels, ILocalizationService texts, IIconMapProxy icons, Artwork art)
 {
     public ProfileData AddTo(ProfileData profile)
     {
         var (best, favorite) = (catches.GetAllBestRecord(), catches.FavoriteDestination);
         return profile with
         {
+            NextLevel = levels.GetNextAfter(profile.Level),
             Records =
             [
                 Record("PP_BEST_SCORE", best.Score, $"{best.Score.Score:N0}"),

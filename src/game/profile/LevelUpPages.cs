@@ -24,12 +24,12 @@ public sealed class LevelUpPages(GameLoop game, SessionData session, RewardTiles
         reward.XP = 0; // its bar shows it
         return new(level.Level, await tiles.GetRewards(reward, withGearBoxes: false))
         {
-            Unlocks = await GetCards(level.Rewards), Next = GetNext(level.Level), OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
+            Unlocks = await GetCards(level.Rewards), Next = GetNextAfter(level.Level), OnChangePage = () => sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS),
         };
     }
 
-    /// <summary>The nearest level that is worth a page, and what it opens.</summary>
-    Term? GetNext(int level)
+    /// <summary>The nearest level that is worth a page, and what it opens: something to look forward to. Null if everything is open.</summary>
+    public Term? GetNextAfter(int level)
     {
         foreach (var row in session.PlayerData.PlayerLevelProgression.Progression.Where(row => row.Level > level))
             foreach (var (id, feature) in row.Rewards.GetUnlockedItems())

@@ -12,6 +12,8 @@ public sealed record CatchRecord(Term Name, string Fish, SKImage? Picture, Rarit
 
 public sealed record ProfileData(string Name, string Id, int Level, int Xp, int XpNext)
 {
+    /// <summary>What a higher level opens; null if everything is open.</summary>
+    public Term? NextLevel { get; init; }
     public IReadOnlyList<CatchRecord> Records { get; init; } = [];
     public string FavoritePlace { get; init; } = "";
     public SKImage? FavoritePicture { get; init; }
@@ -106,6 +108,7 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
                 },
             },
             new LevelBar().Bind(bar => bar.Set(Data.Level, Data.Xp, Data.XpNext)),
+            new Label(Theme.Small) { Id = "next", Align = Align.Top, Margin = new(0, -8, 0, 0) }.Bind(next => (next.Term, next.Visible) = (Data.NextLevel, Data.NextLevel != null && !Data.IsNaming)),
             new PrimaryButton("CN_DONE", () => Leave(OnConfirm)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
             new Column { Gap = Theme.Space.M, Children = [Records(), Favorite()] }.Bind(column => column.Visible = !Data.IsNaming),
         ],

@@ -70,6 +70,7 @@ static partial class Sample
 
     public static readonly ProfileData Profile = new("Marlow", "48 201 977", 12, 2_100, 3_400)
     {
+        NextLevel = new("LU_NEXT", 13, "Bridge Shadows"),
         Records =
         [
             new("PP_BEST_SCORE", "Hogfish", Art.Fish("Hogfish"), Rarity.Legendary, "3,480"),
