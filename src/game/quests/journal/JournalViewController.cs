@@ -69,7 +69,8 @@ sealed class JournalDoor(JournalViewController journal, DailyQuestController que
 {
     public MainMenuButton Button => MainMenuButton.Journal;
     public string Badge => $"{journal.GetNotificationCount()}";
-    public DateTime? Until => quests.NextSpawn;
+    /// <summary>Who has done all of today's sees when there is more. Before that there is something to do, and no hurry.</summary>
+    public DateTime? Until => quests.Quests.Any(quest => quest.CurrentState == QuestState.Ongoing) ? null : quests.NextSpawn;
     public Term UntilText => "Q_NEXT";
 
     public void Open(MainMenuViewController menu) => journal.OpenView();
