@@ -45,7 +45,7 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
         Buttons = [Guest().Bind(button => (button.Id, button.Enabled) = ("guest", Data.Trying == ""))],
     };
 
-    ActionButton Guest() => Data.Ways.Count > 0 ? new QuietButton("SL_GUEST", Press) : new PrimaryButton("SL_GUEST", Press);
+    ActionButton Guest() => Data.Ways.Count > 0 ? new QuietButton("SL_GUEST", Press) : new PrimaryButton("SL_GO", Press);
 
     void Press() => Data.OnGuestLoginButton?.Invoke();
 }

@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
@@ -123,7 +124,7 @@ public sealed class FishpediaViewController(
         return fishpedia.GetFishRecord(family) is not { } best ? new(card) : new(card)
         {
             Rarity = icons.GetFishRarity(best.FishRarity), Weight = ConverterUtility.GetCurrentCultureWeight((int)best.Weight),
-            Time = TimeUtility.GameTimeFormat(best.Seconds), Score = $"{best.Score:N0}",
+            Time = FishSlotCard.GetFormattedTime(best.Seconds), Score = $"{best.Score:N0}",
         };
     }
 }
