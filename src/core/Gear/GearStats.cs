@@ -15,6 +15,27 @@ public sealed class EquipmentStats
     public float Recovery;
     /// <summary>How little the fish's weight tightens the line.</summary>
     public float Strength;
+
+    /// <summary>What several pieces can do together.</summary>
+    public static EquipmentStats Sum(IEnumerable<EquipmentStats> pieces)
+    {
+        var sum = new EquipmentStats();
+        foreach (var piece in pieces)
+        {
+            sum.PlayerForce += piece.PlayerForce;
+            sum.FishForceReduction += piece.FishForceReduction;
+            sum.ReelSpeed += piece.ReelSpeed;
+            sum.FishSpeedReduction += piece.FishSpeedReduction;
+            sum.Recovery += piece.Recovery;
+            sum.Strength += piece.Strength;
+        }
+        return sum;
+    }
+
+    /// <summary>One number for all of it. That of several pieces can be a little more or less than their own numbers together.</summary>
+    public int GetGearScore() => Rounded(PlayerForce + FishForceReduction) + Rounded(Strength) + Rounded(Recovery * 100) + Rounded(ReelSpeed + FishSpeedReduction);
+
+    static int Rounded(float value) => (int)MathF.Round(value);
 }
 
 /// <summary>What a lure can do.</summary>

@@ -37,22 +37,9 @@ public sealed partial class PlayerData
     }
 
     /// <summary>Adds up the equipped gear's statistics anew. Throws if some gear hasn't got its own yet.</summary>
-    public void UpdateEquippedItemsStats()
-    {
-        var sum = new EquipmentStats();
-        foreach (var (type, item) in EquippedItems)
-        {
-            if (Inventory.FindGear(type, item.Id, item.InstanceId) is not Equipment equipment) continue;
-            var stats = equipment.Stats ?? throw new InvalidOperationException($"IEquipment.Stats not set for {item.Id}");
-            sum.PlayerForce += stats.PlayerForce;
-            sum.FishForceReduction += stats.FishForceReduction;
-            sum.ReelSpeed += stats.ReelSpeed;
-            sum.FishSpeedReduction += stats.FishSpeedReduction;
-            sum.Recovery += stats.Recovery;
-            sum.Strength += stats.Strength;
-        }
-        total = sum;
-    }
+    public void UpdateEquippedItemsStats() => total = EquipmentStats.Sum(EquippedItems
+        .Select(item => Inventory.FindGear(item.Key, item.Value.Id, item.Value.InstanceId)).OfType<Equipment>()
+        .Select(equipment => equipment.Stats ?? throw new InvalidOperationException($"IEquipment.Stats not set for {equipment.Id}")));
 
     /// <summary>A statistic of the equipped gear by its name; 0 for a name that there isn't.</summary>
     public float GetEquippedItemStat(string statName) => statName switch

@@ -28,7 +28,8 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
                let isShown = type == gear.GearType
                select new SetScore(icons.GetGearTypeIcon(type), (isShown ? gear : Equipped(type))?.Score ?? 0, isShown),
         ],
-        GearScore = WorldMapViewController.GetPlayerGearScore(session.PlayerData) + gear.Score - (Equipped(gear.GearType)?.Score ?? 0),
+        GearScore = EquipmentStats.Sum(Scored.Select(type => type == gear.GearType ? gear.Gear : session.PlayerData.GetEquippedGear(type)).OfType<Equipment>()
+            .Select(piece => piece.Stats).OfType<EquipmentStats>()).GetGearScore(),
     };
 
     public InventoryGearInfoViewData GetData(ConsumableViewData item) => new(LocalizationTexts.GetConsumableLocalizationKey(item.Id), icons.GetItemRarity(item.Rarity))

@@ -105,6 +105,5 @@ public sealed class WorldMapViewController(
     FishCardData Card(WorldMapFishData fish) => new FishCardData(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType)).WithPower(fish.LurePower);
 
     /// <summary>One number for all that the rod, the reel and the line can do.</summary>
-    public static int GetPlayerGearScore(PlayerData player) =>
-        (int)MathF.Round(player.Grip) + (int)MathF.Round(player.Strength) + player.RecoveryGain + (int)MathF.Round(player.Speed);
+    public static int GetPlayerGearScore(PlayerData player) => player.GearStats.GetGearScore();
 }
