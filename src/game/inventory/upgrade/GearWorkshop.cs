@@ -36,8 +36,9 @@ public sealed class GearWorkshop(
 
     public Task Melt(GearMerge merge) => players.MergeItems(merge.Target, merge.Units);
 
-    /// <summary>What the player has learned by it, and his medal.</summary>
+    /// <summary>His medal.</summary>
     public void CountMedal(GearBase improved) => achievements.AchivementdataDelegate(Achivementtype.Any_Gear_Upgrade, new EventData([improved.Level]));
 
-    public Task AddXp() => progression.AddXpOnUpgradeGear();
+    /// <returns>what the player has learned by it</returns>
+    public async Task<int> AddXp() => (await progression.AddXpOnUpgradeGear()).Result?.AmountXpEarned ?? 0;
 }

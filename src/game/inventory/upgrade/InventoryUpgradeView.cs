@@ -2,6 +2,7 @@ using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Inventory;
 
@@ -81,6 +82,9 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         if (before < 0 || before == reached) progress.Preview = reached;
         else progress.Animate("preview", FillSeconds, t => progress.Preview = before + (reached - before) * t);
     }
+
+    /// <summary>Where the piece is seen that gets better.</summary>
+    public SKPoint PieceOnStage => stage.Middle;
 
     /// <summary>The merge is done.</summary>
     public void Celebrate(int levels)

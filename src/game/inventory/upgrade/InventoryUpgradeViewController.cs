@@ -17,7 +17,7 @@ namespace Kestro.Runtime.Inventory;
 /// <summary>Melts down gear for a better piece. <see cref="GearMerge"/> says what that brings; the server does it.</summary>
 public sealed class InventoryUpgradeViewController(
     HomeScreenServices services, GameLoop game, GearCards cards, GearWorkshop workshop, InventoryGearInfoViewController info,
-    InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop shop)
+    InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop shop, Winnings winnings)
     : HomeScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(services), IBegins
 {
     /// <summary>All that the player owns, as the tackle box has counted it last.</summary>
@@ -164,7 +164,8 @@ public sealed class InventoryUpgradeViewController(
         Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
         Events.Dispatch(EventType.Inventory_OnChangeSelectedGear, new SelectedGearEventData { Gear = new(merge.Target), IsAvailable = true });
         workshop.CountMedal(merge.Target);
-        if (levels > 0) await Requests.Do(workshop.AddXp);
+        int learned = 0;
+        if (levels > 0 && await Requests.Do(async () => learned = await workshop.AddXp()) && View is { } view) winnings.Fly(new() { XP = learned }, view.PieceOnStage);
     }
 
     // ---- ways out
