@@ -62,6 +62,15 @@ public class OddsTests
     }
 
     [Fact]
+    public void Nobody_in_the_lessons_outshines_the_Duchess()
+    {
+        var random = new Random(7);
+        foreach (var spot in Game.Catalogue.Get<FishingDestinationContent>(ContentIdFinder.FishingDestination(LessonPlace.Id)).Spots)
+            foreach (var fish in Enumerable.Range(0, 30).SelectMany(_ => FishSpawnUtility.SpawnSpot(spot, TimeOfDay.Day, WeatherCondition.Clear, Game.Catalogue, random)))
+                Assert.InRange(FishingTripUtility.CalculateFishScore(fish, 1, Game.Globals, isExpertModeActive: false), 1, 500);
+    }
+
+    [Fact]
     public void Whoever_reads_the_fish_can_land_each_kind_wherever_it_bites()
     {
         foreach (var place in Game.Places)
