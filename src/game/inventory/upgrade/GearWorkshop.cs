@@ -36,7 +36,7 @@ public sealed class GearWorkshop(
 
     public Task Melt(GearMerge merge) => players.MergeItems(merge.Target, merge.Units);
 
-    /// <summary>His medal.</summary>
+    /// <summary>Good gear earns a medal.</summary>
     public void CountMedal(GearBase improved) => achievements.AchivementdataDelegate(Achivementtype.Any_Gear_Upgrade, new EventData([improved.Level]));
 
     /// <returns>what the player has learned by it</returns>
