@@ -83,7 +83,7 @@ public sealed class BotView : UIPrefabView<BotData>
                     ToolForm.Pair(ToolForm.Field("max", "to below", Data.Form.MaxScore, text => Data.Form.MaxScore = text), ToolForm.Field("rows", "Rows", Data.Form.Rows, text => Data.Form.Rows = text))),
                 new ScrollView
                 {
-                    Height = 340, Fades = true, Margin = new(0, 8, 0, 0),
+                    Height = 340, Margin = new(0, 8, 0, 0),
                     Content = new Column { Id = "list", Gap = 4 }.Each(() => Data.Rows, Line),
                 },
                 ToolForm.Status(() => Data.Status),

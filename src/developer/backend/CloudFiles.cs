@@ -119,7 +119,7 @@ public sealed class CloudFilesView : UIPrefabView<CloudFilesData>
                 ToolForm.Field("realm", "Realm", Data.Realm, text => Data.OnRealm(text), longest: 100),
                 new ScrollView
                 {
-                    Height = 370, Fades = true, Margin = new(0, 8, 0, 0),
+                    Height = 370, Margin = new(0, 8, 0, 0),
                     Content = new Column { Id = "files", Gap = 6 }.Each(() => Data.Files, Line),
                 },
                 ToolForm.Status(() => Data.Status, lines: 5),

@@ -86,13 +86,13 @@ public sealed class DebugConsoleView : UIPrefabView<DebugConsoleData>
             [
                 new ScrollView
                 {
-                    Height = 470, Fades = true,
+                    Height = 470,
                     Content = new Column { Id = "commands", Gap = Theme.Space.S }.Each(() => Data.Commands, command => Line(command.Name, command.Help)),
                 },
                 new TextField { Id = "command", Height = 48, MaxLength = 60, Placeholder = "Its name, and Enter", OnSubmit = text => Data.OnRun(text) },
                 new ScrollView
                 {
-                    Id = "answers", Height = 150, Fades = true,
+                    Id = "answers", Height = 150,
                     Content = new Label(Theme.Strong.Sized(16)) { Id = "answer", Wrap = true, Markup = false }.Bind(label => label.Text = Data.Answer),
                 }.Bind(area => (area.Visible, area.Position) = (Data.Answer != "", 0)),
             ],

@@ -84,7 +84,7 @@ public sealed class TelemetryView : UIPrefabView<TelemetryData>
             },
             new ScrollView
             {
-                Id = "panels", Width = PanelsWide, Height = PanelsHigh, Align = Align.Top, Margin = new(0, 16, 0, 0), Fades = true,
+                Id = "panels", Width = PanelsWide, Height = PanelsHigh, Align = Align.Top, Margin = new(0, 16, 0, 0),
                 Content = new Column { Gap = Theme.Space.M }.Bind(column => column.Children = Data.Panels.Count > 0 ? [.. Data.Panels.Select(Panel)] : [Nothing]),
             }.Bind(area => area.Visible = Data.IsExpanded),
         ];

@@ -261,7 +261,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         rays.Reach = 620;
         RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count switch { > 8 => 86, > 6 => 112, _ => 140 }, OnDark = true })];
         var together = new Flow { Gap = all.Count > 8 ? Theme.Space.M : Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] };
-        stage.Child = all.Count > Room ? new ScrollView { Content = together, Padding = new(4, 14), Fades = true } : together;
+        stage.Child = all.Count > Room ? new ScrollView { Content = together, Padding = new(4, 14) } : together;
         foreach (var (i, tile) in tiles.Index()) tile.PopIn().After(i * 0.08f);
         hint.Term = "TRV_COLLECT";
         Rest();

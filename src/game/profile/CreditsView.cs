@@ -30,7 +30,7 @@ public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
                 [
                     new ScrollView
                     {
-                        Id = "credits", Fades = true,
+                        Id = "credits",
                         Content = new Column
                         {
                             Padding = new(36, 90, 36, 160), Gap = Theme.Space.M, AlignItems = Align.Top,
