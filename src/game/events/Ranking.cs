@@ -60,7 +60,7 @@ public sealed class Podium : View<IReadOnlyList<RankData>>
 
     public static Skin SkinOf(int place) => new()
     {
-        Fill = place switch { 0 => Theme.Gold, 1 => Theme.Of(Rarity.Common).Frame.Fill, _ => Theme.Sunset }, Radius = 16, Border = Theme.White.WithAlpha(150), BorderWidth = 3,
+        Fill = place switch { 0 => Theme.Gold, 1 => Theme.Of(Rarity.Common).Frame.Fill, _ => Theme.Bronze }, Radius = 16, Border = Theme.White.WithAlpha(150), BorderWidth = 3,
         Shadow = Theme.Card.Shadow,
     };
 
