@@ -79,7 +79,7 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
 
     ScrollView Spots() => tabs = new()
     {
-        Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5), Content = Tabs(new Row { Gap = Theme.Space.S }, 172, 82),
+        Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5), Content = Tabs(new Row { Gap = Theme.Space.S }, 157, 82),
     };
 
     Container Tabs(Container tabs, float width, float height) => tabs.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)), tab => Tab(tab.Item, tab.IsChosen).With(button => (button.Width, button.Height) = (width, height)));
