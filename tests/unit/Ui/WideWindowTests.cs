@@ -77,6 +77,16 @@ public sealed class WideWindowTests : IDisposable
         }.Bind(list => list.Alpha = HasWideRoom ? 1 : 0.5f);
     }
 
+    sealed class Letter : View
+    {
+        readonly float height;
+        readonly Action onRead;
+
+        public Letter(float height, Action onRead) => (Modal, this.height, this.onRead) = (true, height, onRead);
+
+        protected override Element Build() => new PopupFrame("Letter") { Id = "letter", Content = new Panel { Height = height }, Buttons = [new PrimaryButton("Read", onRead) { Id = "read" }] };
+    }
+
     /// <summary>As a full screen covers the stage.</summary>
     sealed class Cover : View
     {
@@ -144,6 +154,20 @@ public sealed class WideWindowTests : IDisposable
         stage.Add(new Question { Modal = true });
         Press();
         Assert.Empty(pressed);
+    }
+
+    [Theory]
+    [InlineData(540, 960, 300, 1), InlineData(1280, 720, 300, 1.2f), InlineData(1920, 1080, 690, 1.02f), InlineData(1920, 1080, 740, 1)]
+    public void A_popup_is_as_large_as_the_sheet_behind_it_if_the_window_can_hold_it(int width, int height, float content, float larger)
+    {
+        stage.Resize(width, height);
+        var letter = new Letter(content, () => pressed.Add("read"));
+        stage.Add(letter);
+        var frame = letter.Find("letter")!;
+        Assert.Equal(larger, frame.StageBounds.Width / frame.Size.Width, 0.01f);
+        Assert.InRange(frame.StageBounds.Top, 0, stage.Height - frame.StageBounds.Height);
+        Press(letter.Find("read")!);
+        Assert.Equal(["read"], pressed);
     }
 
     [Theory]

@@ -79,6 +79,25 @@ public sealed class WidgetTests : GameTest
         Assert.InRange(word.StageBounds.Width, 1, Stage.Width);
     }
 
+    [Fact]
+    public void No_word_is_left_alone_below_centred_lines()
+    {
+        var label = new Label("The jury sits in the front row. With umbrellas.") { Wrap = true, Width = 380, Align = Align.Top };
+        Game.Stage.Show(new Words(label), Transition.None);
+        Step();
+        Assert.Equal([21, 18], label.LettersOfLines.Select(line => line.Count));
+    }
+
+    /// <summary>Numbers below names stand in one line, though some names have to shrink.</summary>
+    [Fact]
+    public void A_name_that_shrinks_takes_as_much_room_as_its_neighbour()
+    {
+        Label[] names = [new("Smallmouth Bass") { MaxWidth = 110 }, new("Perch") { MaxWidth = 110 }];
+        Game.Stage.Show(new Words(names), Transition.None);
+        Step();
+        Assert.Equal(names[1].Size.Height, names[0].Size.Height);
+    }
+
     /// <summary>Another finger may have taken away what it was for.</summary>
     [Fact]
     public void A_button_that_goes_while_it_is_held_is_not_pressed()
