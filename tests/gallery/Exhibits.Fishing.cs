@@ -21,7 +21,7 @@ static partial class Exhibits
     static readonly Dictionary<string, Action<Stage>> Fishing = new()
     {
         ["cast"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { UselessShoals = [1, 3] } }),
-        ["cast-first"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { IsFTUEDone = false, ShoalsCount = 3 } }),
+        ["cast-first"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { IsFTUEDone = false, ShoalsCount = 3, Shoals = [.. Sample.Cast.Shoals.Take(3)] } }),
         ["lure"] = stage => Lure(stage, showsControls: false),
         ["lure-first"] = stage => Lure(stage, showsControls: true),
         ["hook"] = stage => Hook(stage, 0.27f),

@@ -139,7 +139,7 @@ public sealed class FishingScreenTests
             stage.Draw(surface.Canvas);
         }
         var dial = (ShoalIndicatorSlider)view.Find("dial")!;
-        var label = dial.BeyondRim(0) + dial.StageBounds.Location;
+        var label = dial.BeyondRim(0, new(100, 42)) + dial.StageBounds.Location;
         using var seen = surface.PeekPixels();
         Assert.All([-16, 0, 16], y => Assert.NotEqual(0, seen.GetPixelColor((int)label.X, (int)label.Y + y).Alpha));
     }

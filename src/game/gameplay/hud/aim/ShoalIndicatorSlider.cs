@@ -43,10 +43,17 @@ public sealed class ShoalIndicatorSlider : Element
     public int GetShoalIndex() => Math.Clamp((int)((angle + HalfAngle) / (2 * HalfAngle) * ShoalsCount), 0, ShoalsCount - 1);
 
     /// <summary>Where a shoal's fish stands on the dial.</summary>
-    public SKPoint PlaceOf(int shoal) => Around(new(DialWidth / 2, DialHeight - 24), HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius);
+    public SKPoint PlaceOf(int shoal) => Around(Hub, HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius);
 
-    /// <summary>Beyond the dial's rim, for what is said of a shoal.</summary>
-    public SKPoint BeyondRim(int shoal) => Around(new(DialWidth / 2, DialHeight - 24), HalfAngle * ((2 * shoal + 1f) / ShoalsCount - 1), Radius + Thickness / 2 + 36);
+    static SKPoint Hub => new(DialWidth / 2, DialHeight - 24);
+
+    /// <summary>Above the dial's rim, for what is said of a shoal: the middle of the place where something of this size doesn't touch it.</summary>
+    public SKPoint BeyondRim(int shoal, SKSize size)
+    {
+        const float rim = Radius + Thickness / 2 + 14;
+        float x = PlaceOf(shoal).X + (PlaceOf(shoal).X - Hub.X) * 0.36f, nearest = Math.Clamp(MathF.Abs(x - Hub.X) - size.Width / 2, 0, rim);
+        return new(x, Hub.Y - MathF.Sqrt(rim * rim - nearest * nearest) - size.Height / 2);
+    }
 
     /// <summary>The needle stops with a quiver, and its shoal lights up.</summary>
     public void StopIndicator()

@@ -39,8 +39,8 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
     const float ShoalSide = 64, LookWidth = 220, LookHeight = 42, BesideHome = 82;
-    /// <summary>More fish have no room beside a shoal, and are plenty.</summary>
-    const int MostLiking = 6;
+    /// <summary>More fish have no room above a shoal, and are plenty.</summary>
+    static int MostLiking(int shoals) => shoals switch { > 3 => 3, 3 => 4, _ => 6 };
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -90,6 +90,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                     new Panel { Width = shoalIndicatorSlider.Width, Touchable = false, Children = [shoalIndicatorSlider, .. shoals, looks] },
                     castButton = new Panel
                     {
+                        Margin = new(0, Theme.Space.S, 0, 0), // the key stands above the button
                         Children =
                         [
                             new PrimaryButton("SSV_CAST", Cast) { Id = "cast", Width = 320, Height = 100, TextSize = 50, Sound = "" },
@@ -102,21 +103,22 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     };
 
     /// <summary>Four stand close together, and from three on the outer ones are near the edges.</summary>
-    static Panel Look(ShoalLook shoal, SKPoint at, int count) => new()
+    Panel Look(int index, ShoalLook shoal, int count)
     {
-        Scale = count > 3 ? 0.72f : count > 2 ? 0.86f : 1,
-        Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
-        Child = new Row
+        float scale = count > 3 ? 0.72f : count > 2 ? 0.86f : 1;
+        var words = new Row
         {
             Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
             Children =
             [
                 new Image { Source = shoal.Fish, Width = 46, Height = 32 },
-                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(count > 3 ? MostLiking / 2 : MostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
+                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(MostLiking(count), shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
-        },
-    };
+        };
+        var at = shoalIndicatorSlider.BeyondRim(index, new(scale * words.Measure(new(LookWidth, LookHeight)).Width, scale * LookHeight));
+        return new() { Scale = scale, Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0), Child = words };
+    }
 
     protected override void Updated()
     {
@@ -125,7 +127,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
-        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal), Data.Shoals.Count))];
+        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(shoal, look, Data.Shoals.Count))];
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
         {

@@ -102,6 +102,7 @@ public sealed class TryAgainView : UIPrefabView<TryAgainViewData>
 
     Panel TryAgainButton() => new Panel
     {
+        Margin = new(0, Theme.Space.M, 0, 0), // the key stands above the button
         Children =
         [
             againButton = new PrimaryButton("UW_FIGHT_AGAIN", TryAgain) { Id = "again", Width = 380, Height = 96, TextSize = 36, ReadingTime = 1.5f }
