@@ -168,13 +168,13 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
         [
             new Row
             {
-                Gap = Theme.Space.L, Height = 112,
+                Gap = Theme.Space.L, Height = 104,
                 Children =
                 [
-                    Picture(152, 112), About(),
+                    Picture(152, 104), About(),
                 ],
             },
-            Legend(), Fishes(106), new Spacer(), Enter(),
+            Legend(), Fishes(106), Enter(),
         ],
     };
 
@@ -198,7 +198,10 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     Column About() => new()
     {
-        Grow = 1, Gap = 6, Children = [new Label(Theme.Heading.Sized(28)) { Id = "name" }.Bind(label => label.Term = Data.Current.Name), Status(), Score()],
+        Grow = 1, Gap = 6, Children =
+        [
+            new Label(Theme.Heading.Sized(28)) { Id = "name" }.Bind(label => label.Term = Data.Current.Name), Status(), OrTicket(isBelow: true), Score(),
+        ],
     };
 
     static Row Legend() => new()
@@ -214,7 +217,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     ScrollView Fishes(float width) => new()
     {
-        Horizontal = true, Height = 118, Margin = new(-18, 0), Padding = new(18, 4),
+        Horizontal = true, Margin = new(-18, 0), Padding = new(18, 4),
         Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, fish => Fish(fish, width)),
     };
 
@@ -231,7 +234,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     static Button Fish(FishCardData fish, float width)
     {
-        var card = new Button { Child = new FishCard(fish) { PictureWidth = width } };
+        var card = new Button { Child = new FishCard(fish) { PictureWidth = width, HasLongName = true } };
         card.OnTap = () => Tooltip.Show(card, "TT_LURE_POWER_TITLE", fish.NoteIsBad ? "TT_LURE_POWER_UNAVAILABLE" : "TT_LURE_POWER_AVAILABLE");
         return card;
     }
@@ -249,9 +252,13 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
             }),
             new ReopeningLabel(Theme.Strong.Sized(17) with { Color = Theme.Coral }) { OnEnd = () => OnUpdateTimerFinish?.Invoke() }
                 .Bind(label => (label.SecondsLeft, label.Visible) = (Data.Current.ReopensIn, Data.Current.Status == DestinationStatusType.Closed)),
-            new Label(Theme.Small) { Term = "WMV_OR_TICKET" }.Bind(label => label.Visible = Data.Current.Status == DestinationStatusType.Closed),
+            OrTicket(isBelow: false),
         ],
     };
+
+    /// <summary>Beside the time until the place opens, or below it, where all lies in a line.</summary>
+    Label OrTicket(bool isBelow) => new Label(Theme.Small) { Term = "WMV_OR_TICKET" }
+        .Bind(label => label.Visible = Data.Current.Status == DestinationStatusType.Closed && HasWideRoom == isBelow);
 
     bool IsStrongEnough => Data.PlayerPower >= Data.Current.RecommendedGear;
 
