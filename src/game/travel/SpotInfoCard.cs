@@ -106,13 +106,13 @@ public sealed class SpotInfoCard : Button
         Children =
         [
             new Grid { Columns = Main, Gap = 6, Children = [.. Cards(isMain: true).Take(Main)] },
-            data.FishCards.Count <= Main ? null : beside > 2 ? new Grid { Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)] } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
+            data.FishCards.Count <= Main ? null : beside > 2 && data.FishCards.Count != 2 * Main ? new Grid { Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)] } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
             beside > 0 ? null : Legend(),
         ],
     };
 
     IEnumerable<SpotFishInfoCard> Cards(bool isMain) =>
-        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main) { Identity = FishIdentity(index), Grow = 1 });
+        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main || beside > 2 && data.FishCards.Count == 2 * Main) { Identity = FishIdentity(index), Grow = 1 });
 
     /// <summary>What the two numbers of a fish mean.</summary>
     public static Row Legend() => new()
