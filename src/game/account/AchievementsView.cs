@@ -53,7 +53,7 @@ public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
 /// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time.</summary>
 public sealed class AchievementBanner : View<AchievementItem>
 {
-    static readonly Skin Plate = Theme.Feature with { Radius = 30 };
+    internal static readonly Skin Plate = Theme.Feature with { Radius = 30 };
 
     public AchievementBanner() => (Touchable, Layer, Order) = (false, SortingLayer.Overlay, Topmost);
 
@@ -62,7 +62,7 @@ public sealed class AchievementBanner : View<AchievementItem>
         Panel medal = null!;
         var banner = new Panel
         {
-            Align = Align.TopBar, Height = 116, Margin = new(26, 22, 26, 0), Skin = Plate,
+            Align = Align.TopBar, Height = 116, Margin = new(10, 12, 10, 0), Skin = Plate,
             Children =
             [
                 new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = 27 }, Child = new Rays(() => medal!) { Reach = 240, Alpha = 0.6f } },

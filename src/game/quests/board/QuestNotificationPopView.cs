@@ -19,11 +19,11 @@ public sealed record QuestNotificationPopViewData(string QuestProgressionText, A
 /// <summary>A sign that slides in from above, stays for two seconds and goes again. It hangs above the angler's face, and makes room for a new medal.</summary>
 public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
 {
-    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 14, BelowMedals = 150;
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 12, BelowMedals = 140;
 
     public Row Tile { get; } = new()
     {
-        Align = Align.Top, Margin = new(24, Top, 24, 0), Padding = new(12, 10, 26, 14), Gap = Theme.Space.M, Skin = Theme.Feature, AlignItems = Align.Center,
+        Align = Align.TopBar, Margin = new(10, Top, 10, 0), Padding = new(22, 12, 26, 16), Gap = Theme.Space.L, Skin = AchievementBanner.Plate, AlignItems = Align.Center,
         Offset = new(0, Above),
     };
 
@@ -58,6 +58,7 @@ public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPop
             },
             new Column
             {
+                Grow = 1,
                 Children =
                 [
                     new Label(new Term("Q_DONE_TITLE"), Theme.Small with { Color = Theme.Mist }),
