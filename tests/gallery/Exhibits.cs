@@ -81,7 +81,7 @@ static partial class Exhibits
         ["journey"] = stage => stage.Show(new ChangeDestinationLoadView { Data = new(Art.Get("places/hours/0-0-Dusk-Clear.webp"), "DESTINATION_0", "DESTINATION_0_0") }),
         ["store"] = stage => Store(stage, "lures"),
         ["store-states"] = stage => Store(stage, "lures", Sample.LureStates),
-        ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Filter = "White Shark" }),
+        ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Selected = null, Filter = "White Shark" }),
         ["offers"] = stage => Store(stage, "offers"),
         ["promotion"] = stage => OverHub(stage, new PromotionalView { Data = new(Sample.Offers[0]) }),
         ["buy"] = stage => Buy(stage, Sample.Purchase),

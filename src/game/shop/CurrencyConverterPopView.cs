@@ -51,6 +51,8 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
         ],
     };
 
+    const float Tallest = 122;
+
     static string Amount(string icon, int amount) => $"<sprite name={icon}> <b>{amount:N0}</b>";
 
     /// <summary>What goes and what comes, with the way between them.</summary>
@@ -61,7 +63,7 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
         return new Row
         {
             Align = Align.Center, Gap = 26,
-            Children = [Side(Platinum, () => Data.HardCurrencyValue, 92), arrow, Side(null, () => Data.SoftCurrencyValue, 122)],
+            Children = [Side(Platinum, () => Data.HardCurrencyValue, 92), arrow, Side(null, () => Data.SoftCurrencyValue, Tallest)],
         };
     }
 
@@ -70,7 +72,7 @@ public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPop
         Width = 124, Gap = 2, AlignItems = new(Place.Center, Place.Center),
         Children =
         [
-            new Image("coin", size) { Outline = Theme.White }.Bind(image => image.Icon = icon ?? Data.Icon),
+            new Image("coin", size) { Outline = Theme.White, Margin = new(0, (Tallest - size) / 2) }.Bind(image => image.Icon = icon ?? Data.Icon),
             new Label(Theme.OnPicture.Sized(32)).Bind(label => label.Text = $"{amount():N0}"),
         ],
     };

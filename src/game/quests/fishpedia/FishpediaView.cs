@@ -110,7 +110,7 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
         Children =
         [
             isChosen ? new Panel { Height = MathF.Round(width * 0.76f) + 10, Align = Align.TopBar, Margin = new(-5, -5, -5, 0), Skin = Ring } : null,
-            new FishCard(fish.Card) { PictureWidth = width },
+            new FishCard(fish.Card) { PictureWidth = width, HasLongName = true },
         ],
     };
 
