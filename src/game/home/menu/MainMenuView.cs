@@ -69,7 +69,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
-    const float CornerWidth = 470, NewDoorsWait = 0.5f;
+    const float CornerWidth = 470, DockWidth = Stage.Width - 20, Edge = 14, NewDoorsWait = 0.5f;
 
     Button play = null!;
 
@@ -79,21 +79,23 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
 
     protected override Element Build() => new SafeArea
     {
+        Child = new Magnifier
+        {
+            NeededWidth = DockWidth + 2 * (CornerWidth + 2 * Edge),
+            Child = new Panel { Children = [Top(), new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile())] },
+        },
+    };
+
+    Panel Top() => new()
+    {
+        Margin = Edge,
         Children =
         [
-            new Panel
-            {
-                Margin = 14,
-                Children =
-                [
-                    Header(),
-                    Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
-                    Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard, MainMenuButton.Film),
-                    new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
-                        .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
-                ],
-            },
-            new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile()),
+            Header(),
+            Side(Align.TopLeft, MainMenuButton.DailyLogin, MainMenuButton.Journal, MainMenuButton.Inbox, MainMenuButton.Settings),
+            Side(Align.TopRight, MainMenuButton.Offer, MainMenuButton.Event, MainMenuButton.SeasonLeaderboard, MainMenuButton.Film),
+            new Chip("warning-fill") { Id = "useless", IconTint = Theme.Amber, Align = Align.Top, Margin = new(0, 92, 0, 0), Term = "MM_USELESS_LURE" }
+                .Bind(notice => notice.Visible = Data.Trip is { IsUselessLureToSpot: true }),
         ],
     };
 
@@ -104,9 +106,9 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     {
         Children =
         [
-            Trip().With(trip => (trip.Align, trip.Width, trip.Margin) = (Align.BottomLeft, CornerWidth, 14)),
-            Boxes().With(boxes => (boxes.Align, boxes.Width, boxes.Margin) = (Align.BottomRight, CornerWidth, 14)),
-            Navigation().With(dock => (dock.Align, dock.Width) = (Align.Bottom, Stage.Width - 20)),
+            Trip().With(trip => (trip.Align, trip.Width, trip.Margin) = (Align.BottomLeft, CornerWidth, Edge)),
+            Boxes().With(boxes => (boxes.Align, boxes.Width, boxes.Margin) = (Align.BottomRight, CornerWidth, Edge)),
+            Navigation().With(dock => (dock.Align, dock.Width, dock.Margin) = (Align.Bottom, DockWidth, new Edges(0, 0, 0, Edge))),
         ],
     };
 

@@ -16,11 +16,17 @@ public sealed class CatchHUDView : UIPrefabView<CatchHUDViewData>
     protected override Element Build() => new SafeArea
     {
         Identity = (int)UIElementIdentity.CatchHud,
-        Children =
-        [
-            lurePanel = new LurePanel { Identity = (int)UIElementIdentity.CatchHudLurePanel, Align = Align.TopLeft, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
-            new FishPanel { Identity = (int)UIElementIdentity.CatchHudFishPanel, Align = Align.TopRight, Margin = 14, Touchable = false }.Bind(panel => panel.Fish = Data.Fish),
-        ],
+        Child = new Magnifier
+        {
+            Child = new Panel
+            {
+                Children =
+                [
+                    lurePanel = new LurePanel { Identity = (int)UIElementIdentity.CatchHudLurePanel, Align = Align.TopLeft, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
+                    new FishPanel { Identity = (int)UIElementIdentity.CatchHudFishPanel, Align = Align.TopRight, Margin = 14, Touchable = false }.Bind(panel => panel.Fish = Data.Fish),
+                ],
+            },
+        },
     };
 
     public void PlayEnduranceBreak() => lurePanel.PlayEnduranceBreak();

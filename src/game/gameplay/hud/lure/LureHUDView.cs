@@ -31,6 +31,28 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
         Identity = (int)UIElementIdentity.LureHud,
         Children =
         [
+            new Magnifier { Child = Corners() },
+            compass,
+            new Chip("warning-fill")
+            {
+                Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
+            }.Bind(chip => chip.Visible = Data.IsUselessLure),
+            new Column
+            {
+                Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
+                Children =
+                [
+                    new ControlHint("hand-tap-fill", ["KEY_SPACE"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
+                    Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
+                ],
+            },
+        ],
+    };
+
+    Panel Corners() => new()
+    {
+        Children =
+        [
             new Panel
             {
                 Identity = (int)UIElementIdentity.HomeButton, Align = Align.TopLeft, Width = 84, Height = 100,
@@ -52,20 +74,6 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
                 [
                     fishList.Each(() => Data.Fish, Card),
                     new TapArea(Toggle) { Id = "toggle", Height = 34, Sound = "click", Child = toggleIcon },
-                ],
-            },
-            compass,
-            new Chip("warning-fill")
-            {
-                Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
-            }.Bind(chip => chip.Visible = Data.IsUselessLure),
-            new Column
-            {
-                Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
-                Children =
-                [
-                    new ControlHint("hand-tap-fill", ["KEY_SPACE"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
-                    Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
                 ],
             },
         ],
