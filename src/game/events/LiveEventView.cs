@@ -263,7 +263,7 @@ public sealed class NextCompetition : Column
                 [
                     Spread.Air(),
                     new SectionHeader("LE_PRIZES"),
-                    new PrizePodium(prizes, reward => OnReward?.Invoke(reward)),
+                    new Panel().BindToWindow(room => room.Child = new PrizePodium(prizes, reward => OnReward?.Invoke(reward), isLarge: room.HasWideRoom)),
                     Spread.Air(),
                     new SecondaryButton("SLB_ALL_PRIZES", () => OnAllPrizes?.Invoke()) { Id = "prizes", Icon = "trophy" },
                 ],

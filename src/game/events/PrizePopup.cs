@@ -46,15 +46,16 @@ public sealed class PrizePodium : Row
 
     static readonly string[] Medals = ["1st-place-medal", "2nd-place-medal", "3rd-place-medal"];
 
-    public PrizePodium(IReadOnlyList<Prize> prizes, Action<Reward>? onReward)
+    /// <param name="isLarge">has a page for itself</param>
+    public PrizePodium(IReadOnlyList<Prize> prizes, Action<Reward>? onReward, bool isLarge = false)
     {
         (Gap, AlignItems) = (6, Align.Bottom);
-        Children = [.. new[] { 1, 0, 2 }.Where(place => place < prizes.Count).Select(place => Step(prizes[place], place, onReward))];
+        Children = [.. new[] { 1, 0, 2 }.Where(place => place < prizes.Count).Select(place => Step(prizes[place], place, onReward, isLarge ? 1.4f : 1))];
     }
 
-    static Column Step(Prize prize, int place, Action<Reward>? onReward)
+    static Column Step(Prize prize, int place, Action<Reward>? onReward, float larger)
     {
-        float tile = prize.Rewards.Count > 1 ? 64 : place == 0 ? 108 : 92;
+        float tile = larger * (prize.Rewards.Count > 1 ? 64 : place == 0 ? 108 : 92);
         return new()
         {
             Grow = 1, AlignItems = Align.Top, Gap = Theme.Space.S,
@@ -63,8 +64,8 @@ public sealed class PrizePodium : Row
                 new Row { Gap = Theme.Space.XS, Children = [.. prize.Rewards.Select(reward => new RewardButton(reward, tile, onReward))] },
                 new Panel
                 {
-                    Height = Podium.HeightOf(place) + 14, Align = Align.TopBar, Skin = Podium.SkinOf(place),
-                    Child = new Column { AlignItems = Align.Center, Align = Align.Center, Children = [new Image(Medals[place], 46), new Label(prize.Name, Theme.OnPicture.Sized(19))] },
+                    Height = larger * larger * (Podium.HeightOf(place) + 14), Align = Align.TopBar, Skin = Podium.SkinOf(place),
+                    Child = new Column { AlignItems = Align.Center, Align = Align.Center, Children = [new Image(Medals[place], larger * 46), new Label(prize.Name, Theme.OnPicture.Sized(larger * 19))] },
                 },
             ],
         };
