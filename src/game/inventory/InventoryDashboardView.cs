@@ -98,7 +98,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     IEnumerable<Element> Facts() =>
     [
         Numbers("help", isLure: false, () => Data.Totals), Numbers("helpLure", isLure: true, () => Data.LureStats),
-        new Panel { Height = 88 }.Switch(() => (Data.Set, Data.CanFillGaps, Data.MissingMoney), shown => Fish(shown.Set)),
+        new Panel { Height = 102 }.Switch(() => (Data.Set, Data.CanFillGaps, Data.MissingMoney), shown => Fish(shown.Set)),
         new Panel { Height = 70 }.Switch(() => (Data.Set != null, Data.Set?.HasGaps, Data.IsEquipped, Data.CanFillGaps, Data.PriceOfSet), _ => Button()),
     ];
 
@@ -227,7 +227,7 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     /// <summary>Who likes the lure, unless there is something to explain.</summary>
     Element Fish(GearSet? set)
     {
-        if (set is { HasGaps: false }) return new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88 })] };
+        if (set is { HasGaps: false }) return new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88, HasLongName = true })] };
         bool isPoor = set == null && Data.MissingMoney > 0;
         Term text = isPoor ? new Term("CCV_MISSING", $"<sprite name={Data.PriceOfSet.Currency}> {Data.MissingMoney:N0}")
             : set == null ? "IV_SET_FOR_SALE" : Data.CanFillGaps ? "IV_GAPS" : "IV_GAPS_STORE";

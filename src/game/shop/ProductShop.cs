@@ -195,8 +195,8 @@ public sealed class ProductShop : View<ProductShopData>
 
     ScrollView Fish(float width) => new ScrollView
     {
-        Id = "fish", Horizontal = true, Height = width + 8,
-        Content = new Row { Gap = 10, AlignItems = Align.TopLeft }.Each(() => Data.Fish, fish => new FishCard(fish) { PictureWidth = width }),
+        Id = "fish", Horizontal = true, Padding = new(0, 2),
+        Content = new Row { Gap = 10, AlignItems = Align.TopLeft }.Each(() => Data.Fish, fish => new FishCard(fish) { PictureWidth = width, HasLongName = true }),
     }.Bind(fish => fish.Visible = Data.Fish.Count > 0);
 
     Row Inside() => new Row { Gap = Theme.Space.S }.Each(() => Data.Inside, row => new GearBoxItemInfo(row.Icon, row.Name, row.Amount))

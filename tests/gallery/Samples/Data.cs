@@ -94,7 +94,7 @@ static partial class Sample
         var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
         return new(usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
         {
-            HasSpot = true, Info = LureInfo(usable[1], Fish("Yellow Perch", "24"), Fish("Green Sunfish", "18"), Fish("Black Crappie", "09"), Fish("White Bass", "06") with { IsElsewhere = true }),
+            HasSpot = true, Info = LureInfo(usable[1], Fish("Yellow Perch", "24"), Fish("Smallmouth Bass", "18"), Fish("Black Crappie", "09"), Fish("White Bass", "06") with { IsElsewhere = true }),
         };
     }
 

@@ -15,7 +15,7 @@ static partial class Sample
         new(Gear("rod", 8, "Dragon Koi", Rarity.Legendary, 8), Gear("reel", 5, "Red Breaker", Rarity.Rare, 11),
             Gear("line", 3, "Ember Braid", Rarity.Epic, 6), Lures(1, 3)[0] with { IsNew = false })
         {
-            Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen), Fish("Hogfish", "6"),
+            Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Smallmouth Bass", "9", FishState.Seen), Fish("Hogfish", "6"),
                 Fish("Pacu", "", FishState.Unknown)],
         },
         new(Gear("rod", 7, "Abyss Boat Rod", Rarity.Epic, 5), Gear("reel", 7, "Abyss Drum", Rarity.Epic, 4),

@@ -36,7 +36,7 @@ static partial class Sample
     {
         Kind = "STR_LURES_TAB_TITLE", Stats = [new("barbell-fill", "Power", 24, 0), new("shield-fill", "Endurance", 8, 0), new("waves-bold", "Range", 18, 0),
             new("gauge-fill", "Speed", 3.2f, 0)],
-        Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Northern Pike", "9", FishState.Seen)],
+        Fish = [Fish("Peacock Bass", "24"), Fish("Yellow Perch", "18"), Fish("Smallmouth Bass", "9", FishState.Seen)],
     };
 
     public static readonly StoreBuyItemPopupViewData Purchase = new(LureShop.Selected!, "ID_Lure_BubblePopper_Descr");

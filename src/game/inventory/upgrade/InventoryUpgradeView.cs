@@ -111,8 +111,8 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
             },
             new ScrollView
             {
-                Horizontal = true, Height = 82,
-                Content = new Row { Gap = 8, AlignItems = Align.TopLeft }.Each(() => Data.Info.Fishes, fish => new FishCard(fish) { PictureWidth = 85 }),
+                Horizontal = true,
+                Content = new Row { Gap = 8, AlignItems = Align.TopLeft }.Each(() => Data.Info.Fishes, fish => new FishCard(fish) { PictureWidth = 85, HasLongName = true }),
             }.Bind(fish => fish.Visible = Data.Info.Fishes.Count > 0),
         ],
     };
