@@ -38,7 +38,7 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 /// <summary>The first moment of every cast: stop the needle over a shoal, and the lure flies there.</summary>
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
-    const float ShoalSide = 64, LookWidth = 220, LookHeight = 42, BesideHome = 82;
+    const float ShoalSide = 64, LookWidth = 220, UsualWidth = 180, LookHeight = 42, BesideHome = 82;
     /// <summary>More fish have no room above a shoal, and are plenty.</summary>
     static int MostLiking(int shoals) => shoals switch { > 3 => 3, 3 => 4, _ => 6 };
 
@@ -106,6 +106,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     Panel Look(int index, ShoalLook shoal, int count)
     {
         float scale = count > 3 ? 0.72f : count > 2 ? 0.86f : 1;
+        var at = shoalIndicatorSlider.BeyondRim(index, new(scale * UsualWidth, scale * LookHeight));
         var words = new Row
         {
             Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
@@ -116,7 +117,6 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         };
-        var at = shoalIndicatorSlider.BeyondRim(index, new(scale * words.Measure(new(LookWidth, LookHeight)).Width, scale * LookHeight));
         return new() { Scale = scale, Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0), Child = words };
     }
 
