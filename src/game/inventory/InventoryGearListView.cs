@@ -35,7 +35,7 @@ public sealed record InventoryGearListViewData(IReadOnlyList<ItemData> Available
 /// </summary>
 public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewData>
 {
-    const float LongList = 300, SmallStage = 240, HintHeight = 150;
+    const float LongList = 300, SmallStage = 233, HintHeight = 150;
 
     /// <summary>What stands where on the stage.</summary>
     /// <param name="Title">how far the name is from the left</param>

@@ -71,7 +71,7 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
     /// <summary>What fits is a matter of the place.</summary>
     Row SpotLine() => new Row
     {
-        Align = Align.MiddleBar, Height = 30, Gap = 6, AlignItems = Align.Center,
+        Align = Align.MiddleBar, Height = 23, Gap = 6, AlignItems = Align.Center,
         Children =
         [
             new Image("jetty", 24),

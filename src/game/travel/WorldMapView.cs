@@ -217,7 +217,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     ScrollView Fishes(float width) => new()
     {
-        Horizontal = true, Margin = new(-18, 0), Padding = new(18, 4),
+        Horizontal = true, Height = MathF.Round(width * 0.76f) + 44, Margin = new(-18, 0), Padding = new(18, 4), // some names need two lines
         Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Current.Fishes, fish => Fish(fish, width)),
     };
 

@@ -58,7 +58,7 @@ public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPop
             },
             new Column
             {
-                Grow = 1,
+                Grow = 1, AlignItems = Align.TopLeft,
                 Children =
                 [
                     new Label(new Term("Q_DONE_TITLE"), Theme.Small with { Color = Theme.Mist }),

@@ -103,11 +103,13 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     };
 
     /// <summary>Four stand close together, and from three on the outer ones are near the edges.</summary>
-    Panel Look(int index, ShoalLook shoal, int count)
+    static float LookScale(int count) => count > 3 ? 0.72f : count > 2 ? 0.86f : 1;
+
+    static Panel Look(ShoalLook shoal, SKPoint at, int count) => new()
     {
-        float scale = count > 3 ? 0.72f : count > 2 ? 0.86f : 1;
-        var at = shoalIndicatorSlider.BeyondRim(index, new(scale * UsualWidth, scale * LookHeight));
-        var words = new Row
+        Scale = LookScale(count),
+        Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
+        Child = new Row
         {
             Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
             Children =
@@ -116,9 +118,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(MostLiking(count), shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
-        };
-        return new() { Scale = scale, Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0), Child = words };
-    }
+        },
+    };
 
     protected override void Updated()
     {
@@ -127,7 +128,8 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
-        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(shoal, look, Data.Shoals.Count))];
+        var size = new SKSize(LookScale(Data.Shoals.Count) * UsualWidth, LookScale(Data.Shoals.Count) * LookHeight);
+        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal, size), Data.Shoals.Count))];
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
         {
