@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Travel;
 /// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
 public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 {
-    const float MapHeight = 1240, TallPanel = 390, WidePanel = 226, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
+    const float LeastMapHeight = 1240, TallPanel = 390, WidePanel = 226, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
 
     static readonly Skin Sea = new() { Fill = new SKColor(28, 128, 204) }, TopShade = new() { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) };
 
@@ -18,6 +18,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
     static readonly Skin OpenSea = new() { Fill = (Sea.Fill.Top.WithAlpha(0), Sea.Fill.Top) };
 
     Panel map = null!;
+    float mapHeight;
     bool wasMoved;
 
     public Action? OnSidePanelButton { get; set; }
@@ -29,7 +30,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     float PanelHeight => HasWideRoom ? WidePanel : TallPanel;
     float WindowWidth => Stage.Width + 2 * Stage!.SideWidth;
-    float MapWidth => MapHeight * Data.Map.Width / Data.Map.Height;
+    float MapWidth => mapHeight * Data.Map.Width / Data.Map.Height;
 
     protected override Element Build() => new Panel
     {
@@ -54,9 +55,16 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     // ---- the map
 
-    Panel Map() => map = new Panel
+    /// <summary>It reaches from edge to edge in the widest window, too.</summary>
+    Panel Map()
     {
-        Width = MapWidth, Height = MapHeight, Align = Align.TopLeft,
+        mapHeight = Math.Max(LeastMapHeight, WindowWidth * Data.Map.Height / Data.Map.Width);
+        return map = MapWithPins();
+    }
+
+    Panel MapWithPins() => new()
+    {
+        Width = MapWidth, Height = mapHeight, Align = Align.TopLeft,
         Children =
         [
             new Image(Data.Map) { Fit = Fit.Stretch },
@@ -79,7 +87,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
         return new Button(() => OnPinClick?.Invoke(index))
         {
             Alpha = place.Status == DestinationStatusType.Locked ? 0.75f : 1, Id = $"pin{place.Id}", Width = width, Height = height, Align = Align.TopLeft,
-            Margin = new(place.At.X * MapWidth - width / 2, place.At.Y * MapHeight - (isNameAbove ? height - head / 2 : head / 2), 0, 0),
+            Margin = new(place.At.X * MapWidth - width / 2, place.At.Y * mapHeight - (isNameAbove ? height - head / 2 : head / 2), 0, 0),
             Children =
             [
                 new Panel
@@ -118,9 +126,9 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
     protected override void Updated()
     {
         var center = new SKPoint(WindowWidth / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
-        var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * MapHeight));
+        var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * mapHeight));
         float fromMiddle = MathF.Abs(target.X + Data.Current.At.X * MapWidth - center.X), panelWidth = HasWideRoom ? SheetRoom.WideWidth : Stage.Width;
-        if (fromMiddle < (panelWidth + PinWidth) / 2) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * MapHeight);
+        if (fromMiddle < (panelWidth + PinWidth) / 2) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * mapHeight);
         if (wasMoved) map.MoveTo(target, TimeToMove, Theme.Ease.InOut);
         else map.Offset = target;
         wasMoved = true;
@@ -132,7 +140,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
     /// <summary>The picture always fills what is seen of it, whatever the window's shape.</summary>
     SKPoint Inside(SKPoint offset) => new(
         Math.Clamp(offset.X, Math.Min(WindowWidth - MapWidth, 0), 0),
-        Math.Clamp(offset.Y, Math.Min(0, SeenHeight - MapHeight), 0));
+        Math.Clamp(offset.Y, Math.Min(0, SeenHeight - mapHeight), 0));
 
     /// <summary>Above the panel's ends, or beside them.</summary>
     RoundButton Arrow(string id, string sign, int step) =>

@@ -25,14 +25,20 @@ public abstract class PosterView : UIPrefabView<PosterViewData>
             Children =
             [
                 new Rays(() => poster) { Reach = 560, Alpha = 0.8f },
-                new Panel
+                new Magnifier
                 {
-                    Width = 500, Align = Align.Center, Blocks = true,
-                    Children =
-                    [
-                        poster = new OfferPoster { IsPopup = true, Star = Data.Star, Data = Data.Offer },
-                        new RoundButton("x-bold", OnBackKey, 58, Theme.RedButton) { Id = "close", Align = Align.TopRight, Margin = new(0, -22, -8, 0) },
-                    ],
+                    Child = new Panel
+                    {
+                        Child = new Panel
+                        {
+                            Width = 500, Align = Align.Center, Blocks = true,
+                            Children =
+                            [
+                                poster = new OfferPoster { IsPopup = true, Star = Data.Star, Data = Data.Offer },
+                                new RoundButton("x-bold", OnBackKey, 58, Theme.RedButton) { Id = "close", Align = Align.TopRight, Margin = new(0, -22, -8, 0) },
+                            ],
+                        },
+                    },
                 },
             ],
         };
