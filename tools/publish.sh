@@ -21,7 +21,10 @@ for system in "$@"; do
     esac
     case $system in
         win-*) need_packages "an archive for Windows" zip; (cd "$folder" && zip -qr "../Kestro-$system.zip" .) ;;
-        *) tar -czf "published/Kestro-$system.tar.gz" --owner=0 --group=0 -C "$folder" . ;;
+        *)
+            owner="--owner=0 --group=0"
+            if tar --version | grep -q bsdtar; then owner="--uid=0 --gid=0"; fi # a Mac's
+            tar -czf "published/Kestro-$system.tar.gz" $owner -C "$folder" . ;;
     esac
 done
 ls -sh published/Kestro-*
