@@ -53,7 +53,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     readonly Row facts = new() { Gap = Theme.Space.M };
     readonly IncrementValueFX scoreIncrement = new(Theme.Display.Sized(58));
     readonly Label multiplier = new(Theme.Display.Sized(54)) { Color = Theme.Amber, Visible = false };
-    readonly PlayerView level = new() { Id = "level", Width = 480, Height = LevelHeight };
+    readonly PlayerView level = new() { Id = "level", Height = LevelHeight };
     readonly PrimaryButton homeButton = new("UI_CONTINUE") { Id = "continue", Width = 300, Height = ButtonHeight, TextSize = 34 };
     readonly List<Badge> records = [];
     readonly Badge newSpecies = new() { Term = "RV_NEW_SPECIES", Color = Theme.Leaf, Alpha = 0, Height = 34, Visible = false };
@@ -74,6 +74,9 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         ? (Align.BottomRight, new Edges(Edge))
         : (Align.Bottom, new Edges(0, 0, 0, RoomBelowSlots));
 
+    /// <summary>For what stands beside the player's level in a wide window: it is as large there as the room allows.</summary>
+    public static Magnifier BesideLevel(Element part) => new() { NeededWidth = 1420, Child = new Panel { Child = part } };
+
     public override bool FillsWindow => true;
 
     protected override Element Build() => new Panel
@@ -84,7 +87,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             new Panel { Align = Align.TopBar, Height = 250, Skin = new Skin { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) } },
             Data.HasWin && Data.FishRarity >= Rarity.Epic ? new Confetti() : null,
             new DragArea { Id = "fish", OnMove = by => Data.OnDragFish?.Invoke(by.X) },
-            new SafeArea { Children = [Middle(), facts.Bind(PlaceFacts)] },
+            new SafeArea { Children = [Middle(), BesideLevel(facts.Bind(PlaceFacts))] },
         ],
     };
 
@@ -113,7 +116,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             score,
             new Panel { Height = FactHeight + 8 }.Bind(room => room.Visible = !Stage!.IsWide),
             new Panel { Height = FishingSlotsLiteView.PanelHeight }.Bind(room => room.Visible = Data.HasSlots && !Stage!.IsWide),
-            level,
+            level.Bind(bar => bar.Width = Stage!.IsWide ? 360 : 480),
             homeButton,
         ],
     };

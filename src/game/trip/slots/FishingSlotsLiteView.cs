@@ -41,12 +41,12 @@ public sealed class FishingSlotsLiteView : UIPrefabView<FishingSlotsLiteViewData
     {
         Children =
         [
-            new Row
+            ResultsView.BesideLevel(new Row
             {
                 Identity = (int)UIElementIdentity.ResultsViewFishSlotPanel, Height = PanelHeight, Padding = new(12, 9, 10, 7), Gap = 10,
                 Skin = Theme.Glass,
                 Children = [slotsRoot, new Panel { Width = 78, Height = 88, Children = [new Panel { Align = Align.Top, Child = tierButton }, score] }],
-            }.Bind(row => (row.Align, row.Margin) = ResultsView.PlaceOfSlots(Stage!.IsWide)),
+            }.Bind(row => (row.Align, row.Margin) = ResultsView.PlaceOfSlots(Stage!.IsWide))),
             flyingFish,
         ],
     };
