@@ -72,22 +72,25 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
     SafeArea Bubble() => new()
     {
         Touchable = Data.Template == TemplateType.Reinforcement,
-        Children =
-        [
-            new TapArea(GoOn)
+        Child = new Magnifier
+        {
+            Child = new Panel
             {
-                Id = "read", Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
-                Child = panel = bubble = new Row
+                Child = new TapArea(GoOn)
                 {
-                    Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
-                    Children =
-                    [
-                        new PlayerFace(68) { Ring = Data.Color, Visible = Data.Template != TemplateType.Clean }.Bind(face => face.Picture = Data.Portrait),
-                        Printed(new Label(Theme.Body.Sized(20)) { Wrap = true, Grow = 1 }, BubbleLines),
-                    ],
-                },
-            }.Bind(PutBubble),
-        ],
+                    Id = "read", Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
+                    Child = panel = bubble = new Row
+                    {
+                        Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
+                        Children =
+                        [
+                            new PlayerFace(68) { Ring = Data.Color, Visible = Data.Template != TemplateType.Clean }.Bind(face => face.Picture = Data.Portrait),
+                            Printed(new Label(Theme.Body.Sized(20)) { Wrap = true, Grow = 1 }, BubbleLines),
+                        ],
+                    },
+                }.Bind(PutBubble),
+            },
+        },
     };
 
     /// <summary>Beside something is at half height; in a wide window everything is.</summary>
