@@ -35,7 +35,9 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// </summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsFree
 {
-    const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BelowMiddle = 46, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    /// <summary>From the middle of the window to that of a bubble.</summary>
+    const float BelowCatch = 46, AboveShoals = -28;
     const int LargeLines = 3, BubbleLines = 3;
 
     TextPrinter printer = null!;
@@ -78,7 +80,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
             {
                 Child = new TapArea(GoOn)
                 {
-                    Id = "read", Offset = Data.IsBelowCatch ? new(0, BelowMiddle) : Data.Offset,
+                    Id = "read",
                     Child = panel = bubble = new Row
                     {
                         Padding = new(12, 10, 20, 10), Gap = 12, Skin = Theme.Sheet,
@@ -93,24 +95,26 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
         },
     };
 
-    /// <summary>Beside something is at half height; in a wide window everything is.</summary>
+    /// <summary>Clear of what the screen behind it has there. Beside something is at half height; in a wide window all bubbles stand at a side.</summary>
     void PutBubble(TapArea area)
     {
         var position = Data.IsBelowCatch ? DialoguePosition.Left : Data.Position;
-        bool isWide = Stage!.IsWide, isRight = position is DialoguePosition.Right or DialoguePosition.RightUp or DialoguePosition.RightDown;
+        bool isRight = position is DialoguePosition.Right or DialoguePosition.RightUp or DialoguePosition.RightDown;
         var height = position switch
         {
             DialoguePosition.Down or DialoguePosition.LeftDown or DialoguePosition.RightDown => Place.End,
             DialoguePosition.Left or DialoguePosition.Right => Place.Center,
             _ => Place.Start,
         };
+        bool isWide = Stage!.IsWide, isMedium = Data.Template == TemplateType.Medium;
         bool isBesideFish = Data is { Template: TemplateType.Reinforcement, HoldsGame: false }; // a list at the right edge says which of them like the lure
-        float aside = !isWide ? isBesideFish ? BesideFish : 0 : height == Place.Start && !isRight ? BesideDoors : 40;
         var side = isWide ? isRight ? Place.End : Place.Start : isBesideFish ? Place.Start : Place.Center;
+        float aside = !isWide ? isBesideFish ? BesideFish : 0 : height == Place.Start && !isRight ? BesideDoors : 40;
+        float above = isMedium && !isWide ? BelowButtons : BelowHud, below = isMedium ? AboveChoice : isWide || Data.IsAtEdge ? BesideButton : AboveButton;
+        float fromMiddle = height != Place.Center ? 0 : Data.IsBelowCatch ? BelowCatch : AboveShoals;
         (area.Align, area.Width) = (new(side, height), isWide ? BubbleWidth - 50 : BubbleWidth);
-        bool isMedium = Data.Template == TemplateType.Medium;
-        area.Margin = new(aside, isMedium && !isWide ? BelowButtons : BelowHud, aside,
-            Data.IsBelowCatch && !isWide ? BelowHud : isMedium ? AboveChoice : isWide || Data.IsAtEdge ? BesideButton : AboveButton);
+        area.Margin = height == Place.Center ? new(aside, 0) : new(aside, above, aside, below);
+        area.Offset = new(Data.Offset.X, Data.Offset.Y + fromMiddle);
     }
 
     TapArea Large() => new(GoOn)

@@ -39,8 +39,8 @@ public sealed record ShoalSelectionViewData(int ShoalsCount, float IndicatorSpee
 public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
 {
     const float ShoalSide = 64, LookWidth = 220, UsualWidth = 180, LookHeight = 42, BesideHome = 82;
-    /// <summary>More fish have no room above a shoal, and are plenty.</summary>
-    static int MostLiking(int shoals) => shoals switch { > 3 => 3, 3 => 4, _ => 6 };
+    /// <summary>Of what speaks for each shoal. Four stand close together, and from three on the outer ones are near the edges. More fish than have room there are plenty.</summary>
+    static (float Scale, int MostLiking) SizeOfLooks(int shoals) => shoals switch { > 3 => (0.72f, 3), 3 => (0.86f, 4), _ => (1, 6) };
 
     readonly ShoalIndicatorSlider shoalIndicatorSlider = new() { Id = "dial", Identity = (int)UIElementIdentity.CastViewShoalDirectionBar };
     /// <summary>The first, the middle and the last shoal on the dial, for lessons to point at.</summary>
@@ -102,12 +102,9 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         ],
     };
 
-    /// <summary>Four stand close together, and from three on the outer ones are near the edges.</summary>
-    static float LookScale(int count) => count > 3 ? 0.72f : count > 2 ? 0.86f : 1;
-
-    static Panel Look(ShoalLook shoal, SKPoint at, int count) => new()
+    static Panel Look(ShoalLook shoal, SKPoint at, float scale, int mostLiking) => new()
     {
-        Scale = LookScale(count),
+        Scale = scale,
         Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
         Child = new Row
         {
@@ -115,7 +112,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
             Children =
             [
                 new Image { Source = shoal.Fish, Width = 46, Height = 32 },
-                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(MostLiking(count), shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
+                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(mostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         },
@@ -128,8 +125,9 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         shoalIndicatorSlider.Configure(Data.ShoalsCount, Data.IndicatorSpeed);
         castButton.Visible = !Data.IsPacking;
         castButton.Pulse(0.03f, 0.7f);
-        var size = new SKSize(LookScale(Data.Shoals.Count) * UsualWidth, LookScale(Data.Shoals.Count) * LookHeight);
-        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal, size), Data.Shoals.Count))];
+        var (scale, mostLiking) = SizeOfLooks(Data.Shoals.Count);
+        var size = new SKSize(scale * UsualWidth, scale * LookHeight);
+        looks.Children = [.. Data.Shoals.Select((look, shoal) => Look(look, shoalIndicatorSlider.BeyondRim(shoal, size), scale, mostLiking))];
         int last = Data.ShoalsCount - 1;
         foreach (var (mark, shoal) in shoals.Zip([0, last / 2, last]))
         {
