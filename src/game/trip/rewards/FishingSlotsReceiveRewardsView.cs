@@ -39,6 +39,8 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     Panel postcard = null!;
     bool canClose;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         scale = new(Data.TierThresholds, 500) { Id = "tiers", Touchable = false };
@@ -46,7 +48,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         return new TapArea(OnClick)
         {
             Id = "goOn", IsMain = true, Skin = new Skin { Fill = Theme.Feature.Fill },
-            Children = [glow, light, new SafeArea { Children = [Catches(), Rewards(), Hint()] }],
+            Children = [glow, light, new SafeArea { Child = new Magnifier { Child = new Panel { Children = [Catches(), Rewards(), Hint()] } } }],
         };
     }
 
@@ -78,7 +80,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         [
             new Label(new Term("TRV_TRIP_COMPLETE"), Theme.Display.Sized(54)),
             postcard,
-            new Flow { Gap = Theme.Space.M, Width = 500, Centered = true, Margin = new(0, cards.Count > 0 ? -76 : 0, 0, 0), Children = [.. cards] },
+            new Flow { Gap = Theme.Space.M, Centered = true, Margin = new(0, cards.Count > 0 ? -76 : 0, 0, 0), Children = [.. cards] }.BindToWindow(row => row.Width = HasWideRoom ? 1000 : 500),
             new Row { Gap = Theme.Space.M, Children = [new Image("glowing-star", 68), totalScore] },
             scale,
         ];
