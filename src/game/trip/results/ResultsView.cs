@@ -75,7 +75,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         : (Align.Bottom, new Edges(0, 0, 0, RoomBelowSlots));
 
     /// <summary>For what stands beside the player's level in a wide window: it is as large there as the room allows.</summary>
-    public static Magnifier BesideLevel(Element part) => new() { NeededWidth = 1420, Child = new Panel { Child = part } };
+    public static Magnifier BesideLevel(Element part) => new() { NeededWidth = 1460, Child = new Panel { Child = part } };
 
     public override bool FillsWindow => true;
 
@@ -116,7 +116,7 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             score,
             new Panel { Height = FactHeight + 8 }.Bind(room => room.Visible = !Stage!.IsWide),
             new Panel { Height = FishingSlotsLiteView.PanelHeight }.Bind(room => room.Visible = Data.HasSlots && !Stage!.IsWide),
-            level.Bind(bar => bar.Width = Stage!.IsWide ? 360 : 480),
+            level.Bind(bar => bar.Width = Stage!.IsWide ? 400 : 480),
             homeButton,
         ],
     };
