@@ -37,7 +37,7 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
 {
     const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
     /// <summary>From the middle of the window to that of a bubble.</summary>
-    const float BelowCatch = 46, AboveShoals = -28;
+    const float BelowCatch = 46, AboveShoals = -28, OnLeftPage = -283;
     const int LargeLines = 3, BubbleLines = 3;
 
     TextPrinter printer = null!;
@@ -107,14 +107,16 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
             _ => Place.Start,
         };
         bool isWide = Stage!.IsWide, isMedium = Data.Template == TemplateType.Medium;
-        bool isBesideFish = Data is { Template: TemplateType.Reinforcement, HoldsGame: false }; // a list at the right edge says which of them like the lure
-        var side = isWide ? isRight ? Place.End : Place.Start : isBesideFish ? Place.Start : Place.Center;
-        float aside = !isWide ? isBesideFish ? BesideFish : 0 : height == Place.Start && !isRight ? BesideDoors : 40;
+        bool isOnPage = isWide && position == DialoguePosition.Down; // great screens lie open like a book
+        bool isBesideFish = !isWide && Data is { Template: TemplateType.Reinforcement, HoldsGame: false }; // a list at the right edge says which of them like the lure
+        var (side, aside) = isWide
+            ? (isOnPage ? Place.Center : isRight ? Place.End : Place.Start, height == Place.Start && !isRight ? BesideDoors : 40)
+            : isBesideFish ? (Place.Start, BesideFish) : (Place.Center, 0);
         float above = isMedium && !isWide ? BelowButtons : BelowHud, below = isMedium ? AboveChoice : isWide || Data.IsAtEdge ? BesideButton : AboveButton;
         float fromMiddle = height != Place.Center ? 0 : Data.IsBelowCatch ? BelowCatch : AboveShoals;
         (area.Align, area.Width) = (new(side, height), isWide ? BubbleWidth - 50 : BubbleWidth);
         area.Margin = height == Place.Center ? new(aside, 0) : new(aside, above, aside, below);
-        area.Offset = new(Data.Offset.X, Data.Offset.Y + fromMiddle);
+        area.Offset = new(Data.Offset.X + (isOnPage ? OnLeftPage : 0), Data.Offset.Y + fromMiddle);
     }
 
     TapArea Large() => new(GoOn)
