@@ -148,7 +148,7 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
             if (way - 0.035f * i is > 0 and var earlier) canvas.DrawCircle(piece.At(earlier), 8 - i, Brush.Of(Theme.Gold.Top.WithAlpha((byte)(150 - 25 * i))));
         var at = piece.At(way);
         float half = Math.Min(1, way * 7) * (1.2f - 0.3f * way) * PieceSize * (0.5f + Assets.RimWidth);
-        var icon = Assets.Icon(piece.Keeper.Thing, (int)(PieceSize * (Stage?.Scale ?? 1)), rim: Rim);
+        var icon = Assets.Icon(piece.Keeper.Thing, (int)MathF.Ceiling(PieceSize * (Stage?.Scale ?? 1)), rim: Rim);
         canvas.DrawImage(icon, new SKRect(at.X - half, at.Y - half, at.X + half, at.Y + half), new SKSamplingOptions(SKFilterMode.Linear), Brush.Faded(1));
     }
 

@@ -1,4 +1,5 @@
 using Kestro.Ui;
+using SkiaSharp;
 using Xunit;
 
 namespace Kestro.Tests.Ui;
@@ -96,5 +97,18 @@ public sealed class WindfallTests : IDisposable
         Assert.True(Reads("600"), stage.Describe());
         Step(3);
         Assert.Equal([next], stage.Views);
+    }
+
+    [Fact]
+    public void Coins_fly_in_a_window_of_a_few_pixels_too()
+    {
+        var failures = new List<string>();
+        stage.Failed = (what, _) => failures.Add(what);
+        stage.Resize(8, 8);
+        Win("coin", 100);
+        Step(0.4f);
+        using var window = SKSurface.Create(new SKImageInfo(8, 8));
+        stage.Draw(window.Canvas);
+        Assert.Empty(failures);
     }
 }
