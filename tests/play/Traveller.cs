@@ -109,7 +109,10 @@ sealed class Traveller(Player player, Backstage backstage)
                     Press(menu, isOnTrip && backstage.Number("casts") >= casts ? "quitTrip" : "play");
                     hasTravelled |= isOnTrip;
                     break;
-                case WorldMapView map: Choose(map); break;
+                case WorldMapView map:
+                    hasChosenLure = false;
+                    Choose(map);
+                    break;
                 case FishingSpotSelectorView spot when !hasChosenLure && spot.Data.SpotGearData != null: Press(spot, "gear"); break;
                 case InventoryDashboardView when hasChosenLure: GoBack(); break;
                 case InventoryDashboardView sets: Press(sets, "lure"); break;
@@ -119,7 +122,11 @@ sealed class Traveller(Player player, Backstage backstage)
             foreach (var (name, button) in Lessons)
                 if (player.Game.Stage.Views.LastOrDefault(view => view.GetType().Name == name) is { } view) Press(view, button);
             Fish();
-            if (player.Game.Clock.RealSeconds > idleSince + PatienceWithScreen) GoBack();
+            if (player.Game.Clock.RealSeconds > idleSince + PatienceWithScreen)
+            {
+                hasChosenLure |= Top() is InventoryGearListView; // the next lure lies below the screen's edge
+                GoBack();
+            }
             player.Step();
         }
         return false;
