@@ -13,9 +13,9 @@ public sealed class BotForm
 }
 
 /// <summary>The form for <see cref="BotSystem"/>.</summary>
-public sealed class BotController(UIManager uiManager, GameLoop game, LiveOpsContext context) : ToolController<BotView, BotData>(uiManager, game), ICommands
+public sealed class BotController(ScreenServices services, LiveOpsContext context) : ToolController<BotView, BotData>(services), ICommands
 {
-    readonly BotSystem bots = new(context, game.Random, game.Log.Info);
+    readonly BotSystem bots = new(context, services.Game.Random, services.Game.Log.Info);
     readonly BotForm form = new();
     IReadOnlyList<BotRow> rows = [];
 

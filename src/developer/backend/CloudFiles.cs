@@ -11,10 +11,10 @@ namespace Kestro.Developer;
 /// The configuration files of the running backend: they come into a folder of this computer, where any editor can change them, and go back from there. Each step
 /// wants the administrator's name and password anew.
 /// </summary>
-public sealed class CloudFiles(UIManager uiManager, GameLoop game, IRestApiService service, BackendSettings backend, GameServer server)
-    : ToolController<CloudFilesView, CloudFilesData>(uiManager, game), ICommands
+public sealed class CloudFiles(ScreenServices services, IRestApiService service, BackendSettings backend, GameServer server)
+    : ToolController<CloudFilesView, CloudFilesData>(services), ICommands
 {
-    readonly string folder = Path.Combine(game.Settings.Data, "configuration");
+    readonly string folder = Path.Combine(services.Game.Settings.Data, "configuration");
     string name = "", password = "", realm = backend.RealmId;
     IReadOnlyList<Base> files = [];
 

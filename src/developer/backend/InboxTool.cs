@@ -22,7 +22,7 @@ public sealed class InboxToolForm
 /// <summary>
 /// Writes one message, with rewards, to one player. Whether the signed-in account may send anything is the server's decision.
 /// </summary>
-public sealed class InboxTool(UIManager uiManager, GameLoop game, IPlayerService players) : ToolController<InboxToolView, InboxToolData>(uiManager, game), ICommands
+public sealed class InboxTool(ScreenServices services, IPlayerService players) : ToolController<InboxToolView, InboxToolData>(services), ICommands
 {
     const int FewestDigits = 15;
     static readonly ColorDto Yellow = new() { r = 1, g = 235 / 255f, b = 4 / 255f, a = 1 };

@@ -1,15 +1,13 @@
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Developer;
 
 /// <summary>Owns a tool's form. It does one thing at a time, and whatever goes wrong stands in its status line.</summary>
-public abstract class ToolController<TView, TData>(UIManager uiManager, GameLoop game) : ScreenController<TView, TData>(uiManager, ViewType.PopUp)
-    where TView : UIPrefabView<TData> where TData : notnull
+public abstract class ToolController<TView, TData>(ScreenServices services)
+    : ScreenController<TView, TData>(services, ViewType.PopUp) where TView : UIPrefabView<TData> where TData : notnull
 {
-    protected GameLoop Game => game;
     protected string Status { get; private set; } = "";
     protected bool IsBusy { get; private set; }
 
@@ -27,7 +25,7 @@ public abstract class ToolController<TView, TData>(UIManager uiManager, GameLoop
             }
             catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException or IOException or UnauthorizedAccessException || failure.IsFailedRequest())
             {
-                game.Log.Warn($"{GetType().Name} has failed: {failure.Message}");
+                Game.Log.Warn($"{GetType().Name} has failed: {failure.Message}");
                 result = failure.Message;
             }
             Show(result, busy: false);

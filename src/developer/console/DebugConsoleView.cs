@@ -6,8 +6,8 @@ using Kestro.Ui;
 namespace Kestro.Developer;
 
 /// <summary>F10 opens the console over whatever there is, and closes it.</summary>
-public sealed class DebugConsoleViewController(UIManager uiManager, GameLoop game, DebugConsole console, IEnumerable<ICommands> commands)
-    : ScreenController<DebugConsoleView, DebugConsoleData>(uiManager, ViewType.PopUp), IBegins
+public sealed class DebugConsoleViewController(ScreenServices services, DebugConsole console, IEnumerable<ICommands> commands)
+    : ScreenController<DebugConsoleView, DebugConsoleData>(services, ViewType.PopUp), IBegins
 {
     string answer = "";
     bool isBusy;
@@ -15,9 +15,9 @@ public sealed class DebugConsoleViewController(UIManager uiManager, GameLoop gam
     void IBegins.Begin()
     {
         foreach (var handler in commands) console.Register(handler);
-        game.App.EachFrame(_ =>
+        Game.App.EachFrame(_ =>
         {
-            if (!game.Input.WasPressed(Key.F10)) return;
+            if (!Game.Input.WasPressed(Key.F10)) return;
             if (IsViewOpen()) CloseView();
             else OpenView();
         });
@@ -47,7 +47,7 @@ public sealed class DebugConsoleViewController(UIManager uiManager, GameLoop gam
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            game.Log.Warn($"{command} has failed: {failure.Message}");
+            Game.Log.Warn($"{command} has failed: {failure.Message}");
             Show(failure.Message);
         }
     }

@@ -20,8 +20,8 @@ public interface ITelemetryRegister
 }
 
 /// <summary>A window for whatever a developer wants to watch while the game runs.</summary>
-public sealed class Telemetry(UIManager uiManager, IEnumerable<ITelemetryObj> injected)
-    : ScreenController<TelemetryView, TelemetryData>(uiManager, ViewType.View, ViewPresetType.Overlay), ITelemetryRegister, ICommands
+public sealed class Telemetry(ScreenServices services, IEnumerable<ITelemetryObj> injected)
+    : ScreenController<TelemetryView, TelemetryData>(services, ViewType.View, ViewPresetType.Overlay), ITelemetryRegister, ICommands
 {
     readonly List<ITelemetryObj> panels = [.. injected];
     bool isExpanded = true;

@@ -10,8 +10,8 @@ namespace Kestro.Developer;
 
 /// <summary>Lays the <see cref="GridDebugger"/> over a fight. Made with each match.</summary>
 public sealed class GridDebuggerController(
-    UIManager uiManager, ReelPhaseController reelPhase, PhaseControllerData match, IEventSystem events, GameLoop game, DebugConsole console, WaterWishes wishes)
-    : ScreenController<GridDebugger, GridDebuggerData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchDisplay, IBegins, IDisposable
+    ScreenServices services, ReelPhaseController reelPhase, PhaseControllerData match, DebugConsole console, WaterWishes wishes)
+    : ScreenController<GridDebugger, GridDebuggerData>(services, ViewType.View, ViewPresetType.Overlay), IMatchDisplay, IBegins, IDisposable
 {
     bool isFighting;
 
@@ -45,13 +45,13 @@ public sealed class GridDebuggerController(
         var fish = Array.Find(match.AllFishes, static fish => fish.FishData.IsHooked);
         if (fish == null) return;
         reelPhase.Grid.Dispose();
-        reelPhase.Grid = new(events, fish.FishData, match.GameSetupData.ReelPhaseCfg.Grid2dCfg with { XSize = width, YSize = height }, game.Random);
+        reelPhase.Grid = new(Events, fish.FishData, match.GameSetupData.ReelPhaseCfg.Grid2dCfg with { XSize = width, YSize = height }, Game.Random);
         Refresh();
     }
 
     Vector2 Mouse()
     {
-        SKPoint at = game.Input.LastTouch, middle = reelPhase.OnStage(default);
+        SKPoint at = Game.Input.LastTouch, middle = reelPhase.OnStage(default);
         return Vector2.Clamp(new(at.X - middle.X, at.Y - middle.Y), -VirtualPlayableGrid.PlayableArea / 2, VirtualPlayableGrid.PlayableArea / 2);
     }
 

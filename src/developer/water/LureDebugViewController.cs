@@ -16,8 +16,9 @@ public sealed class WaterWishes
 
 /// <summary>While the lure swims: what it can do, whom its next wave reaches, and the rings around it. Made with each match.</summary>
 public sealed class LureDebugViewController(
-    UIManager uiManager, LurePhaseController lurePhase, PhaseControllerData match, GesturePlayerInput playerInput, UnderwaterScenario water, DebugConsole console, WaterWishes wishes)
-    : ScreenController<LureDebugView, LureDebugViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), IMatchDisplay, ITickable, IBegins, IDisposable
+    ScreenServices services, LurePhaseController lurePhase, PhaseControllerData match, GesturePlayerInput playerInput, UnderwaterScenario water,
+    DebugConsole console, WaterWishes wishes)
+    : ScreenController<LureDebugView, LureDebugViewData>(services, ViewType.View, ViewPresetType.Overlay), IMatchDisplay, ITickable, IBegins, IDisposable
 {
     readonly List<OrbitViewer> rings = [];
     bool isSwimming;

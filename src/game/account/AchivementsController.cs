@@ -16,8 +16,8 @@ namespace Kestro.Runtime.Account;
 /// rest, whoever knows of it tells <see cref="AchivementdataDelegate"/>.
 /// </summary>
 public sealed class AchivementsController(
-    UIManager uiManager, GameLoop game, SessionData session, FtueGeneralModule tutorial, LiveOpsStatsUtility statistics, ISoundController sounds,
-    IEventSystem events, FishingData match) : ScreenController<AchievementsView, AchievementsViewData>(uiManager, ViewType.PopUp), IBegins
+    ScreenServices services, SessionData session, FtueGeneralModule tutorial, LiveOpsStatsUtility statistics, FishingData match)
+    : ScreenController<AchievementsView, AchievementsViewData>(services, ViewType.PopUp), IBegins
 {
     const string ProgressStat = "AchievementStats", UnlockedStat = "AchievementsUnlocked";
     const int Destinations = 5;
@@ -37,9 +37,9 @@ public sealed class AchivementsController(
 
     void IBegins.Begin()
     {
-        events.AddListener(EventType.Gameplay_FishingEnd, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
-        events.AddListener(EventType.Player_UpdateData, _ => CheckOnLaunch());
-        events.AddListener(EventType.GameFullLoadComplete, _ =>
+        Events.AddListener(EventType.Gameplay_FishingEnd, match => Check_achivementCompletion(Achivementtype.Catch_Fish, match));
+        Events.AddListener(EventType.Player_UpdateData, _ => CheckOnLaunch());
+        Events.AddListener(EventType.GameFullLoadComplete, _ =>
         {
             isPlaying = true;
             CheckOnLaunch();
@@ -105,11 +105,11 @@ public sealed class AchivementsController(
         if (!unlocked.Add(type)) return;
         Updateachievements();
         news.Enqueue(type);
-        if (!isShowing) game.App.Run(ShowNews);
+        if (!isShowing) Game.App.Run(ShowNews);
     }
 
     /// <summary>What can't be written now goes with the next change.</summary>
-    void Updateachievements() => game.App.Run(async () =>
+    void Updateachievements() => Game.App.Run(async () =>
     {
         try
         {
@@ -117,7 +117,7 @@ public sealed class AchivementsController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            game.Log.Warn($"The achievements aren't stored yet: {failure.Message}");
+            Game.Log.Warn($"The achievements aren't stored yet: {failure.Message}");
         }
     });
 
@@ -128,10 +128,10 @@ public sealed class AchivementsController(
         {
             await Wait.Until(() => match.EndGameStatus != EndGameStatus.Win); // a catch has its own moment, and its words where the medal would be
             var banner = new AchievementBanner { Data = GetItem(type) };
-            game.Stage.Show(banner);
-            sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+            Game.Stage.Show(banner);
+            Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Wait.RealSeconds(SecondsShown);
-            game.Stage.Hide(banner);
+            Game.Stage.Hide(banner);
             await Wait.RealSeconds(Pause);
         }
         isShowing = false;
@@ -146,6 +146,6 @@ public sealed class AchivementsController(
             _ => (progress.Progress.Find(entry => entry.Type == type)?.Amount ?? 0, TargetOf(type)),
         };
         string term = $"ACH_{type}".ToUpperInvariant();
-        return new($"{type}", term, term + "_DESC", game.Art.Picture($"achievements/{type}"), amount, target, unlocked.Contains(type));
+        return new($"{type}", term, term + "_DESC", Game.Art.Picture($"achievements/{type}"), amount, target, unlocked.Contains(type));
     }
 }

@@ -51,7 +51,7 @@ public sealed class BrowserLoginView : UIPrefabView<BrowserLoginViewData>
 }
 
 /// <summary>Covers the game while the player signs in elsewhere. He may give up, and nobody waits for ever.</summary>
-public sealed class BrowserLoginViewController(UIManager uiManager, GameLoop game) : ScreenController<BrowserLoginView, BrowserLoginViewData>(uiManager, ViewType.PopUp)
+public sealed class BrowserLoginViewController(ScreenServices services) : ScreenController<BrowserLoginView, BrowserLoginViewData>(services, ViewType.PopUp)
 {
     const double Patience = 5 * 60;
 
@@ -59,9 +59,9 @@ public sealed class BrowserLoginViewController(UIManager uiManager, GameLoop gam
     /// <param name="openAgain">for a page that got lost</param>
     public async Task WaitFor(Task answer, Action openAgain)
     {
-        double end = game.Clock.RealSeconds + Patience;
+        double end = Game.Clock.RealSeconds + Patience;
         Open(() => new(openAgain, CloseView));
-        await Wait.Until(() => answer.IsCompleted || !IsViewOpen() || game.Clock.RealSeconds >= end);
+        await Wait.Until(() => answer.IsCompleted || !IsViewOpen() || Game.Clock.RealSeconds >= end);
         bool isWanted = !IsViewOpen();
         CloseView();
         if (!answer.IsCompleted) throw new SocialLoginException(SocialLoginErrorType.LoginNotCompleted) { IsWanted = isWanted };

@@ -7,13 +7,13 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Account;
 
 /// <summary>Asks for consent until the player has given it once on this device.</summary>
-public sealed class GDPRComplianceViewController(UIManager uiManager, NavigationRecorder navigation, EventGate gate, Store device, AppSettings app)
-    : ScreenController<GDPRComplianceView, GDPRComplianceViewData>(uiManager, ViewType.PopUp)
+public sealed class GDPRComplianceViewController(ScreenServices services, EventGate gate, Store device, AppSettings app)
+    : ScreenController<GDPRComplianceView, GDPRComplianceViewData>(services, ViewType.PopUp)
 {
     public async Task AskGDPRCompliance()
     {
         bool isChecked = gate is { IsCounting: true, StaysHere: true }, isConfirmed = false; // what leaves the computer needs a yes of one's own
-        navigation.Record(nameof(GDPRComplianceViewController));
+        Navigation.Record(nameof(GDPRComplianceViewController));
         await Open(() => new(gate.IsCounting ? isChecked : null)
         {
             StaysHere = gate.StaysHere, Pages = [.. Pages], OnPage = page => UIManager.Game.Platform.OpenAddress(page), OnCheckChanged = Check, OnConfirmButton = Confirm,
@@ -21,7 +21,7 @@ public sealed class GDPRComplianceViewController(UIManager uiManager, Navigation
         if (!isConfirmed) return; // asked again at the next start
         device.Set(PlayerPrefsIdFinder.GDPR_COMPLIANCE_CONFIRMED_KEY, 1);
         if (gate.IsCounting) gate.HasConsent = isChecked;
-        navigation.Record(nameof(BootLoadingViewController));
+        Navigation.Record(nameof(BootLoadingViewController));
 
         void Check(bool wanted)
         {

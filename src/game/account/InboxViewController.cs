@@ -13,9 +13,8 @@ namespace Kestro.Runtime.Account;
 
 /// <summary>The inbox. Who opens a letter has read it; what is in it comes with a press, once.</summary>
 public sealed class InboxViewController(
-    HomeScreenServices services, GameLoop game, InboxController inbox, StoreRewardViewController rewards, RewardTiles tiles, IProgressionSystem progression,
-    ILocalizationService texts, IIconMapProxy icons, ImageDownloaderUtility pictures, ZKServerTime time)
-    : HomeScreenController<InboxView, InboxViewData>(services), IBegins
+    HomeScreenServices services, InboxController inbox, StoreRewardViewController rewards, RewardTiles tiles, IProgressionSystem progression,
+    IIconMapProxy icons, ImageDownloaderUtility pictures, ZKServerTime time) : HomeScreenController<InboxView, InboxViewData>(services), IBegins
 {
     /// <summary>Where a player can come from who wants to see one letter: what a finished event or season has paid.</summary>
     public const string EventEnd = nameof(EventEnd), SeasonEnd = nameof(SeasonEnd);
@@ -71,13 +70,13 @@ public sealed class InboxViewController(
     protected override InboxViewData GetData() => new(
         [.. Messages.Select(message => new InboxItem(message.Id, TitleOf(message), message.ExpiryDate)
         {
-            Tag = texts.GetTranslation(message.TagText), TagColor = ColorOf(message.TagBgColor),
-            State = game.Art.Picture(message.IsRead ? "inbox/read" : "inbox/unread"), IsRead = message.IsRead, HasGift = message.HasGift,
+            Tag = Texts.GetTranslation(message.TagText), TagColor = ColorOf(message.TagBgColor),
+            State = Game.Art.Picture(message.IsRead ? "inbox/read" : "inbox/unread"), IsRead = message.IsRead, HasGift = message.HasGift,
             IsClaimed = message is { IsRewarded: true, IsClaimed: true }, IsOpen = message.Id == open,
         })],
         letter != null && letter.Id == open && Find(open) is { } found ? letter with { IsClaimed = found.IsClaimed } : null)
     {
-        IsLoading = isLoading, Clock = clock, Envelope = game.Art.Picture("inbox/read"), Money = Money,
+        IsLoading = isLoading, Clock = clock, Envelope = Game.Art.Picture("inbox/read"), Money = Money,
     };
 
     async Task Load()
@@ -123,7 +122,7 @@ public sealed class InboxViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            game.Log.Warn($"The message {id} stays new: {failure.Message}");
+            Game.Log.Warn($"The message {id} stays new: {failure.Message}");
         }
     }
 
@@ -156,7 +155,7 @@ public sealed class InboxViewController(
     {
         if (Find(id) is not { } message) return;
         if (!message.IsClaimed && await Requests.Ask(() => inbox.SetInboxMessageAsClaim(id)) is { } answer) Receive(answer, []);
-        if (message.Link is { } link) game.Platform.OpenAddress(link.AbsoluteUri);
+        if (message.Link is { } link) Game.Platform.OpenAddress(link.AbsoluteUri);
     }
 
     Task Delete(string id) => Requests.Ask(() => inbox.SetInboxMessageAsDelete(id));
@@ -176,7 +175,7 @@ public sealed class InboxViewController(
     /// <summary>What fills the gaps of a letter. A season's carries its ranks there, before its name.</summary>
     static object[] GapsOf(InboxMessage message) => [.. IsSeason(message) ? message.MessageParams.Skip(1).Take(1) : message.MessageParams];
 
-    string TitleOf(InboxMessage message) => IsSeason(message) ? new Term(message.Title, GapsOf(message)).In(texts.GetTranslation) : texts.GetTranslation(message.Title);
+    string TitleOf(InboxMessage message) => IsSeason(message) ? new Term(message.Title, GapsOf(message)).In(Texts.GetTranslation) : Texts.GetTranslation(message.Title);
 
     static SKColor ColorOf(ColorDto color) => new(Part(color.r), Part(color.g), Part(color.b), Part(color.a));
 
@@ -186,7 +185,7 @@ public sealed class InboxViewController(
     {
         var ranks = IsSeason(message) ? await GetRanks(message) : [];
         bool holdsBoxesOnly = message.Rewards.GetRewardItems().Count == 0; // boxes open by themselves
-        return new(message.Id, TitleOf(message), new Term(message.Message, GapsOf(message)).In(texts.GetTranslation))
+        return new(message.Id, TitleOf(message), new Term(message.Message, GapsOf(message)).In(Texts.GetTranslation))
         {
             Picture = message.ImageName == "" ? null : await GetInboxImage(message.ImageName), Ranks = ranks, IsRewarded = message.IsRewarded,
             Rewards = await tiles.GetRewards(message.Rewards, withGearBoxes: holdsBoxesOnly),
@@ -207,13 +206,13 @@ public sealed class InboxViewController(
         }
         catch (JsonException failure)
         {
-            game.Log.Warn($"The ranks of message {message.Id} can't be read, and aren't shown: {failure.Message}");
+            Game.Log.Warn($"The ranks of message {message.Id} can't be read, and aren't shown: {failure.Message}");
         }
         foreach (var rank in message.LeaderboardRewards.ItemList)
         {
-            string place = texts.GetTranslation(LocalizationTexts.GetDestinationName(rank.DestId)), spot = texts.GetTranslation(LocalizationTexts.GetSpotName(rank.DestId, $"{rank.SpotId}"));
+            string place = Texts.GetTranslation(LocalizationTexts.GetDestinationName(rank.DestId)), spot = Texts.GetTranslation(LocalizationTexts.GetSpotName(rank.DestId, $"{rank.SpotId}"));
             var won = await tiles.GetRewards(rank.Rewards);
-            rows.Add(new($"{place} - {spot}", rank.Rank, string.Join(", ", won.Select(reward => $"x{reward.Amount} {reward.Name}")), game.Art.Spot(rank.DestId, rank.SpotId)));
+            rows.Add(new($"{place} - {spot}", rank.Rank, string.Join(", ", won.Select(reward => $"x{reward.Amount} {reward.Name}")), Game.Art.Spot(rank.DestId, rank.SpotId)));
         }
         return rows;
     }

@@ -51,7 +51,7 @@ public sealed class LoginView : UIPrefabView<LoginViewData>
 }
 
 /// <summary>Asks at the first start how the player wants to play.</summary>
-public sealed class LoginViewController(UIManager uiManager, Artwork art) : ScreenController<LoginView, LoginViewData>(uiManager, ViewType.PopUp)
+public sealed class LoginViewController(ScreenServices services) : ScreenController<LoginView, LoginViewData>(services, ViewType.PopUp)
 {
     string trying = "";
 
@@ -60,7 +60,7 @@ public sealed class LoginViewController(UIManager uiManager, Artwork art) : Scre
     public Action? OnGuestLogin { get; set; }
     public IReadOnlyList<SignIn> Ways { get; set; } = [];
 
-    public void OpenView() => Open(() => new(Ways.Count > 0 ? "SL_LOGIN_GOOGLE" : "SL_LOGIN_GUEST", art.Picture("angler/thumbs/people/captain-friendly"), Ways)
+    public void OpenView() => Open(() => new(Ways.Count > 0 ? "SL_LOGIN_GOOGLE" : "SL_LOGIN_GUEST", Art.Picture("angler/thumbs/people/captain-friendly"), Ways)
     {
         Trying = trying, OnGuestLoginButton = OnGuestLogin,
         OnThirdPartyLoginButton = way =>

@@ -12,7 +12,7 @@ public sealed class AnalyticsInstaller : Module
             typeof(MoneyEvents), typeof(ItemEvents)).As<IEventCatalogue>().SingleInstance();
         builder.RegisterType<EventFile>().As<IEventSink>().SingleInstance();
         builder.RegisterTypes(typeof(ErrorRecorder), typeof(FtueStepRecorder), typeof(PlayerMilestones), typeof(RateUsPopupViewController)).SingleInstance().AutoActivate();
-        builder.RegisterTypes(typeof(EventGate), typeof(Moment), typeof(Transactions), typeof(Belongings), typeof(GameplayTime), typeof(NavigationRecorder), typeof(KestroMessaging),
+        builder.RegisterTypes(typeof(EventGate), typeof(Moment), typeof(Transactions), typeof(Belongings), typeof(GameplayTime), typeof(KestroMessaging),
             typeof(KestroAttribution), typeof(SocialEventsManager), typeof(AdsController), typeof(AdsDay)).SingleInstance();
     }
 }

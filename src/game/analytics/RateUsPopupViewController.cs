@@ -13,15 +13,14 @@ namespace Kestro.Runtime.Analytics;
 /// Asks for a rating when a trip's end says that it is time (<see cref="EventType.RateUs_Open"/>): as soon as nothing else wants anything of the player. Where the
 /// game is in no store, nobody is asked.
 /// </summary>
-public sealed class RateUsPopupViewController(
-    UIManager uiManager, GameLoop game, FishingTripManager trip, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, AppSettings settings)
-    : ScreenController<RateUsPopupView, RateUsPopupViewData>(uiManager, ViewType.PopUp), IBegins
+public sealed class RateUsPopupViewController(ScreenServices services, FishingTripManager trip, AppSettings settings)
+    : ScreenController<RateUsPopupView, RateUsPopupViewData>(services, ViewType.PopUp), IBegins
 {
     const double Rest = 1.5, SecondsOfStars = 0.5;
 
     bool isReady;
 
-    void IBegins.Begin() => events.AddListener(EventType.RateUs_Open, _ =>
+    void IBegins.Begin() => Events.AddListener(EventType.RateUs_Open, _ =>
     {
         if (settings.StorePage != "") UIManager.Run(OpenAtRest, key: "rating");
     });
@@ -31,7 +30,7 @@ public sealed class RateUsPopupViewController(
 
     /// <summary>In the main menu, with nothing over it.</summary>
     bool IsAtRest => UIManager.GetUIViewData(ViewType.View) is [.., { View: MainMenuView }] && UIManager.GetUIViewData(ViewType.PopUp).Count == 0
-        && UIManager.Find<NewGearboxView>() == null && !game.Stage.Views.Any(view => view is Toast);
+        && UIManager.Find<NewGearboxView>() == null && !Game.Stage.Views.Any(view => view is Toast);
 
     async Task OpenAtRest()
     {
@@ -47,8 +46,8 @@ public sealed class RateUsPopupViewController(
     public void OpenView()
     {
         isReady = false;
-        var place = game.Art.Spot(trip.RewardDestinationId, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather);
-        navigation.Follow("RateUsPopup", Open(() => new(place) { IsReady = isReady, OnClickRateUsButton = RateUsButtonAction, OnClose = Decline }, view => view.Run(Greet)));
+        var place = Game.Art.Spot(trip.RewardDestinationId, trip.RewardSpotIndex, trip.RewardTimeOfDay, trip.RewardWeather);
+        Navigation.Follow("RateUsPopup", Open(() => new(place) { IsReady = isReady, OnClickRateUsButton = RateUsButtonAction, OnClose = Decline }, view => view.Run(Greet)));
     }
 
     async Task Greet()
@@ -56,7 +55,7 @@ public sealed class RateUsPopupViewController(
         await Wait.Seconds(SecondsOfStars);
         isReady = true;
         Refresh();
-        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
     }
 
     public override void CloseView()
@@ -70,21 +69,21 @@ public sealed class RateUsPopupViewController(
     /// <summary>Who has seen the store's page isn't asked again. If it can't be shown, the popup stays.</summary>
     public void RateUsButtonAction(bool isRated)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
-        if (!game.Platform.OpenAddress(settings.StorePage))
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        if (!Game.Platform.OpenAddress(settings.StorePage))
         {
             ToastMessage.ShowToastMessage("STARS_NO_PAGE");
             return;
         }
-        game.Store.Set(PlayerPrefsIdFinder.RATE_US_VISITED_KEY, $"{true}");
+        Game.Store.Set(PlayerPrefsIdFinder.RATE_US_VISITED_KEY, $"{true}");
         SetRateUSButtonInteractable(false);
         CloseView();
-        events.Dispatch(EventType.RateUs_Close, "Yes");
+        Events.Dispatch(EventType.RateUs_Close, "Yes");
     }
 
     void Decline()
     {
-        events.Dispatch(EventType.RateUs_Close, "No");
+        Events.Dispatch(EventType.RateUs_Close, "No");
         CloseView();
     }
 }

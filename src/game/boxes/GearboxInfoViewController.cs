@@ -8,8 +8,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>Tells what a gear box can hold, and how likely that is.</summary>
-public sealed class GearboxInfoViewController(UIManager uiManager, GearBoxManager boxes, ILiveOpsContentService contents, IIconMapProxy icons)
-    : ScreenController<GearboxInfoView, GearboxInfoViewData>(uiManager, ViewType.PopUp)
+public sealed class GearboxInfoViewController(ScreenServices services, GearBoxManager boxes, ILiveOpsContentService contents, IIconMapProxy icons)
+    : ScreenController<GearboxInfoView, GearboxInfoViewData>(services, ViewType.PopUp)
 {
     static readonly (GearBoxRewardGroup Groups, string Title)[] Titles =
     [

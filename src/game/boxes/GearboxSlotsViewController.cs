@@ -14,9 +14,8 @@ namespace Kestro.Runtime.Boxes;
 /// The server decides on all of it: what is shown here is read from the player's record.
 /// </summary>
 public sealed class GearboxSlotsViewController(
-    UIManager uiManager, GearBoxManager boxes, GearBoxTimer timer, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds,
-    Requests requests, ISoundController sounds, IEventSystem events, NotEnoughCurrencyManager notEnough)
-    : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(uiManager, ViewType.PopUp)
+    ScreenServices services, GearBoxManager boxes, GearBoxTimer timer, GearBoxOpener opener, NewGearboxViewController newBox, GearboxInfoViewController odds,
+    NotEnoughCurrencyManager notEnough) : ScreenController<GearboxSlotInfo, GearboxSlotInfoData>(services, ViewType.PopUp)
 {
     /// <summary>So many seconds the player may look at the first box's popup before the server hears of its timer.</summary>
     const double PatienceWithLesson = 60;
@@ -34,7 +33,7 @@ public sealed class GearboxSlotsViewController(
 
     void OnTapSlot(int slot, Element at)
     {
-        events.Dispatch(EventType.Ftue_OnTapGearSlot);
+        Events.Dispatch(EventType.Ftue_OnTapGearSlot);
         switch (boxes.GetSlot(slot).SlotStatus)
         {
             case GearboxSlotStatus.Empty: Tooltip.Show(at, "TT_LOOTBOX_SLOT_TITLE", "TT_LOOTBOX_SLOT"); break;
@@ -48,7 +47,7 @@ public sealed class GearboxSlotsViewController(
     void OpenInfo(int slot) => Open(() => GetInfo(slot), view =>
     {
         view.Run(() => Follow(slot));
-        events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo);
+        Events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo);
     });
 
     GearboxSlotInfoData GetInfo(int slot) => new(boxes.GetSlot(slot))
@@ -86,15 +85,15 @@ public sealed class GearboxSlotsViewController(
         if (!IsViewOpen()) return;
         CloseView();
         Tell(slot);
-        events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
+        Events.Dispatch(EventType.Ftue_OnCloseGearBoxInfo);
     }
 
     /// <summary>Starts the timer. The popup stays, and shows it running.</summary>
     async Task TryStartOpenGearBox(int slot)
     {
         if (!await Ask(slot, () => timer.Start(slot))) return;
-        sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
-        events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
+        Sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
+        Events.Dispatch(EventType.Ftue_OnOpenGearBoxInfo); // it shows something else from now on
     }
 
     /// <summary>The first box stays shut for now: its timer has to run at the server, too.</summary>
@@ -118,7 +117,7 @@ public sealed class GearboxSlotsViewController(
         Refresh();
         try
         {
-            return await requests.Do(request, LoaderType.None);
+            return await Requests.Do(request, LoaderType.None);
         }
         finally
         {
@@ -153,7 +152,7 @@ public sealed class GearboxSlotsViewController(
     void FindOpened(int slot)
     {
         CloseInfo(slot);
-        UIManager.Run(() => requests.Do(opener.ShowUnseen, LoaderType.None), key: "unseen box");
+        UIManager.Run(() => Requests.Do(opener.ShowUnseen, LoaderType.None), key: "unseen box");
     }
 
     /// <summary>Puts a box that was won into its place, before the player's eyes.</summary>

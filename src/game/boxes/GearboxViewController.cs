@@ -13,13 +13,11 @@ namespace Kestro.Runtime.Boxes;
 /// <summary>
 /// Shows what a gear box has given, wherever it came from: <c>await boxes.OpenView("ID_Gearbox_TackleBox", content)</c>. The server has handed it over before.
 /// </summary>
-public sealed class GearboxViewController(
-    UIManager uiManager, GameLoop game, GearBoxManager boxes, SlotViews rewards, SessionData session, ILocalizationService texts, IEventSystem events, ISoundController sounds,
-    NavigationRecorder navigation, LiveOpsContext context)
-    : ScreenController<GearboxView, GearboxViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+public sealed class GearboxViewController(ScreenServices services, GearBoxManager boxes, SlotViews rewards, SessionData session, LiveOpsContext context)
+    : ScreenController<GearboxView, GearboxViewData>(services, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>What is on the screen. If the game ends over it, it is shown again, and is still the same opening.</summary>
-    readonly Pending<string> shown = new(game.Store, "ShownGearBox");
+    readonly Pending<string> shown = new(services.Game.Store, "ShownGearBox");
 
     static readonly string[] Categories = ["Lure", "Line", "Reel", "Rod", "Skin", "Consumable", "Soft"];
 
@@ -31,11 +29,11 @@ public sealed class GearboxViewController(
         var box = boxes.LoadContent(gearBoxId);
         var groups = new List<IReadOnlyList<Reward>>();
         foreach (var group in Sort(content)) groups.Add(await GetRewards(group, known ?? KnownBefore(content)));
-        var sequence = game.Scenes.Lasting.Add(new GearboxSequence(box.ArtId));
-        await game.Scenes.LoadArt(sequence);
+        var sequence = Game.Scenes.Lasting.Add(new GearboxSequence(box.ArtId));
+        await Game.Scenes.LoadArt(sequence);
         var data = new GearboxViewData(box.Id, groups)
         {
-            Box = new PictureOf(sequence), ReceivedGearbox = new RewardDto { RewardList = [gearBoxId] }.GetReceivedGearBoxed()[0], OnSound = sounds.PlayAudioClip,
+            Box = new PictureOf(sequence), ReceivedGearbox = new RewardDto { RewardList = [gearBoxId] }.GetReceivedGearBoxed()[0], OnSound = Sounds.PlayAudioClip,
             OnShake = sequence.Shake, OnOpen = sequence.Open, OnNext = sequence.OpenAgain,
             OnClose = () =>
             {
@@ -46,14 +44,14 @@ public sealed class GearboxViewController(
         string opening = $"{session.PlayerData.Id} {gearBoxId} {WireJson.Write(content)}";
         var screen = Open(() => data, _ =>
         {
-            if (shown.Value != opening) events.Dispatch(EventType.GearBox_Opening, data);
+            if (shown.Value != opening) Events.Dispatch(EventType.GearBox_Opening, data);
             shown.Value = opening;
         }, sequence);
-        navigation.Follow(nameof(GearboxViewController), screen);
+        Navigation.Follow(nameof(GearboxViewController), screen);
         await screen.HasClosed();
         shown.Value = null;
         context.Receipts.ForgetSeen(gearBoxId);
-        events.Dispatch(EventType.GearBox_Closing);
+        Events.Dispatch(EventType.GearBox_Closing);
     }
 
     /// <summary>Kind by kind, money last. Experience shows itself elsewhere.</summary>
@@ -91,7 +89,7 @@ public sealed class GearboxViewController(
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
-            return new("gift", item.Amount, Name: texts.GetTranslation(item.Id));
+            return new("gift", item.Amount, Name: Texts.GetTranslation(item.Id));
         }
     }
 }

@@ -78,8 +78,9 @@ public sealed class CompetitionNews(Store device, ZKServerTime time, ImageDownlo
 }
 
 /// <summary>Greets the player with what has begun, as soon as it is open to him.</summary>
-public abstract class AnnouncementController<TView>(UIManager uiManager, CompetitionNews news, CompetitionController competitions, string key, string folder, Term timeText)
-    : ScreenController<TView, AnnouncementData>(uiManager, ViewType.PopUp) where TView : AnnouncementView
+public abstract class AnnouncementController<TView>(
+    ScreenServices services, CompetitionNews news, CompetitionController competitions, string key, string folder, Term timeText)
+    : ScreenController<TView, AnnouncementData>(services, ViewType.PopUp) where TView : AnnouncementView
 {
     /// <summary>Ends when the player has seen all. True: he wanted to see more, and is on his way there.</summary>
     protected async Task<bool> Announce(IEnumerable<(long Id, Competition What)> running, Action checkItOut)
@@ -107,8 +108,8 @@ public abstract class AnnouncementController<TView>(UIManager uiManager, Competi
 }
 
 public sealed class EventStartPopupViewController(
-    UIManager uiManager, CompetitionNews news, SessionData session, LiveEventController events, Lazy<LiveEventViewController> screen)
-    : AnnouncementController<EventStartPopupView>(uiManager, news, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
+    ScreenServices services, CompetitionNews news, SessionData session, LiveEventController events, Lazy<LiveEventViewController> screen)
+    : AnnouncementController<EventStartPopupView>(services, news, events, "LE_", "LiveEvent/{0}", "LE_ACTIVE_FOR"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventStart;
 
@@ -122,8 +123,8 @@ public sealed class EventStartPopupViewController(
 }
 
 public sealed class LESeasonStartPopupViewController(
-    UIManager uiManager, CompetitionNews news, SessionData session, LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
-    : AnnouncementController<LESeasonStartPopupView>(uiManager, news, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
+    ScreenServices services, CompetitionNews news, SessionData session, LESeasonController seasons, Lazy<LESeasonLeaderboardViewController> screen)
+    : AnnouncementController<LESeasonStartPopupView>(services, news, seasons, "SLB_", "LESeason/SeasonBanner/{0}", "LE_ENDS_IN"), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonStart;
 

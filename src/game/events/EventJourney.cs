@@ -40,7 +40,7 @@ public sealed class EventJourney(
 
     Task<bool> WantsToLeave(string destination, string spot) =>
         popups.Ask(new(GenericPopupType.ConfirmWarningWithIcon, "LE_TRAVEL_WARNING_TITLE", new("LE_TRAVEL_WARNING_BODY",
-            services.Texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), services.Texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
+            services.Screen.Texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), services.Screen.Texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
         {
             PopupSprite = "sailboat", MainButtonText = "LE_END_TRIP_POPUP_BUTTON",
         });
@@ -48,12 +48,12 @@ public sealed class EventJourney(
     async Task Travel(string destination, int spot)
     {
         var powers = (session.PlayerData.GetEquippedGear(GearType.Lure) as Lure)?.Stats?.PowerByFishFamily ?? [];
-        if (await services.Requests.Ask(() => world.GetWorldMapDestinationsInformation(powers)) is not { } places) return;
+        if (await services.Screen.Requests.Ask(() => world.GetWorldMapDestinationsInformation(powers)) is not { } places) return;
         if (places.Find(place => place.DestinationID == destination) is { DestinationStatusType: not DestinationStatusType.Locked } found)
         {
             spots.SetupData(found, spot);
             services.Way.Enter(spots);
-            services.Events.Dispatch(EventType.UI_WorldMapSideButton);
+            services.Screen.Events.Dispatch(EventType.UI_WorldMapSideButton);
         }
         else if (await map.LoadAndConfigureData())
         {

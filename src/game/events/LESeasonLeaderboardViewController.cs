@@ -12,8 +12,8 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The boards of the season, one for each spot of the world.</summary>
 public sealed class LESeasonLeaderboardViewController(
-    CompetitionServices services, LESeasonController seasons, IGameWorldService world, FtueGeneralModule tutorial, FishingTripManager trip, IErrorUtility errors,
-    ILocalizationService texts, Artwork art, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
+    CompetitionServices services, LESeasonController seasons, IGameWorldService world, FtueGeneralModule tutorial, FishingTripManager trip,
+    IErrorUtility errors, Store device) : CompetitionScreenController<LESeasonLeaderboardView, LESeasonLeaderboardViewData>(services, seasons, "crown", "SLB")
 {
     const string HasExplained = "SeasonOPened";
     static readonly int Lessons = int.Parse(LessonPlace.Id), Mere = int.Parse(LessonPlace.Mere);
@@ -66,9 +66,9 @@ public sealed class LESeasonLeaderboardViewController(
         [
             .. from place in places
                from spot in Enumerable.Range(0, place.Id == Lessons ? Math.Min(place.Spots, LessonPlace.MereSpots) : place.Spots)
-               select new DestinationTitledata($"{texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot)
+               select new DestinationTitledata($"{Texts.GetTranslation(LocalizationTexts.GetDestinationName($"{place.Id}"))}-{spot + 1}", place.Id, spot)
                {
-                   Name = LocalizationTexts.GetSpotName($"{place.Id}", $"{spot}"), Picture = art.Spot($"{place.Id}", spot),
+                   Name = LocalizationTexts.GetSpotName($"{place.Id}", $"{spot}"), Picture = Art.Spot($"{place.Id}", spot),
                },
         ];
         if (trip.IsOnTrip && int.TryParse(trip.CurrentSpotStatusDto.DestinationId, out int here))

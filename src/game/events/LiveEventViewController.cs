@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Events;
 
 /// <summary>The live event: what is on and where, the race for its prizes, and the way to its spot.</summary>
 public sealed class LiveEventViewController(
-    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received,
-    Artwork art) : CompetitionScreenController<LiveEventView, LiveEventViewData>(services, liveEvents, "trophy", "LE")
+    CompetitionServices services, LiveEventController liveEvents, EventJourney journey, RewardTiles rewards, StoreRewardViewController received)
+    : CompetitionScreenController<LiveEventView, LiveEventViewData>(services, liveEvents, "trophy", "LE")
 {
     EventResponseItem? shown;
     LiveEventPanel panel;
@@ -155,7 +155,7 @@ public sealed class LiveEventViewController(
 
     Task OnPlayButtonClicked() => shown is { } running ? journey.Begin(running) : Task.CompletedTask;
 
-    SKImage? PictureOf(EventResponseItem item) => EventJourney.PlaceOf(item) is (not "", _) and var (destination, spot) ? art.Spot(destination, int.Parse(spot)) : null;
+    SKImage? PictureOf(EventResponseItem item) => EventJourney.PlaceOf(item) is (not "", _) and var (destination, spot) ? Art.Spot(destination, int.Parse(spot)) : null;
 
     // ---- what it shows
 

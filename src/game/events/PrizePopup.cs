@@ -73,7 +73,8 @@ public sealed class PrizePodium : Row
 }
 
 /// <summary>Shows what the ranks of an event or a season win.</summary>
-public sealed class PrizePopupController(UIManager uiManager, BoardRows rows, GearInfoPopUpViewController facts) : ScreenController<PrizePopup, PrizePopupData>(uiManager, ViewType.PopUp)
+public sealed class PrizePopupController(ScreenServices services, BoardRows rows, GearInfoPopUpViewController facts)
+    : ScreenController<PrizePopup, PrizePopupData>(services, ViewType.PopUp)
 {
     public async Task OpenView(IReadOnlyList<RankRewardDto> prizes)
     {

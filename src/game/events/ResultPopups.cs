@@ -61,8 +61,8 @@ public sealed class LESeasonEndPopupView : AnnouncementView
 
 /// <summary>Shows how competitions have ended, and tells the server which of them the player has seen.</summary>
 /// <param name="section">of the inbox, where their prizes lie</param>
-public abstract class ResultController<TView, TData, TItem>(UIManager uiManager, FtueGeneralModule tutorial, InboxViewController inbox, string section)
-    : ScreenController<TView, TData>(uiManager, ViewType.PopUp) where TView : UIPrefabView<TData>, new() where TData : class where TItem : Competition
+public abstract class ResultController<TView, TData, TItem>(ScreenServices services, FtueGeneralModule tutorial, InboxViewController inbox, string section)
+    : ScreenController<TView, TData>(services, ViewType.PopUp) where TView : UIPrefabView<TData>, new() where TData : class where TItem : Competition
 {
     /// <summary>Null: there is nothing to be said about it.</summary>
     protected abstract Task<TData?> Read(TItem ended, Action claim);
@@ -103,9 +103,9 @@ public abstract class ResultController<TView, TData, TItem>(UIManager uiManager,
 
 /// <summary>Events that the player was in.</summary>
 public sealed class EventEndPopupViewController(
-    UIManager uiManager, SessionData session, LeaderBoardController leaderBoards, BoardRows rows, IGameWorldService world, FtueGeneralModule tutorial,
-    ILocalizationService texts, GearInfoPopUpViewController facts, InboxViewController inbox)
-    : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(uiManager, tutorial, inbox, InboxViewController.EventEnd), ILaunchPopup
+    ScreenServices services, SessionData session, LeaderBoardController leaderBoards, BoardRows rows, IGameWorldService world, FtueGeneralModule tutorial,
+    GearInfoPopUpViewController facts, InboxViewController inbox)
+    : ResultController<EventEndPopupView, EventEndPopupData, EventResponseItem>(services, tutorial, inbox, InboxViewController.EventEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.EventResults;
 
@@ -121,7 +121,7 @@ public sealed class EventEndPopupViewController(
         var entries = await leaderBoards.GetRankEntries(ended.LeaderboardId, ended.CurrentScore, session.PlayerData.Name, bForceRefresh: true);
         var board = await rows.GetRanks(entries ?? [], ended.RankRewardList, change: 0);
         return board.FirstOrDefault(rank => rank.IsPlayer) is not { } own ? null
-            : new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim, OnReward = facts.OpenView };
+            : new(new("SLB_END_POPUP_TITLE", Texts.GetTranslation(ended.Title)), [.. board.Take(3)], own) { OnClose = CloseView, OnClaim = claim, OnReward = facts.OpenView };
     }
 
     protected override async Task Acknowledge(List<EventResponseItem> seen)
@@ -133,9 +133,8 @@ public sealed class EventEndPopupViewController(
 
 /// <summary>Seasons, each told of once.</summary>
 public sealed class LESeasonEndPopupViewController(
-    UIManager uiManager, SessionData session, ImageDownloaderUtility images, IGameWorldService world, FtueGeneralModule tutorial,
-    ILocalizationService texts, InboxViewController inbox)
-    : ResultController<LESeasonEndPopupView, AnnouncementData, LESeasonResponseItem>(uiManager, tutorial, inbox, InboxViewController.SeasonEnd), ILaunchPopup
+    ScreenServices services, SessionData session, ImageDownloaderUtility images, IGameWorldService world, FtueGeneralModule tutorial, InboxViewController inbox)
+    : ResultController<LESeasonEndPopupView, AnnouncementData, LESeasonResponseItem>(services, tutorial, inbox, InboxViewController.SeasonEnd), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.SeasonResults;
 
@@ -149,8 +148,8 @@ public sealed class LESeasonEndPopupViewController(
     protected override async Task<AnnouncementData?> Read(LESeasonResponseItem ended, Action claim)
     {
         var picture = await images.GetDownloadedImage(ended.ImageName, "LESeason/EndBanner/{0}", ".jpg", ".png");
-        var text = session.LESeasonResponseDTO?.RunningSeason is { } next ? new Term("SLB_END_POPUP_NEXT", texts.GetTranslation(next.Title)) : "SLB_END_POPUP";
-        return new(new("SLB_END_POPUP_TITLE", texts.GetTranslation(ended.Title)), text, "", 0, picture) { OnClose = CloseView, OnGo = claim };
+        var text = session.LESeasonResponseDTO?.RunningSeason is { } next ? new Term("SLB_END_POPUP_NEXT", Texts.GetTranslation(next.Title)) : "SLB_END_POPUP";
+        return new(new("SLB_END_POPUP_TITLE", Texts.GetTranslation(ended.Title)), text, "", 0, picture) { OnClose = CloseView, OnGo = claim };
     }
 
     protected override async Task Acknowledge(List<LESeasonResponseItem> seen)

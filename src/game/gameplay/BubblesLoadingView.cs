@@ -25,8 +25,8 @@ public sealed class BubblesLoadingView : UIPrefabView<BubblesLoadingViewData>
 }
 
 /// <summary>Covers the way between home and the water, with its sounds and music, and uncovers it.</summary>
-public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundController sounds, IEventSystem events, EnvironmentManager environment)
-    : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+public sealed class BubblesLoadingViewController(ScreenServices services, EnvironmentManager environment)
+    : ScreenController<BubblesLoadingView, BubblesLoadingViewData>(services, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>On the way down one sees the splash before.</summary>
     const float DiveSeconds = 0.95f, CoverSeconds = 0.65f, ClearSeconds = 0.65f;
@@ -64,10 +64,10 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
 
     void PlaySounds(bool entering)
     {
-        sounds.ChangeSnapshot(SoundSnapshot.Default, 0);
-        sounds.PlayAudioClip(GameplaySfxType.SND_FX_BUBBLEWATER);
-        sounds.PlayAudioClip(entering ? AmbienceType.SND_AMB_UNDERWATER : sounds.EnvironmentAmbience);
-        if (entering) sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
+        Sounds.ChangeSnapshot(SoundSnapshot.Default, 0);
+        Sounds.PlayAudioClip(GameplaySfxType.SND_FX_BUBBLEWATER);
+        Sounds.PlayAudioClip(entering ? AmbienceType.SND_AMB_UNDERWATER : Sounds.EnvironmentAmbience);
+        if (entering) Sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE);
     }
 
     async Task Clear(Action? onFinish)
@@ -75,7 +75,7 @@ public sealed class BubblesLoadingViewController(UIManager uiManager, ISoundCont
         if (View == null) return;
         await Wait.For(View.Curtain.Clear(ClearSeconds).Done);
         onFinish?.Invoke();
-        sounds.StopClip(GameplaySfxType.SND_FX_BUBBLEWATER, forceStopLoop: false);
-        events.Dispatch(EventType.UI_FinishBubblesExit);
+        Sounds.StopClip(GameplaySfxType.SND_FX_BUBBLEWATER, forceStopLoop: false);
+        Events.Dispatch(EventType.UI_FinishBubblesExit);
     }
 }

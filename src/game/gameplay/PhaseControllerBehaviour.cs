@@ -2,8 +2,8 @@ using System.Numerics;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Gameplay;
 

@@ -4,13 +4,14 @@ using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 
 /// <summary>Between main menu and water: the angler turns, the player aims at a shoal, and the lure flies.</summary>
 public sealed class CastController(
-    HomeScreenServices services, FishingSpotSceneryManager scenery, CharacterAnimatorController animator, FishingRod rod, ShoalsController shoals, Dive dive,
+    ScreenServices services, FishingSpotSceneryManager scenery, CharacterAnimatorController animator, FishingRod rod, ShoalsController shoals, Dive dive,
     ShoalSelectionViewController aim, MainMenuStateController mainMenu, ICachedPlayerStats records)
     : HomeState(new SpotCamera("Cast", scenery, Shot.Cast) { BlendSeconds = TurnSeconds }), IBegins
 {
@@ -108,5 +109,19 @@ public sealed class CastController(
         animator.SetTrigger(CharacterAnimatorController.MainMenuTurn);
         ExitState();
         mainMenu.EnterState();
+    }
+}
+
+/// <summary>The main menu's play button, during a trip.</summary>
+public sealed class CastDoor(CastController cast, MainMenuStateController mainMenu, FishingTripManager trip) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Cast;
+    public bool IsOpen => trip.IsOnTrip;
+
+    public void Open(MainMenuViewController menu)
+    {
+        mainMenu.ExitState();
+        if (menu.IsCastForced) cast.ForceCastEnterstate();
+        else cast.EnterState();
     }
 }

@@ -7,10 +7,8 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Home;
 
-/// <summary>What every screen needs that takes the main menu's place. It comes in one piece, so that a screen's constructor names only what the screen is about.</summary>
-public sealed record HomeScreenServices(
-    UIManager UIManager, HomeWay Way, Wallet Wallet, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation,
-    ILocalizationService Texts);
+/// <summary>What every screen needs that takes the main menu's place, besides what all screens do.</summary>
+public sealed record HomeScreenServices(ScreenServices Screen, HomeWay Way, Wallet Wallet);
 
 /// <summary>The view of such a screen: both ways out are buttons in its header.</summary>
 public abstract class HomeScreenView<TData> : UIPrefabView<TData> where TData : notnull
@@ -28,13 +26,10 @@ public abstract class HomeScreenView<TData> : UIPrefabView<TData> where TData : 
 /// protected override void Prepare(MapView view) => view.OnPin = Choose;
 /// </code>
 /// </summary>
-public abstract class HomeScreenController<TView, TData>(HomeScreenServices services) : ScreenController<TView, TData>(services.UIManager), IHomeState
+public abstract class HomeScreenController<TView, TData>(HomeScreenServices services) : ScreenController<TView, TData>(services.Screen), IHomeState
     where TView : HomeScreenView<TData> where TData : notnull
 {
     protected HomeWay Way => services.Way;
-    protected Requests Requests => services.Requests;
-    protected IEventSystem Events => services.Events;
-    protected ISoundController Sounds => services.Sounds;
 
     /// <summary>For the header, with the way to the store.</summary>
     protected Purse Money => services.Wallet.Money;
@@ -55,13 +50,13 @@ public abstract class HomeScreenController<TView, TData>(HomeScreenServices serv
     protected virtual string PopupName => "";
 
     /// <summary>From now on the player's time is counted as spent here.</summary>
-    protected void RecordStay(string name) => services.Navigation.Record(name);
+    protected void RecordStay(string name) => Navigation.Record(name);
 
     public virtual void EnterState()
     {
         if (IsViewOpen()) return;
         if (PopupName == "") RecordStay(GetType().Name);
-        else services.Navigation.StartRecordAdditiveView(PopupName);
+        else Navigation.StartRecordAdditiveView(PopupName);
         Open(GetData, view =>
         {
             (view.OnBackButton, view.OnHomeButton) = (Back, GoHome);

@@ -5,14 +5,14 @@ namespace Kestro.Runtime.Home;
 /// <summary>
 /// The way that the player has taken from the main menu. Any screen can lead to any other one with <see cref="Enter"/>: back leads to where he came from.
 /// </summary>
-public sealed class HomeWay(Lazy<MainMenuViewController> menu)
+public sealed class HomeWay(Lazy<MainMenuStateController> mainMenu)
 {
     readonly Stack<IHomeState> way = new();
     /// <summary>Where the way has begun, if not in the main menu.</summary>
     Action<bool>? start;
 
     /// <summary>The player is in the main menu, or in a screen that it has led to.</summary>
-    public bool IsHome => start == null && (way.Count > 0 || menu.Value.IsViewOpen());
+    public bool IsHome => start == null && (way.Count > 0 || mainMenu.Value.IsMenuOpen);
 
     /// <summary>The next screen is entered from elsewhere than the main menu, such as the aim, which stays as it is.</summary>
     /// <param name="onEnd">true: the player is back; false: he goes home, and has to be led there</param>
@@ -22,7 +22,7 @@ public sealed class HomeWay(Lazy<MainMenuViewController> menu)
     public void Enter(IHomeState next)
     {
         if (way.TryPeek(out var here)) here.ExitState();
-        else if (start == null) menu.Value.ExitState();
+        else if (start == null) mainMenu.Value.ExitState();
         while (way.Contains(next)) way.Pop();
         way.Push(next);
         next.EnterState();
@@ -48,6 +48,6 @@ public sealed class HomeWay(Lazy<MainMenuViewController> menu)
         var begun = start;
         start = null;
         if (begun != null) begun(isBack);
-        else menu.Value.EnterState();
+        else mainMenu.Value.EnterState();
     }
 }

@@ -6,17 +6,15 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 
-/// <summary>The shore as the main menu shows it. The angler is there only during a trip.</summary>
+/// <summary>The shore as the main menu shows it, and the menu with it. The angler is there only during a trip.</summary>
 public sealed class MainMenuStateController(
     FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
     CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd)
     : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu)), IBegins
 {
-    void IBegins.Begin()
-    {
-        menu.SetDependencies(this);
-        trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
-    }
+    public bool IsMenuOpen => menu.IsViewOpen();
+
+    void IBegins.Begin() => trip.OnFishingTripChange += isOnTrip => events.Dispatch(EventType.SetActiveHomeCharacter, isOnTrip);
 
     /// <summary>Every way home ends here, so here the player sees what a trip has brought that is over. The menu opens behind it.</summary>
     public override void EnterState()
@@ -41,19 +39,5 @@ public sealed class MainMenuStateController(
     {
         menu.CloseView();
         base.ExitState();
-    }
-}
-
-/// <summary>The main menu's play button, during a trip.</summary>
-public sealed class CastDoor(CastController cast, FishingTripManager trip) : IMainMenuDoor
-{
-    public MainMenuButton Button => MainMenuButton.Cast;
-    public bool IsOpen => trip.IsOnTrip;
-
-    public void Open(MainMenuViewController menu)
-    {
-        menu.ExitState();
-        if (menu.IsCastForced) cast.ForceCastEnterstate();
-        else cast.EnterState();
     }
 }

@@ -22,9 +22,8 @@ public sealed class ConsumablesEquipView : InventoryConsumablesView
 }
 
 /// <summary>Packs the bag just before a cast, and buys what is missing.</summary>
-public sealed class ConsumablesEquipViewController(
-    UIManager uiManager, GameLoop game, BagPacking bag, HelpersForSale goods, Wallet wallet, HomeWay way, ISoundController sounds, NavigationRecorder navigation,
-    IEventSystem events) : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(uiManager)
+public sealed class ConsumablesEquipViewController(ScreenServices services, BagPacking bag, HelpersForSale goods, Wallet wallet, HomeWay way)
+    : ScreenController<ConsumablesEquipView, InventoryConsumablesViewData>(services)
 {
     GearModelViewer? model;
 
@@ -45,7 +44,7 @@ public sealed class ConsumablesEquipViewController(
         await goods.Load();
         bag.Begin();
         (bag.Place, bag.Selected) = (slot, bag.In(slot));
-        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model = Game.Scenes.Lasting.Add(new GearModelViewer());
         var popup = Open(GetData, view =>
         {
             view.Money = () => !wallet.CanShop ? wallet.Balance : wallet.Balance with
@@ -56,11 +55,11 @@ public sealed class ConsumablesEquipViewController(
                     CloseView();
                 },
             };
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
             (view.OnBackButton, view.BagSlotButton, view.ConsumableSlotButton) = (CloseView, OnBagSlotButtonClick, OnConsumableSlotButtonClick);
             (view.EquipButton, view.RemoveButton, view.UnlockButton) = (OnEquipButtonClick, OnRemoveButtonClick, OnUnlockButtonClick);
         }, model);
-        navigation.Follow(nameof(ConsumablesEquipViewController), popup);
+        Navigation.Follow(nameof(ConsumablesEquipViewController), popup);
         await popup.HasClosed();
         await bag.Save();
         return !wantsMoney || await GotoStore() && await OpenView(slot);
@@ -73,7 +72,7 @@ public sealed class ConsumablesEquipViewController(
         way.StartFrom(came => isBack = came);
         wallet.Money.OnBuy!();
         await Wait.Until(() => isBack != null);
-        sounds.PlayAboveWater(isOnTrip: true);
+        Sounds.PlayAboveWater(isOnTrip: true);
         return isBack == true;
     }
 
@@ -81,7 +80,7 @@ public sealed class ConsumablesEquipViewController(
 
     void OnBagSlotButtonClick(int index)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
         (bag.Place, bag.Selected) = (index, bag.In(index));
         Refresh();
     }
@@ -89,7 +88,7 @@ public sealed class ConsumablesEquipViewController(
     /// <summary>Aims at the place where it lies, or another one of its kind.</summary>
     void OnConsumableSlotButtonClick(ItemData chosen)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
         if (Shown.Find(item => item.Id == chosen.Id) is not { } item) return;
         (bag.Selected, bag.Place) = (item, bag.PlaceOf(item.Id) ?? bag.PlaceOfKind(item.Type) ?? bag.Place);
         Refresh();
@@ -97,14 +96,14 @@ public sealed class ConsumablesEquipViewController(
 
     void OnEquipButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         bag.Put(bag.Place);
         Refresh();
     }
 
     void OnRemoveButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         bag.TakeOut();
         bag.Selected = null;
         Refresh();
@@ -112,7 +111,7 @@ public sealed class ConsumablesEquipViewController(
 
     void OnUnlockButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         if (bag.Selected is { } item) goods.Buy(item.Id);
     }
 

@@ -13,9 +13,8 @@ namespace Kestro.Runtime.Inventory;
 
 /// <summary>Tells what something is that can be won or bought: <c>info.OpenView("ID_Lure_GoldenKoi", picture, amount)</c>.</summary>
 public sealed class GearInfoPopUpViewController(
-    UIManager uiManager, GameLoop game, ILiveOpsContentService contents, InventoryAdapter inventories, InventoryGearInfoViewController facts, IIconMapProxy icons,
-    GearboxInfoViewController boxes)
-    : ScreenController<GearInfoPopUpView, GearInfoPopUpViewData>(uiManager, ViewType.PopUp)
+    ScreenServices services, ILiveOpsContentService contents, InventoryAdapter inventories, InventoryGearInfoViewController facts, IIconMapProxy icons,
+    GearboxInfoViewController boxes) : ScreenController<GearInfoPopUpView, GearInfoPopUpViewData>(services, ViewType.PopUp)
 {
     GearInfoPopUpViewData data = new("", null, -1, null);
 
@@ -33,7 +32,7 @@ public sealed class GearInfoPopUpViewController(
     public void OpenView(string id, SKImage? icon, int count = -1)
     {
         if (IsViewOpen()) CloseView(); // each thing has a popup and a model of its own
-        var viewer = game.Scenes.Lasting.Add(new GearModelViewer());
+        var viewer = Game.Scenes.Lasting.Add(new GearModelViewer());
         data = new(id, icon, count, null) { Model = viewer, OnClose = CloseView };
         Open(() => data, view => view.Run(() => SetInfoStates(id, viewer)), viewer);
     }

@@ -9,9 +9,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Packs the bag at home, for the next casts.</summary>
-public sealed class InventoryConsumablesViewController(
-    UIManager uiManager, GameLoop game, BagPacking bag, TripSpot here, ISoundController sounds, NavigationRecorder navigation, IEventSystem events)
-    : ScreenController<InventoryConsumablesView, InventoryConsumablesViewData>(uiManager)
+public sealed class InventoryConsumablesViewController(ScreenServices services, BagPacking bag, TripSpot here)
+    : ScreenController<InventoryConsumablesView, InventoryConsumablesViewData>(services)
 {
     GearModelViewer? model;
 
@@ -25,9 +24,9 @@ public sealed class InventoryConsumablesViewController(
     /// <summary>Ends when the player has left, and what he has changed is kept.</summary>
     async Task Pack()
     {
-        navigation.Record(nameof(InventoryConsumablesViewController));
+        Navigation.Record(nameof(InventoryConsumablesViewController));
         bag.Begin();
-        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model = Game.Scenes.Lasting.Add(new GearModelViewer());
         await Open(GetData, view =>
         {
             view.OnBackButton = () => OnBackKey?.Invoke();
@@ -39,7 +38,7 @@ public sealed class InventoryConsumablesViewController(
 
     void OnBagSlotButtonClick(int index)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SLOT);
         bag.Place = bag.Place == index ? null : index;
         if (bag.Place != null) bag.Selected = bag.In(index);
         ShowSelected();
@@ -47,7 +46,7 @@ public sealed class InventoryConsumablesViewController(
 
     void OnConsumableSlotButtonClick(ItemData item)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         bag.Selected = bag.Selected?.Id == item.Id ? null : bag.Owned.Find(other => other.Id == item.Id);
         bag.Place = bag.Selected == null ? null : bag.PlaceOf(item.Id);
         ShowSelected();
@@ -55,13 +54,13 @@ public sealed class InventoryConsumablesViewController(
 
     void ShowSelected()
     {
-        events.Dispatch(EventType.Inventory_OnChangeSelectedConsumable, bag.Selected);
+        Events.Dispatch(EventType.Inventory_OnChangeSelectedConsumable, bag.Selected);
         Refresh();
     }
 
     void OnEquipButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         bag.Put(bag.FreePlace);
         Refresh();
     }

@@ -8,9 +8,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Shows the player's gear sets, puts one to use, and sells another one.</summary>
-public sealed class InventoryDashboardViewController(
-    UIManager uiManager, GameLoop game, GearSets sets, InventoryInfoViewController help, IPlayerService players, Requests requests, ISoundController sounds,
-    NavigationRecorder navigation, IEventSystem events) : ScreenController<InventoryDashboardView, InventoryDashboardViewData>(uiManager)
+public sealed class InventoryDashboardViewController(ScreenServices services, GearSets sets, InventoryInfoViewController help, IPlayerService players)
+    : ScreenController<InventoryDashboardView, InventoryDashboardViewData>(services)
 {
     int shown;
     GearModelViewer? model;
@@ -22,15 +21,15 @@ public sealed class InventoryDashboardViewController(
     public void OpenView()
     {
         if (IsViewOpen()) return;
-        navigation.Record(nameof(InventoryDashboardViewController));
+        Navigation.Record(nameof(InventoryDashboardViewController));
         shown = sets.InUse;
-        model = game.Scenes.Lasting.Add(new GearModelViewer(ofSet: true));
+        model = Game.Scenes.Lasting.Add(new GearModelViewer(ofSet: true));
         Open(() => sets.GetData(shown = Math.Min(shown, sets.Places - 1), model), view =>
         {
-            view.Listen(events, EventType.Inventory_DataLoaded, Refresh);
+            view.Listen(Events, EventType.Inventory_DataLoaded, Refresh);
             (view.OnBackButton, view.ChangeSelectedSet, view.OnGearTypeButton) = (() => OnBackButton?.Invoke(), ChangeSelectedSet, OnGearTab);
             (view.EquipCurrentSet, view.FillGaps, view.BuyNewSet) = (UIManager.Once(EquipCurrentSet), UIManager.Once(FillGaps), UIManager.Once(BuyNewSet));
-            view.ChangeSetNameButtonClick = name => _ = requests.Do(() => players.RenameCustomSet(shown, name));
+            view.ChangeSetNameButtonClick = name => _ = Requests.Do(() => players.RenameCustomSet(shown, name));
             view.InfoButtonClick = help.OpenView;
         }, model);
     }
@@ -41,14 +40,14 @@ public sealed class InventoryDashboardViewController(
     {
         shown = (shown + way + sets.Places) % sets.Places;
         bool isForSale = sets.IsForSale(shown);
-        if (!isForSale) sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
-        events.Dispatch(EventType.Inventory_OnChangeSet, new ChangeSetEventData { SetIndex = shown, IsForSale = isForSale });
+        if (!isForSale) Sounds.PlayAudioClip(UISfxType.SND_FX_GEARBOX);
+        Events.Dispatch(EventType.Inventory_OnChangeSet, new ChangeSetEventData { SetIndex = shown, IsForSale = isForSale });
         Refresh();
     }
 
     void OnGearTab(GearType type) => OnGearTypeButton?.Invoke(type);
 
-    Task EquipCurrentSet() => requests.Do(() => players.SelectCustomSet(shown));
+    Task EquipCurrentSet() => Requests.Do(() => players.SelectCustomSet(shown));
 
     /// <summary>The server fills them when the set is put to use. What the player hasn't got he can buy.</summary>
     Task FillGaps()
@@ -58,5 +57,5 @@ public sealed class InventoryDashboardViewController(
         return Task.CompletedTask;
     }
 
-    Task BuyNewSet() => requests.Do(players.BuyCustomSet);
+    Task BuyNewSet() => Requests.Do(players.BuyCustomSet);
 }

@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Inventory;
 
 /// <summary>Shows the player's gear of one type, and puts a chosen piece on the rod.</summary>
 public sealed class InventoryGearListViewController(
-    UIManager uiManager, GameLoop game, GearList list, FilterUtil filter, InventoryInfoViewController help, IPlayerService players, Requests requests,
-    ISoundController sounds, NavigationRecorder navigation, IEventSystem events) : ScreenController<InventoryGearListView, InventoryGearListViewData>(uiManager)
+    ScreenServices services, GearList list, FilterUtil filter, InventoryInfoViewController help, IPlayerService players)
+    : ScreenController<InventoryGearListView, InventoryGearListViewData>(services)
 {
     GearModelViewer? model;
     bool isFilterOpen;
@@ -31,22 +31,22 @@ public sealed class InventoryGearListViewController(
     {
         bool isOther = type != GearType || !IsViewOpen();
         list.Load(type, owned, select?.Gear ?? (isOther ? null : Selected.Gear));
-        if (isOther) events.Dispatch(EventType.Inventory_OnGearListTabClick, new GearListTabEventData { GearType = type, Gear = Selected });
+        if (isOther) Events.Dispatch(EventType.Inventory_OnGearListTabClick, new GearListTabEventData { GearType = type, Gear = Selected });
         if (IsViewOpen()) Refresh();
         else OpenView();
         if (isOther) SendUpdateInfoEvent();
     }
 
-    void SendUpdateInfoEvent() => events.Dispatch(EventType.Inventory_OpenGearInfoView, new GearInfoEventData
+    void SendUpdateInfoEvent() => Events.Dispatch(EventType.Inventory_OpenGearInfoView, new GearInfoEventData
     {
         Gear = Selected, EquippedGear = list.Equipped,
     });
 
     void OpenView()
     {
-        navigation.Record("InventoryGearListViewData");
+        Navigation.Record("InventoryGearListViewData");
         isFilterOpen = false;
-        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model = Game.Scenes.Lasting.Add(new GearModelViewer());
         Open(GetData, view =>
         {
             view.OnBackButton = () => OnBackKey?.Invoke();
@@ -57,7 +57,7 @@ public sealed class InventoryGearListViewController(
             view.OnEnhanceClick = () => OnEnhance?.Invoke(Selected);
             (view.OnFilterButtonClick, view.OnClearFilter) = (OnFilterButtonClick, ClearFilter);
             (view.OnStoreClick, view.OnExpandeChange) = (OnStore, OnExpandChange);
-            view.Listen(events, EventType.Inventory_OnChangeFilterData, _ => Filter());
+            view.Listen(Events, EventType.Inventory_OnChangeFilterData, _ => Filter());
         }, model);
     }
 
@@ -66,7 +66,7 @@ public sealed class InventoryGearListViewController(
     void OnChangeSelectGear(ItemData item)
     {
         list.Select(item.Id);
-        sounds.PlayAudioClip(GearType switch
+        Sounds.PlayAudioClip(GearType switch
         {
             GearType.Rod => UISfxType.SND_FX_SELECTROD,
             GearType.Line => UISfxType.SND_FX_SELECTLINE,
@@ -74,13 +74,13 @@ public sealed class InventoryGearListViewController(
             _ => UISfxType.SND_FX_SELECTREEL,
         });
         Refresh();
-        events.Dispatch(EventType.Inventory_OnChangeSelectedGear, new SelectedGearEventData { Gear = Selected, IsAvailable = !list.IsTooGood(Selected) });
+        Events.Dispatch(EventType.Inventory_OnChangeSelectedGear, new SelectedGearEventData { Gear = Selected, IsAvailable = !list.IsTooGood(Selected) });
         SendUpdateInfoEvent();
     }
 
     void Mark(EventType type, bool isOn)
     {
-        events.Dispatch(type, new MarkGearEventData { Gear = Selected, IsOn = isOn });
+        Events.Dispatch(type, new MarkGearEventData { Gear = Selected, IsOn = isOn });
         Filter();
     }
 
@@ -94,7 +94,7 @@ public sealed class InventoryGearListViewController(
     {
         var all = new FilterData();
         filter.SetData(GearType, all);
-        events.Dispatch(EventType.Inventory_OnChangeFilterData, all);
+        Events.Dispatch(EventType.Inventory_OnChangeFilterData, all);
     }
 
     /// <summary>Nothing is filtered without the list.</summary>
@@ -108,14 +108,14 @@ public sealed class InventoryGearListViewController(
     public void OnFilterButtonClick()
     {
         isFilterOpen = !isFilterOpen;
-        events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
+        Events.Dispatch(EventType.Inventory_ChangeFilterView, isFilterOpen);
         if (!isFilterOpen) SendUpdateInfoEvent();
     }
 
     void OnExpandChange(float extraSize, bool isExpanded)
     {
-        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
-        events.Dispatch(EventType.Inventory_OnExpandChange, new ExpandChangeEventData { ExtraSize = extraSize, IsExpanded = isExpanded });
+        Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        Events.Dispatch(EventType.Inventory_OnExpandChange, new ExpandChangeEventData { ExtraSize = extraSize, IsExpanded = isExpanded });
     }
 
     async Task OnEquipClick()
@@ -123,13 +123,13 @@ public sealed class InventoryGearListViewController(
         var gear = Selected.Gear;
         if (list.IsTooGood(Selected))
         {
-            await requests.Refuse(ResponseStatusType.Gear_Not_Enough_Level, gear.RequiredLevel);
+            await Requests.Refuse(ResponseStatusType.Gear_Not_Enough_Level, gear.RequiredLevel);
             return;
         }
-        if (!await requests.Do(() => players.EquipGear(gear.Id, gear.InstanceId))) return;
-        sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+        if (!await Requests.Do(() => players.EquipGear(gear.Id, gear.InstanceId))) return;
+        Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
         model?.Rejoice();
-        events.Dispatch(EventType.Inventory_OnEquipGear, new EquipGearEventData { GearType = GearType, Id = gear.Id, InstanceId = gear.InstanceId });
+        Events.Dispatch(EventType.Inventory_OnEquipGear, new EquipGearEventData { GearType = GearType, Id = gear.Id, InstanceId = gear.InstanceId });
     }
 
     // ---- what it shows
@@ -137,7 +137,7 @@ public sealed class InventoryGearListViewController(
     InventoryGearListViewData GetData()
     {
         model?.Show(Selected.Gear);
-        events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = Selected, Count = list.Count });
+        Events.Dispatch(EventType.Inventory_OnGearListTabOpened, new GearListOpenedEventData { GearType = GearType, SelectedGear = Selected, Count = list.Count });
         return list.GetData() with { Model = model };
     }
 }

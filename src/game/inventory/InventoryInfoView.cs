@@ -45,16 +45,16 @@ public sealed class InventoryInfoView : UIPrefabView<InventoryInfoViewData>
     };
 }
 
-public sealed class InventoryInfoViewController(UIManager uiManager, IIconMapProxy icons, NavigationRecorder navigation, IEventSystem events)
-    : ScreenController<InventoryInfoView, InventoryInfoViewData>(uiManager, ViewType.PopUp)
+public sealed class InventoryInfoViewController(ScreenServices services, IIconMapProxy icons)
+    : ScreenController<InventoryInfoView, InventoryInfoViewData>(services, ViewType.PopUp)
 {
     static readonly GearAttribute[] OfLures = [GearAttribute.Endurance, GearAttribute.RadialWave, GearAttribute.DirectionalWave],
         OfOthers = [GearAttribute.Strength, GearAttribute.Speed, GearAttribute.Grip, GearAttribute.Recovery];
 
     public void OpenView(bool isLure)
     {
-        events.Dispatch(EventType.Inventory_OnInfoButtonClick, isLure);
-        navigation.Follow(nameof(InventoryInfoViewController), Open(() => GetData(isLure, icons) with { OnButtonClose = CloseView }));
+        Events.Dispatch(EventType.Inventory_OnInfoButtonClick, isLure);
+        Navigation.Follow(nameof(InventoryInfoViewController), Open(() => GetData(isLure, icons) with { OnButtonClose = CloseView }));
     }
 
     public static InventoryInfoViewData GetData(bool isLure, IIconMapProxy icons) => new(isLure,

@@ -17,8 +17,8 @@ public sealed class InventoryStateController(
     HomeScreenServices services, InventoryViewController root, InventoryDashboardViewController sets, InventoryGearListViewController gearList,
     InventoryConsumablesViewController consumables, TackleBox contents, TripSpot here, Store device, InventoryUpgradeViewController upgrade, IShop shop) : IHomeState, IBegins
 {
-    readonly IEventSystem events = services.Events;
-    readonly ISoundController sounds = services.Sounds;
+    readonly IEventSystem events = services.Screen.Events;
+    readonly ISoundController sounds = services.Screen.Sounds;
 
     InventoryDataLoadedEventData data = new();
     bool isOpen;

@@ -83,8 +83,8 @@ public sealed class InventoryView : UIPrefabView<InventoryViewData>
 }
 
 public sealed class InventoryViewController(
-    UIManager uiManager, TripSpot here, Wallet wallet, INotificationSystem badges, FtueGeneralModule tutorial, BetterGear better, IEventSystem events)
-    : ScreenController<InventoryView, InventoryViewData>(uiManager)
+    ScreenServices services, TripSpot here, Wallet wallet, INotificationSystem badges, FtueGeneralModule tutorial, BetterGear better)
+    : ScreenController<InventoryView, InventoryViewData>(services)
 {
     GearType? open;
     bool hideMenu;
@@ -106,9 +106,9 @@ public sealed class InventoryViewController(
         (open, hideMenu) = (type, false);
         Open(GetData, view =>
         {
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
             if (tutorial.FtueFinished) view.OnGotoStore = OnGotoStore;
-            view.Listen(events, EventType.NewEntities_OnChange, Refresh);
+            view.Listen(Events, EventType.NewEntities_OnChange, Refresh);
             (view.OnGearTypeButton, view.OnButtonBack, view.OnButtonHome) = (OnGearTypeButton, GoBack, GoHome);
         });
     }
@@ -128,13 +128,13 @@ public sealed class InventoryViewController(
 
     public void GoBack()
     {
-        events.Dispatch(EventType.Inventory_OnBackButtonClick);
+        Events.Dispatch(EventType.Inventory_OnBackButtonClick);
         OnBackButton?.Invoke();
     }
 
     void GoHome()
     {
-        events.Dispatch(EventType.Inventory_OnHomeButtonClick);
+        Events.Dispatch(EventType.Inventory_OnHomeButtonClick);
         OnHomeButton?.Invoke();
     }
 

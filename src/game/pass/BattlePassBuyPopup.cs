@@ -56,8 +56,8 @@ public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupView
 }
 
 public sealed class BattlePassBuyPopupViewController(
-    UIManager uiManager, SessionData session, IPlayerService players, Requests requests, NotEnoughCurrencyManager notEnough, IIconMapProxy icons, IEventSystem events,
-    Artwork art) : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(uiManager, ViewType.PopUp)
+    ScreenServices services, SessionData session, IPlayerService players, NotEnoughCurrencyManager notEnough, IIconMapProxy icons)
+    : ScreenController<BattlePassBuyPopupView, BattlePassBuyPopupViewData>(services, ViewType.PopUp)
 {
     const int MostRewards = 4;
 
@@ -77,13 +77,13 @@ public sealed class BattlePassBuyPopupViewController(
     {
         best = [.. rewards.OrderByDescending(reward => reward.Rarity).DistinctBy(reward => reward.Name).Take(MostRewards)];
         var buy = UIManager.Once(() => OnButtonBuy(buyPremium, onConfirm));
-        Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(events, EventType.Player_UpdateData, Refresh));
+        Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(Events, EventType.Player_UpdateData, Refresh));
     }
 
     BattlePassBuyPopupViewData GetData(bool buyPremium)
     {
         string kind = buyPremium ? "PREMIUM" : "ELITE";
-        return new($"BPV_POPUP_{kind}_TITLE", $"BPV_POPUP_{kind}_DESC", art.Picture(buyPremium ? "pass/premium" : "pass/elite"),
+        return new($"BPV_POPUP_{kind}_TITLE", $"BPV_POPUP_{kind}_DESC", Art.Picture(buyPremium ? "pass/premium" : "pass/elite"),
             new(icons.GetCurrencyIcon(Season.Currency), PriceOf(buyPremium)))
         {
             Balance = Balance, Rewards = best, IsBusy = isBusy, OnCloseButton = CloseView,
@@ -99,7 +99,7 @@ public sealed class BattlePassBuyPopupViewController(
             return; // he can buy it now, or leave
         }
         if (!await Ask(buyPremium)) return;
-        events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? AnalyticsIdFinder.BattlePassPremium : AnalyticsIdFinder.BattlePassElite, price));
+        Events.Dispatch(EventType.OnFinishTransaction, Tell(buyPremium ? AnalyticsIdFinder.BattlePassPremium : AnalyticsIdFinder.BattlePassElite, price));
         onConfirm?.Invoke();
         CloseView();
     }
@@ -111,7 +111,7 @@ public sealed class BattlePassBuyPopupViewController(
         Refresh();
         try
         {
-            return await requests.Do(async () => session.UpdatePlayerSeason(
+            return await Requests.Do(async () => session.UpdatePlayerSeason(
                 buyPremium ? (await players.BuyBattlePassPremium()).PlayerSeason : (await players.BuyBattlePassElite()).PlayerSeason), LoaderType.None);
         }
         finally

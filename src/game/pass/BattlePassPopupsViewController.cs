@@ -14,8 +14,8 @@ namespace Kestro.Runtime.Pass;
 
 /// <summary>Shows what a level of the season pass gives, page by page: <c>popups.OpenView(level)</c>.</summary>
 public sealed class BattlePassPopupsViewController(
-    UIManager uiManager, GameLoop game, RewardTiles tiles, GearInfoPopUpViewController facts, GearBoxManager boxes, Wardrobe wardrobe, SessionData session)
-    : ScreenController<BattlePassPopupsView, BattlePassPopupsViewData>(uiManager, ViewType.PopUp)
+    ScreenServices services, RewardTiles tiles, GearInfoPopUpViewController facts, GearBoxManager boxes, Wardrobe wardrobe, SessionData session)
+    : ScreenController<BattlePassPopupsView, BattlePassPopupsViewData>(services, ViewType.PopUp)
 {
     /// <summary>From here on a level gives the chest that comes again and again.</summary>
     const int FirstLevelBeyond = 51;
@@ -35,7 +35,7 @@ public sealed class BattlePassPopupsViewController(
     public void OpenView(SeasonLevelDto level)
     {
         if (IsViewOpen()) return;
-        var stage = game.Scenes.Lasting.Add(new SceneObject());
+        var stage = Game.Scenes.Lasting.Add(new SceneObject());
         (model, angler) = (stage.Add(new GearModelViewer()), stage.Add(new AvatarViewer(wardrobe)));
         angler.Show(session.PlayerData.AvatarCustomization);
         pages = GetPages(level);
@@ -100,7 +100,7 @@ public sealed class BattlePassPopupsViewController(
 
     BattlePassPopupsViewData GetCurrencyBox(BattlePassPopupsViewData page, SeasonLevelDto level) => page with
     {
-        CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_1", Icon = game.Art.Picture("angler/thumbs/chests/Rare"), Rarity = Rarity.Rare,
+        CurrentType = BattlePassPopupInfoType.Gearbox, Name = "ID_Gearbox_1", Icon = Game.Art.Picture("angler/thumbs/chests/Rare"), Rarity = Rarity.Rare,
         Rewards =
         [
             ("coin", level.SoftCurrency > 0 ? new Term("GBV_DROP_SC_TITLE", $"{level.SoftCurrency:N0}") : "BPRP_BOX_RANDOM_COINS"),

@@ -15,7 +15,7 @@ namespace Kestro.Runtime.Pass;
 /// <summary>The season pass: what each level gives, and all that the player can do with it. The server decides about everything.</summary>
 public sealed class BattlePassViewController(
     HomeScreenServices services, SessionData session, IPlayerService players, RewardTiles tiles, SeasonRewards rewards, BattlePassPopupsViewController popups,
-    BattlePassBuyPopupViewController upgrade, ZKServerTime time, ILocalizationService texts, Artwork art) : HomeScreenController<BattlePassView, BattlePassViewData>(services)
+    BattlePassBuyPopupViewController upgrade, ZKServerTime time) : HomeScreenController<BattlePassView, BattlePassViewData>(services)
 {
     /// <summary>Levels that the elite pass gives.</summary>
     public const int EliteLevelsCount = 15;
@@ -87,7 +87,7 @@ public sealed class BattlePassViewController(
     {
         int level = Player.GetLevel(Season), begin = Season.GetRequiredXp(level);
         var (button, text) = Player.IsPremium ? ("BPV_ELITE_BTN", new Term("BPV_ELITE_DESC", level + EliteLevelsCount)) : ("BPV_PREMIUM_BTN", "BPV_PREMIUM_DESC");
-        return new(LocalizationTexts.GetSeasonKey(Season.Number), art.Picture($"pass/banner-{Season.Number}"), art.Picture($"pass/hero-{Season.Number}"))
+        return new(LocalizationTexts.GetSeasonKey(Season.Number), Art.Picture($"pass/banner-{Season.Number}"), Art.Picture($"pass/hero-{Season.Number}"))
         {
             EndTime = SecondsLeft, CurrentLevel = level, CurrentXp = Player.Xp - begin, NextXp = Season.GetRequiredXp(level + 1) - begin, Money = Money,
             IsPremium = Player.IsPremium, IsElite = Player.IsElite, ButtonBuyText = button, BuyDescriptionText = text, Items = [.. Season.Levels.Select(GetNode), GetMaxNode()],
@@ -110,7 +110,7 @@ public sealed class BattlePassViewController(
     BattlePassNodeModel GetMaxNode()
     {
         var cycle = SeasonCycle.Of(Season, Player);
-        var reward = new Reward("tackle-box", Math.Max(1, cycle.Ready), Rarity.Rare, texts.GetTranslation("ID_Gearbox_1")) { Picture = art.Picture("angler/thumbs/chests/Rare") };
+        var reward = new Reward("tackle-box", Math.Max(1, cycle.Ready), Rarity.Rare, Texts.GetTranslation("ID_Gearbox_1")) { Picture = Art.Picture("angler/thumbs/chests/Rare") };
         return new(cycle.Next, reward)
         {
             IsFree = true, IsComplete = cycle.Ready > 0, NormalizedProgress = cycle.Ready > 0 ? 1 : cycle.Progress, Every = Season.MaxLevel.LevelAmountReward,

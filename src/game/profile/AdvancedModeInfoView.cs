@@ -33,8 +33,8 @@ public sealed class AdvancedModeInfoView : UIPrefabView<AdvancedModeInfoViewData
     };
 }
 
-public sealed class AdvancedModeInfoViewController(UIManager uiManager)
-    : ScreenController<AdvancedModeInfoView, AdvancedModeInfoViewData>(uiManager, ViewType.PopUp)
+public sealed class AdvancedModeInfoViewController(ScreenServices services)
+    : ScreenController<AdvancedModeInfoView, AdvancedModeInfoViewData>(services, ViewType.PopUp)
 {
     public void OpenView() => Open(() => new(CloseView));
 }

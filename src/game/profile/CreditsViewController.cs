@@ -8,20 +8,20 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows who has made what, as the list beside the assets says it.</summary>
-public sealed class CreditsViewController(UIManager uiManager, Artwork art, ISoundController sounds, FishingTripManager trip)
-    : ScreenController<CreditsView, CreditsViewData>(uiManager, ViewType.PopUp)
+public sealed class CreditsViewController(ScreenServices services, FishingTripManager trip)
+    : ScreenController<CreditsView, CreditsViewData>(services, ViewType.PopUp)
 {
     static readonly FishFamilyType[] Fish = [FishFamilyType.YellowPerch, FishFamilyType.PeacockBass, FishFamilyType.Hogfish];
 
     public void OpenView()
     {
         var credits = Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md")));
-        Open(() => new([.. credits.Skip(1)], [.. Fish.Select(art.Fish)], Close), _ => sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE)); // the first one is the list's title
+        Open(() => new([.. credits.Skip(1)], [.. Fish.Select(Art.Fish)], Close), _ => Sounds.PlayAudioClip(MusicType.SND_MSC_LUREPHASE)); // the first one is the list's title
     }
 
     void Close()
     {
-        sounds.PlayAboveWater(trip.IsOnTrip);
+        Sounds.PlayAboveWater(trip.IsOnTrip);
         CloseView();
     }
 }

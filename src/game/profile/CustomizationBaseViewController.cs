@@ -11,8 +11,8 @@ namespace Kestro.Runtime.Profile;
 /// The wardrobe. Whatever is pressed is marked and tried on at once, and what is marked is what "Wear" saves. What isn't saved comes off again with the tab.
 /// </summary>
 public sealed class CustomizationBaseViewController(
-    UIManager uiManager, GameLoop game, Character character, Wardrobe wardrobe, Closet closet, Requests requests, GenericPopupViewController popups, ISoundController sounds,
-    IEventSystem events, IShop shop) : ScreenController<LooksScreen, LooksData>(uiManager)
+    ScreenServices services, Character character, Wardrobe wardrobe, Closet closet, GenericPopupViewController popups, IShop shop)
+    : ScreenController<LooksScreen, LooksData>(services)
 {
     /// <summary>What each tab can change.</summary>
     static readonly Dictionary<string, CosmeticType[]> Tabs = new()
@@ -44,7 +44,7 @@ public sealed class CustomizationBaseViewController(
     {
         await closet.LoadBuilds();
         await Show(tab);
-        mirror = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 240, height: 240));
+        mirror = Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 240, height: 240));
         mirror.ShowBuild();
         Open(GetData, view =>
         {
@@ -53,7 +53,7 @@ public sealed class CustomizationBaseViewController(
             view.OnBuild = build => Try(CosmeticType.BodyType, build.ID);
             view.OnSkin = skin => Try(CosmeticType.Ethnicity, skin.ID);
             (view.OnWear, view.OnStore) = (UIManager.Once(Wear), OnShopButtonClick);
-            view.Listen(events, EventType.Player_UpdateData, _ => UIManager.Run(Reload));
+            view.Listen(Events, EventType.Player_UpdateData, _ => UIManager.Run(Reload));
             PaintBuilds();
         }, mirror);
     }, key: "wardrobe");
@@ -75,7 +75,7 @@ public sealed class CustomizationBaseViewController(
 
     void GoBack()
     {
-        events.Dispatch(EventType.Customization_Back);
+        Events.Dispatch(EventType.Customization_Back);
         OnBackButton?.Invoke();
     }
 
@@ -87,13 +87,13 @@ public sealed class CustomizationBaseViewController(
             GoBack();
             return;
         }
-        events.Dispatch(EventType.Customization_Home);
+        Events.Dispatch(EventType.Customization_Home);
         OnHomeButton?.Invoke();
     }
 
     void OnTab(string tab)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         character.ResetSkinAndAppearance();
         UIManager.Run(async () =>
         {
@@ -121,7 +121,7 @@ public sealed class CustomizationBaseViewController(
     void Try(CosmeticType type, string id)
     {
         if (marked[type] == id) return;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         marked[type] = id;
         Refresh();
         if (type == CosmeticType.Ethnicity) PaintBuilds();
@@ -136,9 +136,9 @@ public sealed class CustomizationBaseViewController(
 
     async Task Wear()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
         var choice = Array.ConvertAll(Tabs[Tab], type => (type, marked[type]));
-        await requests.Do(() => character.SaveIds(choice));
+        await Requests.Do(() => character.SaveIds(choice));
         Refresh();
     }
 
@@ -146,7 +146,7 @@ public sealed class CustomizationBaseViewController(
 
     void OnShopButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SHOP);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SHOP);
         popups.OpenView(new(GenericPopupType.Confirm, CustomizationUtility.StorePopupTitle, CustomizationUtility.StorePopupMessage)
         {
             PopupSprite = Kind == CosmeticType.HeadSkin ? "billed-cap" : "t-shirt",

@@ -16,11 +16,10 @@ namespace Kestro.Runtime.Profile;
 /// in the main menu: a catch can be reported late, and the game can end before.
 /// </summary>
 public sealed class LevelUpViewController(
-    UIManager uiManager, GameLoop game, LevelUpPages pages, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, IEventSystem events,
-    NavigationRecorder navigation, IProgressionSystem progression, AchivementsController achievements)
-    : ScreenController<LevelUpView, LevelUpViewData>(uiManager, ViewType.View, ViewPresetType.Overlay), ILaunchPopup, IBegins
+    ScreenServices services, LevelUpPages pages, Wardrobe wardrobe, GearboxViewController boxes, GearBoxManager contents, IProgressionSystem progression,
+    AchivementsController achievements) : ScreenController<LevelUpView, LevelUpViewData>(services, ViewType.View, ViewPresetType.Overlay), ILaunchPopup, IBegins
 {
-    readonly Pending<UnseenLevels> unseen = new(game.Store, "UnseenLevels");
+    readonly Pending<UnseenLevels> unseen = new(services.Game.Store, "UnseenLevels");
 
     void IBegins.Begin() => progression.OnLevelUpEvent += ProgressionSystemOnOnLevelUpEvent;
 
@@ -28,7 +27,7 @@ public sealed class LevelUpViewController(
     void ProgressionSystemOnOnLevelUpEvent(ProgressionSystemResponseDto answer)
     {
         var reward = answer.Rewards;
-        events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
+        Events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
         if (!reward.HasAnyReward() || Unseen.Exists(known => known.Level == answer.Level)) return; // a report that a power cut has hit goes out again
         var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory) };
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
@@ -44,7 +43,7 @@ public sealed class LevelUpViewController(
     {
         if (Unseen.Count == 0) return;
         await ShowUnseen();
-        if (progression.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent))) events.Dispatch(EventType.TutorialChangeName);
+        if (progression.PlayerData.UnlockedFeatures.Contains(nameof(UnlockableFeatureType.LiveEvent))) Events.Dispatch(EventType.TutorialChangeName);
     }
 
     /// <summary>Ends when the player has seen all that new levels have brought, at once if that is nothing.</summary>
@@ -61,7 +60,7 @@ public sealed class LevelUpViewController(
 
     async Task Show(NewLevel level)
     {
-        var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
+        var angler = Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(progression.PlayerData.AvatarCustomization);
         angler.Celebrate();
         var data = await pages.GetData(level) with
@@ -69,12 +68,12 @@ public sealed class LevelUpViewController(
             Figure = () => new AvatarStage(new PictureOf(angler)),
             OnClose = () =>
             {
-                events.Dispatch(EventType.LevelUpView_Closing);
+                Events.Dispatch(EventType.LevelUpView_Closing);
                 CloseView();
             },
         };
-        var page = Open(() => data, _ => events.Dispatch(EventType.LevelUpView_Opening), angler);
-        navigation.Follow(nameof(LevelUpViewController), page);
+        var page = Open(() => data, _ => Events.Dispatch(EventType.LevelUpView_Opening), angler);
+        Navigation.Follow(nameof(LevelUpViewController), page);
         await page.HasClosed();
     }
 
@@ -94,8 +93,8 @@ public sealed class LevelUpViewController(
         level.IsBoxTold = true;
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = Unseen };
         string category = contents.LoadContent(box).Name;
-        events.Dispatch(EventType.OnLootBoxReceived, box, KestroAnalytics.ItemSource.LevelUp, $"{level.Level}", "Instant", category);
-        events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
+        Events.Dispatch(EventType.OnLootBoxReceived, box, KestroAnalytics.ItemSource.LevelUp, $"{level.Level}", "Instant", category);
+        Events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(box, level.GearboxRewards) { BoxType = "Instant", BoxCategory = category });
     }
 }
 

@@ -6,9 +6,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Profile;
 
 /// <summary>Offers a guest to sign in, once on each device. Where there is no way to, it never comes.</summary>
-public sealed class NoSyncPopupViewController(
-    UIManager uiManager, Artwork art, Store device, FtueGeneralModule tutorial, IAccountSettings account)
-    : ScreenController<NoSyncPopupView, NoSyncPopupViewData>(uiManager, ViewType.PopUp)
+public sealed class NoSyncPopupViewController(ScreenServices services, Store device, FtueGeneralModule tutorial, IAccountSettings account)
+    : ScreenController<NoSyncPopupView, NoSyncPopupViewData>(services, ViewType.PopUp)
 {
     /// <summary>Set by the opener. True: the player has signed in. False: he goes on as a guest.</summary>
     public Action<bool>? OnFinishPopup { get; set; }
@@ -26,7 +25,7 @@ public sealed class NoSyncPopupViewController(
         OpenView();
     }
 
-    public void OpenView() => Open(() => new("SL_NOSYNC_GOOGLE", art.Picture("angler/thumbs/people/captain-worried"), account.Ways)
+    public void OpenView() => Open(() => new("SL_NOSYNC_GOOGLE", Art.Picture("angler/thumbs/people/captain-worried"), account.Ways)
     {
         LoginAction = UIManager.Once<SignIn>(Login),
         ContinueAsGuestAction = () => OnFinishPopup?.Invoke(false),

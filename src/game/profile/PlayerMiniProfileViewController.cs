@@ -7,8 +7,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows another player as he looks. The angler on the shore isn't touched: it wears the player's own clothes all the time.</summary>
-public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoop game, Wardrobe wardrobe, Requests requests, IGameWorldService world)
-    : ScreenController<PlayerMiniProfileView, PlayerMiniProfileViewData>(uiManager, ViewType.PopUp)
+public sealed class PlayerMiniProfileViewController(ScreenServices services, Wardrobe wardrobe, IGameWorldService world)
+    : ScreenController<PlayerMiniProfileView, PlayerMiniProfileViewData>(services, ViewType.PopUp)
 {
     /// <summary>True from the press on a name until the popup has gone. Meanwhile nobody else is shown.</summary>
     public bool IsOpen { get; private set; }
@@ -18,7 +18,7 @@ public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoo
     /// <param name="onClose">called in any case, when the player can press the next name</param>
     public void OpenView(long playerId, string boardName = "", Action? onClose = null) => Show(async () =>
     {
-        if (await requests.Ask(async () => await world.GetPlayerProfile(playerId) ?? throw new BackendException("Nobody knows this player", ResponseStatusType.Not_Found)) is not { } profile) return null;
+        if (await Requests.Ask(async () => await world.GetPlayerProfile(playerId) ?? throw new BackendException("Nobody knows this player", ResponseStatusType.Not_Found)) is not { } profile) return null;
         if (boardName != "") profile.Name = boardName;
         return profile;
     }, onClose);
@@ -45,7 +45,7 @@ public sealed class PlayerMiniProfileViewController(UIManager uiManager, GameLoo
 
     UIOpenResponseView Show(PlayerProfileResponse profile)
     {
-        var angler = game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
+        var angler = Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe));
         angler.Show(profile.AvatarCustomization);
         angler.After(0.5, angler.Wave);
         var data = new PlayerMiniProfileViewData(profile.Name, profile.Level, new(angler)) { OnClose = CloseView };

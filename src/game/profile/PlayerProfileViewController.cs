@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>Shows the player to himself, with a name that he can change where it stands.</summary>
 public sealed class PlayerProfileViewController(
-    UIManager uiManager, GameLoop game, BestCatches catches, GearCards gear, SessionData session, IPlayerService players, Requests requests,
-    ToggleableSystem features, ISoundController sounds, IEventSystem events) : ScreenController<ProfileScreen, ProfileData>(uiManager)
+    ScreenServices services, BestCatches catches, GearCards gear, SessionData session, IPlayerService players, ToggleableSystem features)
+    : ScreenController<ProfileScreen, ProfileData>(services)
 {
     bool isNaming;
 
@@ -24,8 +24,8 @@ public sealed class PlayerProfileViewController(
     {
         (view.OnBackButton, view.OnConfirm, view.OnTurnFigure) = (OnBackButton, OnBackButton, OnTurnFigure);
         (view.OnLooks, view.OnCopyId, view.OnRename) = (Customize, CopyId, UIManager.Once<string>(OnChangeName));
-        view.OnStartEditName = () => sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
-        view.Listen(events, EventType.Player_UpdateData, Refresh);
+        view.OnStartEditName = () => Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        view.Listen(Events, EventType.Player_UpdateData, Refresh);
     });
 
     public override void CloseView()
@@ -43,14 +43,14 @@ public sealed class PlayerProfileViewController(
 
     void Customize()
     {
-        sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         OnCustomizeButton?.Invoke();
     }
 
-    void CopyId() => game.Platform.Clipboard = $"{session.PlayerData.Id}";
+    void CopyId() => Game.Platform.Clipboard = $"{session.PlayerData.Id}";
 
     /// <summary>The server's rules count. Whoever hears that a name isn't good can go on writing.</summary>
-    Task OnChangeName(string newName) => requests.Do(() => players.ChangeName(newName));
+    Task OnChangeName(string newName) => Requests.Do(() => players.ChangeName(newName));
 
     // ---- what it shows
 

@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Profile;
 
 /// <summary>The rules of the house. It keeps nothing itself: sounds, screen and statistics know their own switches.</summary>
 public sealed class SettingsViewController(
-    UIManager uiManager, GameLoop game, ExpertMode expert, SettingsLinks links, ISoundController sounds, IHapticFeedbackController haptics, ScreenSettings screen, EventGate gate,
-    ILocalizationService texts, IAccountSettings account) : ScreenController<SettingsPopup, SettingsData>(uiManager, ViewType.PopUp)
+    ScreenServices services, ExpertMode expert, SettingsLinks links, IHapticFeedbackController haptics, ScreenSettings screen, EventGate gate,
+    IAccountSettings account) : ScreenController<SettingsPopup, SettingsData>(services, ViewType.PopUp)
 {
     public UIOpenResponseView OpenView()
     {
@@ -33,15 +33,15 @@ public sealed class SettingsViewController(
             await account.OnGenericLoginButton(way);
             Refresh();
         });
-        view.OnCopyId = () => game.Platform.Clipboard = links.PlayerId;
+        view.OnCopyId = () => Game.Platform.Clipboard = links.PlayerId;
     }
 
     // ---- what it shows
 
-    SettingsData GetData() => new(!sounds.IsMusicMuted, !sounds.IsSoundMuted, expert.IsOn)
+    SettingsData GetData() => new(!Sounds.IsMusicMuted, !Sounds.IsSoundMuted, expert.IsOn)
     {
-        Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = game.Platform.IsFullScreen, Quality = screen.Quality,
-        Languages = [.. texts.GetAllLanguagesCode().Select(texts.NameOf)], Language = texts.GetAllLanguagesCode().IndexOf(texts.CurrentLanguageCode),
+        Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = Game.Platform.IsFullScreen, Quality = screen.Quality,
+        Languages = [.. Texts.GetAllLanguagesCode().Select(Texts.NameOf)], Language = Texts.GetAllLanguagesCode().IndexOf(Texts.CurrentLanguageCode),
         Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = expert.IsNews, SignIns = account.Ways, Links = [.. links.All],
         PlayerId = links.PlayerId, Version = BuildInfo.Version,
     };
@@ -52,9 +52,9 @@ public sealed class SettingsViewController(
     {
         switch (name)
         {
-            case "music": sounds.MuteMusic(!on); break;
-            case "sound": sounds.MuteSounds(!on); break;
-            case "fullScreen": game.Platform.IsFullScreen = on; break;
+            case "music": Sounds.MuteMusic(!on); break;
+            case "sound": Sounds.MuteSounds(!on); break;
+            case "fullScreen": Game.Platform.IsFullScreen = on; break;
             case "expert": expert.Switch(on, Refresh); break;
             case "statistics": gate.HasConsent = on; break;
             case "vibration":
@@ -68,13 +68,13 @@ public sealed class SettingsViewController(
     void ChangeQuality(string quality)
     {
         screen.Quality = quality;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_SELECT);
         Refresh();
     }
 
     void ChangeLanguage(int chosen)
     {
-        texts.ChangeLanguageCode(texts.GetAllLanguagesCode()[chosen]);
+        Texts.ChangeLanguageCode(Texts.GetAllLanguagesCode()[chosen]);
         Refresh();
     }
 }

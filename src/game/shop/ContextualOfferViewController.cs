@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Offers packs of platinum that fit what is missing.</summary>
 public sealed class ContextualOfferViewController(
-    UIManager uiManager, IGameRemoteData numbers, IStoreService store, StoreLoadDataService catalogue, StoreProductCards cards, StorePurchaseHandler purchases, IIconMapProxy icons,
-    Artwork art) : ScreenController<ContextualOfferView, ContextualOfferViewData>(uiManager, ViewType.PopUp)
+    ScreenServices services, IGameRemoteData numbers, IStoreService store, StoreLoadDataService catalogue, StoreProductCards cards,
+    StorePurchaseHandler purchases, IIconMapProxy icons) : ScreenController<ContextualOfferView, ContextualOfferViewData>(services, ViewType.PopUp)
 {
     const string AssetPath = "Assets/Graphics/Thumbnails/Store/Conextualoffer/";
 
@@ -56,7 +56,7 @@ public sealed class ContextualOfferViewController(
         return new(found.Title, product.CurrenciesReward.FindLast(given => given.Symbol == KestroCurrency.Hard)?.Amount ?? 0,
             cards.Get(found).Prices[^1], () => BuyButtonAction(product, price))
         {
-            Picture = await icons.GetSpriteAddressable(picture) ?? art.Picture(picture), Bonus = product.Bonus,
+            Picture = await icons.GetSpriteAddressable(picture) ?? Art.Picture(picture), Bonus = product.Bonus,
         };
     }
 

@@ -10,9 +10,9 @@ namespace Kestro.Runtime.Shop;
 /// Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum, but not for coins: the packs cost more of them than a swap gives.
 /// </summary>
 public sealed class CurrencyConverterPopViewController(
-    UIManager uiManager, SessionData session, IEventSystem events, IPlayerService players, Requests requests, IIconMapProxy icons, EarningWays earning,
+    ScreenServices services, SessionData session, IPlayerService players, IIconMapProxy icons, EarningWays earning,
     NotEnoughCurrencyPopupViewController lastWord, Lazy<ContextualOfferViewController> packs, Lazy<StorePurchaseHandler> purchases)
-    : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(uiManager, ViewType.PopUp)
+    : ScreenController<CurrencyConverterPopView, CurrencyConverterPopViewData>(services, ViewType.PopUp)
 {
     Conversion offer = null!;
     PurchaseScreenType screen;
@@ -32,7 +32,7 @@ public sealed class CurrencyConverterPopViewController(
         (offer, screen) = (conversion, purchaseScreenType);
         return Open(GetData, view =>
         {
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
             (view.CovertButton, view.CloseEvent) = (UIManager.Once(OnConvertClick), CloseView);
         }).HasClosed();
     }
@@ -55,5 +55,5 @@ public sealed class CurrencyConverterPopViewController(
     /// <summary>When it is done, the player's new balance is known.</summary>
     Task<bool> Convert() => offer.Pack is { } pack
         ? purchases.Value.BuyButtonAction(pack, pack.GetPrice(KestroCurrency.Hard)!, null, PackType.PlatinumPack, screen)
-        : requests.Do(() => players.PurchaseCurrency(offer.Currency, offer.Price));
+        : Requests.Do(() => players.PurchaseCurrency(offer.Currency, offer.Price));
 }

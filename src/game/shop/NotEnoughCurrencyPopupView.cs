@@ -52,8 +52,8 @@ public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyP
 }
 
 /// <summary>The last word where the converter would lead round in a ring: coins are missing for a pack of platinum.</summary>
-public sealed class NotEnoughCurrencyPopupViewController(UIManager uiManager, IIconMapProxy icons, EarningWays earning)
-    : ScreenController<NotEnoughCurrencyPopupView, NotEnoughCurrencyPopupViewData>(uiManager, ViewType.PopUp)
+public sealed class NotEnoughCurrencyPopupViewController(ScreenServices services, IIconMapProxy icons, EarningWays earning)
+    : ScreenController<NotEnoughCurrencyPopupView, NotEnoughCurrencyPopupViewData>(services, ViewType.PopUp)
 {
     /// <param name="onGoToStoreCallBack">null hides the way to the store</param>
     /// <param name="onCancelCallBack">whenever the popup closes, also on the way to the store</param>

@@ -6,8 +6,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Asks once more before the player pays, and stays until it is bought or given up.</summary>
-public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StoreProductCards cards, IEventSystem events)
-    : ScreenController<StoreBuyItemPopupView, StoreBuyItemPopupViewData>(uiManager, ViewType.PopUp)
+public sealed class StoreBuyItemPopupViewController(ScreenServices services, StoreProductCards cards)
+    : ScreenController<StoreBuyItemPopupView, StoreBuyItemPopupViewData>(services, ViewType.PopUp)
 {
     /// <summary>What kind of thing is bought.</summary>
     public enum BuyPopupType { BuyGear, BuyGearBox, BuyCurrency, BuyHeadSkin, BuyOutfitSkin }
@@ -20,12 +20,12 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
     public void OpenView(BuyPopupType popupType, StoreBaseModel selectedItemToBuy, Func<ProductPrice, Task> buyButtonAction)
     {
         (model, buy, paying) = (selectedItemToBuy, buyButtonAction, null);
-        events.Dispatch(EventType.Store_OpenPopupBuyView);
+        Events.Dispatch(EventType.Store_OpenPopupBuyView);
         Open(() => GetData(popupType), view =>
         {
-            view.Listen(events, EventType.Player_UpdateData, Refresh); // the balance, after a look at the converter
+            view.Listen(Events, EventType.Player_UpdateData, Refresh); // the balance, after a look at the converter
             (view.BuyButtonAction, view.CloseButtonAction) = (UIManager.Once<Price>(Buy), CloseButtonAction);
-            events.Dispatch(EventType.SendSortingOrder, nameof(StoreBuyItemPopupView), view.Order);
+            Events.Dispatch(EventType.SendSortingOrder, nameof(StoreBuyItemPopupView), view.Order);
         });
     }
 
@@ -60,7 +60,7 @@ public sealed class StoreBuyItemPopupViewController(UIManager uiManager, StorePr
 
     void CloseButtonAction()
     {
-        events.Dispatch(EventType.Store_Abandoned_Purchase, model.StoreProduct.ProductId.Split('.')[1]);
+        Events.Dispatch(EventType.Store_Abandoned_Purchase, model.StoreProduct.ProductId.Split('.')[1]);
         CloseView();
     }
 }

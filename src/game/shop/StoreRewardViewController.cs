@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Shop;
 /// The one way to show what the player has received: <c>rewards.OpenView(answer.Reward)</c>, or <c>await rewards.Show(answer.Reward)</c> to go on when he has
 /// taken it. It shows the server's answer as it stands; rewards that come at the same time wait for their turn.
 /// </summary>
-public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles tiles, Winnings winnings, IEventSystem events, ISoundController sounds, LiveOpsContext context)
-    : ScreenController<StoreRewardView, StoreRewardViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+public sealed class StoreRewardViewController(ScreenServices services, RewardTiles tiles, Winnings winnings, LiveOpsContext context)
+    : ScreenController<StoreRewardView, StoreRewardViewData>(services, ViewType.View, ViewPresetType.Overlay)
 {
     const string SeasonPass = "BPV_TITLE";
 
@@ -36,9 +36,9 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
             // Gear boxes open by themselves; one that comes alone is shown all the same.
             var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
             {
-                IsBattlePass = season != null, From = season ?? "", OnSound = sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
+                IsBattlePass = season != null, From = season ?? "", OnSound = Sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
             };
-            sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+            Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();
             context.Receipts.ForgetSeen();
         }
@@ -50,6 +50,6 @@ public sealed class StoreRewardViewController(UIManager uiManager, RewardTiles t
         {
             IsOpened = false;
         }
-        events.Dispatch(EventType.Store_CloseRewardView);
+        Events.Dispatch(EventType.Store_CloseRewardView);
     }
 }

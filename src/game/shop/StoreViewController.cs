@@ -11,8 +11,7 @@ namespace Kestro.Runtime.Shop;
 /// <summary>The store's frame: it opens one tab at a time, and leads back to where the player came from.</summary>
 public sealed class StoreViewController(
     HomeScreenServices services, StoreTabs tabs, IStoreService store, StoreSortFilter filter, FishingTripManager trip, ZKServerTime time,
-    FtueGeneralModule tutorial)
-    : HomeScreenController<StoreScreen, StoreData>(services), IShop, IBegins
+    FtueGeneralModule tutorial) : HomeScreenController<StoreScreen, StoreData>(services), IShop, IBegins
 {
     /// <summary>What the player wants to see, as long as it isn't there yet.</summary>
     StoreProductType wanted;

@@ -54,8 +54,8 @@ public sealed class ChangeDestinationLoadView : UIPrefabView<ChangeDestinationLo
 }
 
 /// <summary>Covers the screen during a journey.</summary>
-public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Artwork art)
-    : ScreenController<ChangeDestinationLoadView, ChangeDestinationLoadViewData>(uiManager, ViewType.PopUp)
+public sealed class ChangeDestinationLoadViewController(ScreenServices services)
+    : ScreenController<ChangeDestinationLoadView, ChangeDestinationLoadViewData>(services, ViewType.PopUp)
 {
     /// <summary>Long enough to read where it goes.</summary>
     const double ShortestJourney = 1.2;
@@ -66,7 +66,7 @@ public sealed class ChangeDestinationLoadViewController(UIManager uiManager, Art
     /// <param name="arrive">after work that was done: opens what the player sees there. The picture goes when it stands.</param>
     public async Task Behind(string destinationId, int spot, TimeOfDay time, WeatherCondition weather, Func<Task> work, Action arrive)
     {
-        await Open(() => new(art.Spot(destinationId, spot, time, weather), LocalizationTexts.GetDestinationName(destinationId),
+        await Open(() => new(Art.Spot(destinationId, spot, time, weather), LocalizationTexts.GetDestinationName(destinationId),
             LocalizationTexts.GetSpotName(destinationId, $"{spot}"))).HasLoaded();
         try
         {

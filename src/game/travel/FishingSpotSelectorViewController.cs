@@ -14,8 +14,8 @@ namespace Kestro.Runtime.Travel;
 /// <summary>The choice of a spot, its hour and its weather, and the journey there.</summary>
 public sealed class FishingSpotSelectorViewController(
     HomeScreenServices services, SpotChoice choice, FishingTripManager trip, FtueGeneralModule tutorial, ChangeDestinationLoadViewController journey,
-    LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions, IShop shop)
-    : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
+    LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions,
+    IShop shop) : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
 {
     /// <summary>Begins a new choice; the next <see cref="EnterState"/> shows it.</summary>
     /// <param name="spotIndex">null: the spot that the player most likely wants</param>

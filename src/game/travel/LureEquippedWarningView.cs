@@ -62,15 +62,15 @@ public sealed class LureEquippedWarningView : UIPrefabView<LureEquippedWarningVi
 }
 
 /// <summary>Asks before the player fishes with a lure that nobody wants.</summary>
-public sealed class LureEquippedWarningViewController(UIManager uiManager, Artwork art, SessionData session, IIconMapProxy icons)
-    : ScreenController<LureEquippedWarningView, LureEquippedWarningViewData>(uiManager, ViewType.PopUp)
+public sealed class LureEquippedWarningViewController(ScreenServices services, SessionData session, IIconMapProxy icons)
+    : ScreenController<LureEquippedWarningView, LureEquippedWarningViewData>(services, ViewType.PopUp)
 {
     public void OpenView(LureOption first, LureOption second) => Open(() =>
     {
         var lure = session.PlayerData.GetEquippedGear(GearType.Lure);
         return new(MessageFor(first.Type, second.Type), [second, first], CloseView)
         {
-            EquippedLure = lure == null ? null : art.Gear(lure), Rarity = lure == null ? default : icons.GetItemRarity(lure.Rarity),
+            EquippedLure = lure == null ? null : Art.Gear(lure), Rarity = lure == null ? default : icons.GetItemRarity(lure.Rarity),
         };
     });
 

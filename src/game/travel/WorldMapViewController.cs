@@ -14,8 +14,8 @@ namespace Kestro.Runtime.Travel;
 
 /// <summary>The world map: which destinations there are, which one the player looks at, and the way to its spots.</summary>
 public sealed class WorldMapViewController(
-    HomeScreenServices services, Artwork art, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
-    ZKServerTime time, ILocalizationService texts, FishingSpotSelectorViewController spots) : HomeScreenController<WorldMapView, WorldMapViewData>(services)
+    HomeScreenServices services, IGameWorldService world, IGameRemoteData numbers, SessionData session, FishingTripManager trip, FtueGeneralModule tutorial,
+    ZKServerTime time, FishingSpotSelectorViewController spots) : HomeScreenController<WorldMapView, WorldMapViewData>(services)
 {
     /// <summary>A place that should have opened and hasn't is asked again after so many seconds.</summary>
     const double Patience = 10;
@@ -88,13 +88,13 @@ public sealed class WorldMapViewController(
     // ---- what it shows
 
     protected override WorldMapViewData GetData() =>
-        new(art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData)) { Money = Money };
+        new(Art.Picture("places/world-map"), [.. destinations.Select(OnMap)], destinations.IndexOf(Current), GetPlayerGearScore(session.PlayerData)) { Money = Money };
 
     MapDestination OnMap(DestinationMapDto place)
     {
         int fullRest = numbers.GlobalConfigsDto.DestinationSystem.DestinationCooldown;
         double rest = Waits.Until(ref place.NextUpdate, (long)time.ServerTimeInSeconds, fullRest) - time.ServerTimeInSeconds;
-        return MapDestination.Of(place, art.Destination(place.DestinationID)) with
+        return MapDestination.Of(place, Art.Destination(place.DestinationID)) with
         {
             ReopensIn = rest > 0 ? rest : Patience, Cooldown = (float)(rest / fullRest),
             HasLiveEvent = trip.IsEventActiveAtDestination(place.DestinationID),
@@ -102,7 +102,7 @@ public sealed class WorldMapViewController(
         };
     }
 
-    FishCardData Card(WorldMapFishData fish) => new FishCardData(texts.GetTranslation(fish.FamilyType.ToString()), art.Fish(fish.FamilyType)).WithPower(fish.LurePower);
+    FishCardData Card(WorldMapFishData fish) => new FishCardData(Texts.GetTranslation(fish.FamilyType.ToString()), Art.Fish(fish.FamilyType)).WithPower(fish.LurePower);
 
     /// <summary>One number for all that the rod, the reel and the line can do.</summary>
     public static int GetPlayerGearScore(PlayerData player) => player.GearStats.GetGearScore();

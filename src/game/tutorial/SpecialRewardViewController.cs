@@ -8,12 +8,12 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The last lesson's reward. The server pays it with the memory of the lessons, so the screen stays until that is stored.</summary>
-public sealed class SpecialRewardViewController(UIManager uiManager, IGameRemoteData numbers, ISoundController sounds, IEventSystem events, GearInfoPopUpViewController facts)
-    : ScreenController<SpecialRewardView, SpecialRewardViewData>(uiManager, ViewType.PopUp), IBegins
+public sealed class SpecialRewardViewController(ScreenServices services, IGameRemoteData numbers, GearInfoPopUpViewController facts)
+    : ScreenController<SpecialRewardView, SpecialRewardViewData>(services, ViewType.PopUp), IBegins
 {
     RewardDto Reward => numbers.GlobalConfigsDto.FTUESystem.FTUEFinishRewards;
 
-    void IBegins.Begin() => events.AddListener(EventType.TutorialSectionSavedOnServer, news =>
+    void IBegins.Begin() => Events.AddListener(EventType.TutorialSectionSavedOnServer, news =>
     {
         if (news.GetParam<List<string>>(0)?.Contains(TutorialScript.Finish) != true) return;
         ShowCurrencyAccuaralEvent("ftueCompletionReward");
@@ -22,16 +22,16 @@ public sealed class SpecialRewardViewController(UIManager uiManager, IGameRemote
 
     public void OpenView() => Open(() => new(Reward.SC, Reward.HC, Reward.Tickets)
     {
-        Title = "UI_FTUE_FINISH_TITLE", Message = "UI_FTUE_FINISH_DESC", OnSound = sounds.PlayAudioClip,
+        Title = "UI_FTUE_FINISH_TITLE", Message = "UI_FTUE_FINISH_DESC", OnSound = Sounds.PlayAudioClip,
         ScButtonAction = () => facts.OpenViewCurrency(KestroCurrency.Soft, Reward.SC), HcButtonAction = () => facts.OpenViewCurrency(KestroCurrency.Hard, Reward.HC),
         TicketButtonAction = () => facts.OpenViewCurrency(KestroCurrency.BookingTickets, Reward.Tickets),
-        OnClaim = () => events.Dispatch(EventType.TutorialFinishedRewardCollect),
+        OnClaim = () => Events.Dispatch(EventType.TutorialFinishedRewardCollect),
     });
 
     /// <summary>Tells where the money came from.</summary>
     public void ShowCurrencyAccuaralEvent(string source)
     {
         if (Reward is { SC: < 1, HC: < 1, Tickets: < 1 }) return;
-        events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(source, source) { SoftEarned = Reward.SC, HardEarned = Reward.HC, TicketsEarned = Reward.Tickets });
+        Events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(source, source) { SoftEarned = Reward.SC, HardEarned = Reward.HC, TicketsEarned = Reward.Tickets });
     }
 }

@@ -1,17 +1,32 @@
 using Kestro.Core;
+using Kestro.Engine;
+using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Ui;
+
+/// <summary>What screens and popups need, whatever they are about. It comes in one piece, so that a controller's constructor names only its subject.</summary>
+public sealed record ScreenServices(
+    UIManager UIManager, Requests Requests, IEventSystem Events, ISoundController Sounds, NavigationRecorder Navigation, ILocalizationService Texts)
+{
+    public GameLoop Game => UIManager.Game;
+}
 
 /// <summary>
 /// Owns a screen or popup. It lives as long as the game, opens its view any number of times, and says what the view shows:
 /// <code>public void OpenView(Fish caught) => Open(() => new(caught.Name, caught.Weight) { OnClose = CloseView });</code>
 /// </summary>
 /// <param name="preset">null: a popup lies over all, anything else in the place of a screen</param>
-public abstract class ScreenController<TView, TData>(UIManager uiManager, ViewType type = ViewType.View, ViewPresetType? preset = null)
-    : BaseViewController(uiManager) where TView : UIPrefabView<TData> where TData : notnull
+public abstract class ScreenController<TView, TData>(ScreenServices services, ViewType type = ViewType.View, ViewPresetType? preset = null)
+    : BaseViewController(services.UIManager) where TView : UIPrefabView<TData> where TData : notnull
 {
     UIOpenResponseViewType<TView>? opening;
     Func<TData>? data;
+
+    protected Requests Requests => services.Requests;
+    protected IEventSystem Events => services.Events;
+    protected ISoundController Sounds => services.Sounds;
+    protected NavigationRecorder Navigation => services.Navigation;
+    protected ILocalizationService Texts => services.Texts;
 
     /// <summary>Null until the view has loaded, and from the moment it is closed, whoever closes it.</summary>
     protected TView? View => opening?.View;

@@ -1,4 +1,5 @@
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;
@@ -57,14 +58,11 @@ public sealed class TooltipView : UIPrefabView<TooltipViewData>
 }
 
 /// <summary>Explains what the player has pressed. Widgets ask for it with <see cref="Tooltip.Show"/>.</summary>
-public sealed class TooltipViewController : ScreenController<TooltipView, TooltipViewData>
+public sealed class TooltipViewController(ScreenServices services) : ScreenController<TooltipView, TooltipViewData>(services, ViewType.PopUp), IBegins
 {
     const float ReadingSeconds = 4.5f;
 
-    public TooltipViewController(UIManager uiManager) : base(uiManager, ViewType.PopUp)
-    {
-        uiManager.Game.Stage.Explain = (at, title, text) => OpenView(new(at, title, text));
-    }
+    void IBegins.Begin() => Game.Stage.Explain = (at, title, text) => OpenView(new(at, title, text));
 
     public void OpenView(TooltipViewData data)
     {
@@ -75,7 +73,7 @@ public sealed class TooltipViewController : ScreenController<TooltipView, Toolti
             view.AtNextPress(CloseView);
             if (data.At.Stage == null) CloseView(); // what it points at has gone meanwhile
             else if (data.IsTimeBased) view.Animate("life", ReadingSeconds, _ => { }).Then(() => UIManager.CloseView(view));
-            var stage = UIManager.Game.Stage;
+            var stage = Game.Stage;
             var shape = (stage.Height, stage.SideWidth);
             view.Run(async () =>
             {

@@ -83,4 +83,6 @@ public abstract class UIPrefabView<TData, TResponse> : UIPrefabView<TData>, IVie
 public abstract class BaseViewController(UIManager uiManager)
 {
     protected UIManager UIManager => uiManager;
+    protected GameLoop Game => uiManager.Game;
+    protected Artwork Art => uiManager.Game.Art;
 }

@@ -17,7 +17,7 @@ public sealed class UiInstaller : Module
             RegistrationConfiguration = controller => controller.SingleInstance(),
         });
         builder.RegisterInstance<Func<Type, IView>>(view => (IView)Activator.CreateInstance(view)!); // a view asks for nothing: its controller brings what it shows
-        builder.RegisterTypes(typeof(UIManager), typeof(Requests)).SingleInstance();
+        builder.RegisterTypes(typeof(UIManager), typeof(Requests), typeof(NavigationRecorder), typeof(ScreenServices)).SingleInstance();
         builder.RegisterType<SceneListener>().SingleInstance().AutoActivate();
         builder.RegisterType<TooltipViewController>().SingleInstance().AutoActivate(); // widgets reach it through the stage
         builder.Register(context => context.Resolve<GameLoop>().Art).ExternallyOwned();

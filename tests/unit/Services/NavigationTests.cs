@@ -1,6 +1,6 @@
 using Kestro.Core;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Xunit;
 

@@ -16,10 +16,13 @@ public sealed class ScreenEndTests : GameTest
 
     public ScreenEndTests() => ui = new(view => (IView)Activator.CreateInstance(view)!);
 
+    /// <summary>For screens that ask for nothing else.</summary>
+    static ScreenServices Alone(UIManager ui) => new(ui, null!, null!, null!, null!, null!);
+
     [Fact]
     public void A_screen_that_is_closed_at_once_never_appears()
     {
-        var login = new LoginViewController(ui, Game.Art);
+        var login = new LoginViewController(Alone(ui));
         login.OpenView();
         login.CloseView();
         Step(20);
@@ -42,7 +45,7 @@ public sealed class ScreenEndTests : GameTest
     {
         var broken = new UIManager(_ => throw new InvalidOperationException("no such view"));
         bool isThere = false;
-        Game.App.Run(() => new ChangeDestinationLoadViewController(broken, Game.Art).Behind("0", 0, TimeOfDay.Dusk, WeatherCondition.Cloudy, () => Task.CompletedTask, () => isThere = true));
+        Game.App.Run(() => new ChangeDestinationLoadViewController(Alone(broken)).Behind("0", 0, TimeOfDay.Dusk, WeatherCondition.Cloudy, () => Task.CompletedTask, () => isThere = true));
         Step(30);
         Assert.True(isThere);
     }

@@ -19,7 +19,7 @@ namespace Kestro.Runtime.Home;
 public sealed class MainMenuViewController(
     HomeScreenServices services, SessionData session, FtueGeneralModule tutorial, LaunchSequence launch, Character character, MainMenuDoors doors,
     RunningTrip trip, Outfitter outfitter, GearboxSlotsViewController boxes, GenericPopupViewController popups)
-    : ScreenController<MainMenuView, MainMenuViewData>(services.UIManager), IBegins
+    : ScreenController<MainMenuView, MainMenuViewData>(services.Screen), IBegins
 {
     /// <summary>What can change the menu while it stands, its doors included.</summary>
     static readonly EventType[] News =
@@ -29,19 +29,13 @@ public sealed class MainMenuViewController(
         EventType.UI_ChangeSpotAnimation,
     ];
 
-    IHomeState? state;
     bool isCastForced;
-
-    IEventSystem Events => services.Events;
 
     void IBegins.Begin()
     {
-        services.Texts.OnUpdateLocalization += Refresh;
+        Texts.OnUpdateLocalization += Refresh;
         foreach (var news in News) Events.AddListener(news, _ => Refresh());
     }
-
-    /// <summary>The shore gives its state for the main menu once it stands.</summary>
-    public void SetDependencies(IHomeState mainMenuState) => state = mainMenuState;
 
     // ---- coming and going
 
@@ -70,11 +64,6 @@ public sealed class MainMenuViewController(
 
     /// <summary>Nothing stands over the menu, and nobody speaks.</summary>
     public bool IsCalm => UIManager.GetUIViewData(ViewType.PopUp).Count == 0 && UIManager.Find<DialogueView>() == null;
-
-    /// <summary>The shore shows the main menu, and the menu opens with it.</summary>
-    public void EnterState() => state?.EnterState();
-
-    public void ExitState() => state?.ExitState();
 
     // ---- what it shows
 
@@ -122,7 +111,7 @@ public sealed class MainMenuViewController(
     void OpenDoor(MainMenuButton button)
     {
         if (FindDoor(button) is not { } found) return;
-        if (button == MainMenuButton.Cast) services.Sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
+        if (button == MainMenuButton.Cast) Sounds.PlayAudioClip(UISfxType.SND_BTN_PLAY);
         found.Open(this);
     }
 

@@ -6,22 +6,21 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Inventory;
 
 /// <summary>Edits the filters of the gear that is listed. Each change is kept at once, and told to the list.</summary>
-public sealed class InventoryFilterViewController(
-    UIManager uiManager, FilterUtil filter, InventoryGearListViewController gearList, IEventSystem events)
-    : ScreenController<InventoryFilterView, InventoryFilterViewData>(uiManager, ViewType.PopUp), IBegins
+public sealed class InventoryFilterViewController(ScreenServices services, FilterUtil filter, InventoryGearListViewController gearList)
+    : ScreenController<InventoryFilterView, InventoryFilterViewData>(services, ViewType.PopUp), IBegins
 {
     GearType gearType;
     IReadOnlyList<(FishFamilyType, FishCardData)> families = [];
 
     void IBegins.Begin()
     {
-        events.AddListener(EventType.Inventory_DataLoaded, OnDataLoad);
-        events.AddListener(EventType.Inventory_OnGearListTabClick, news =>
+        Events.AddListener(EventType.Inventory_DataLoaded, OnDataLoad);
+        Events.AddListener(EventType.Inventory_OnGearListTabClick, news =>
         {
             gearType = news.ParseData<GearListTabEventData>().GearType;
             if (IsViewOpen()) gearList.OnFilterButtonClick(); // they were for other gear
         });
-        events.AddListener(EventType.Inventory_ChangeFilterView, news =>
+        Events.AddListener(EventType.Inventory_ChangeFilterView, news =>
         {
             if (!news.GetParam<bool>(0)) CloseView();
             else if (!IsViewOpen()) Open(GetData, view => (view.OnClose, view.OnFilterChanged) = (gearList.OnFilterButtonClick, ChangeFilterData));
@@ -43,6 +42,6 @@ public sealed class InventoryFilterViewController(
     {
         filter.SetData(gearType, choice);
         Refresh();
-        events.Dispatch(EventType.Inventory_OnChangeFilterData, choice);
+        Events.Dispatch(EventType.Inventory_OnChangeFilterData, choice);
     }
 }

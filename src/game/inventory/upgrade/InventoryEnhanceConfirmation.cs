@@ -77,8 +77,8 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
     };
 }
 
-public sealed class InventoryEnhanceConfirmationViewController(UIManager uiManager)
-    : ScreenController<InventoryEnhanceConfirmationView, InventoryEnhanceConfirmationViewData>(uiManager, ViewType.PopUp)
+public sealed class InventoryEnhanceConfirmationViewController(ScreenServices services)
+    : ScreenController<InventoryEnhanceConfirmationView, InventoryEnhanceConfirmationViewData>(services, ViewType.PopUp)
 {
     /// <summary>True if the player wants it.</summary>
     public async Task<bool> Ask(InventoryUpgradeViewData upgrade)

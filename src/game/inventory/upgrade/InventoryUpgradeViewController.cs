@@ -16,7 +16,7 @@ namespace Kestro.Runtime.Inventory;
 
 /// <summary>Melts down gear for a better piece. <see cref="GearMerge"/> says what that brings; the server does it.</summary>
 public sealed class InventoryUpgradeViewController(
-    HomeScreenServices services, GameLoop game, GearCards cards, GearWorkshop workshop, InventoryGearInfoViewController info,
+    HomeScreenServices services, GearCards cards, GearWorkshop workshop, InventoryGearInfoViewController info,
     InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop shop, Winnings winnings)
     : HomeScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(services), IBegins
 {
@@ -50,7 +50,7 @@ public sealed class InventoryUpgradeViewController(
 
     protected override IDisposable MakeBelonging()
     {
-        model = game.Scenes.Lasting.Add(new GearModelViewer());
+        model = Game.Scenes.Lasting.Add(new GearModelViewer());
         model.Show(merge.Target);
         return model;
     }

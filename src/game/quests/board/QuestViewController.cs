@@ -10,9 +10,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the quests: shows one list at a time, pays out what is done, and brings other quests for money.</summary>
 public sealed class QuestViewController(
-    UIManager uiManager, DailyQuestController daily, WeeklyQuestController weekly, QuestCards cards, RefreshPopupController refreshes, UnclaimedRewards unclaimed,
-    Winnings winnings, Requests requests, ISoundController sounds, IEventSystem events)
-    : ScreenController<QuestView, QuestViewData>(uiManager), IViewBehaviour, IBegins
+    ScreenServices services, DailyQuestController daily, WeeklyQuestController weekly, QuestCards cards, RefreshPopupController refreshes,
+    UnclaimedRewards unclaimed, Winnings winnings) : ScreenController<QuestView, QuestViewData>(services), IViewBehaviour, IBegins
 {
     const double UntilStreakGrows = 0.5, UntilStreakIsSeen = 1.5;
     const int MinutesAnHour = 60, MinutesADay = 24 * MinutesAnHour;
@@ -42,7 +41,7 @@ public sealed class QuestViewController(
             (view.OnClose, view.ShowQuest, view.OnInfoButton) = (onBackKey, ShowQuest, OnInfoButton);
             (view.OnClaim, view.OnRefresh, view.OnExpire) = (id => UIManager.Run(() => Claim(id)), id => UIManager.Run(() => RefreshQuest(id)), Expire);
             view.OnTryAgain = TryAgain;
-            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+            Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
             ShowList(daily);
         });
     }
@@ -62,7 +61,7 @@ public sealed class QuestViewController(
         if (!journal.IsLoaded) TryAgain(); // the start could do without them
     }
 
-    void TryAgain() => UIManager.Run(() => requests.Do(shown.Renew), key: "missing quests");
+    void TryAgain() => UIManager.Run(() => Requests.Do(shown.Renew), key: "missing quests");
 
     void NewQuests(JournalQuestController journal)
     {
@@ -78,7 +77,7 @@ public sealed class QuestViewController(
         await Wait.Seconds(UntilStreakGrows);
         if (View == null) return; // it will be greeted the next time
         isStreakSeen = true;
-        sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
         Refresh();
         await Wait.Seconds(UntilStreakIsSeen);
         shown.ReseStreakNotification();
@@ -87,7 +86,7 @@ public sealed class QuestViewController(
 
     void OnInfoButton(bool isOpen)
     {
-        if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "QuestInfo");
+        if (isOpen) Events.Dispatch(EventType.OnJournalSectionVisit, "QuestInfo");
         isInfoOpen = isOpen;
         Refresh();
     }
@@ -103,7 +102,7 @@ public sealed class QuestViewController(
         Refresh();
         try
         {
-            await requests.Do(quest.ClaimReward, LoaderType.None);
+            await Requests.Do(quest.ClaimReward, LoaderType.None);
         }
         finally
         {
@@ -111,7 +110,7 @@ public sealed class QuestViewController(
             Refresh();
         }
         if (quest.CurrentState != QuestState.Done) return;
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
         if (quest.Rewards is [var reward, ..]) winnings.Fly(journal.GetStreakRewardMultiplier().Times(reward.GetRewards()), place);
     }
 
@@ -124,7 +123,7 @@ public sealed class QuestViewController(
         bool isRefreshed = false;
         try
         {
-            isRefreshed = await requests.Ask(async () => await journal.RefreshQuestById(quest, choice == RefreshChoice.Ads) ? journal : null) != null;
+            isRefreshed = await Requests.Ask(async () => await journal.RefreshQuestById(quest, choice == RefreshChoice.Ads) ? journal : null) != null;
         }
         finally
         {
@@ -133,7 +132,7 @@ public sealed class QuestViewController(
             if (newcomer != null && order.IndexOf(id) is >= 0 and var place) order[place] = newcomer;
             Refresh();
         }
-        if (isRefreshed) sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+        if (isRefreshed) Sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
     }
 
     /// <summary>What is done can still be claimed.</summary>

@@ -11,9 +11,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>Asks whether another quest is wanted, and whether there is enough money for it.</summary>
 public sealed class RefreshPopupController(
-    UIManager uiManager, QuestPictures pictures, SessionData session, ZKServerTime time, IIconMapProxy icons, IEventSystem events, AdsController ads,
-    NotEnoughCurrencyManager notEnough)
-    : ScreenController<RefreshPopup, RefreshPopupData>(uiManager, ViewType.PopUp)
+    ScreenServices services, QuestPictures pictures, SessionData session, ZKServerTime time, IIconMapProxy icons, AdsController ads,
+    NotEnoughCurrencyManager notEnough) : ScreenController<RefreshPopup, RefreshPopupData>(services, ViewType.PopUp)
 {
     /// <summary>What pays for it; null if the player leaves it.</summary>
     public async Task<RefreshChoice?> Ask(JournalQuestController journal, IQuest quest)
@@ -22,7 +21,7 @@ public sealed class RefreshPopupController(
         var (soft, hard) = quest.RefreshCurrencyType == KestroCurrency.Soft ? (quest.RefreshCost, 0) : (0, quest.RefreshCost);
         string tag = $"{journal.JournalType}Quest";
         int attempt = quest.RefreshUsed + 1, streak = journal.GetStreakCount();
-        events.Dispatch(EventType.OnQuestRefreshClicked, "null", "null", "null", quest.ID, attempt, soft, hard, tag, streak);
+        Events.Dispatch(EventType.OnQuestRefreshClicked, "null", "null", "null", quest.ID, attempt, soft, hard, tag, streak);
 
         // The new quest gets what is left of today, and all the days after it that a quest has.
         var lifetime = TimeSpan.FromMinutes(journal.GetExpirationDurationInMinutes()) - (time.LocalTime - time.LocalMidnight);
@@ -45,7 +44,7 @@ public sealed class RefreshPopupController(
                 await notEnough.Show(quest.RefreshCurrencyType, missing, PurchaseScreenType.QuestScreen);
                 return session.PlayerData.Inventory.Currencies.GetValueOrDefault(quest.RefreshCurrencyType) >= quest.RefreshCost ? await Ask(journal, quest) : null;
             case RefreshChoice.Abandon:
-                events.Dispatch(EventType.OnQuestRefreshAbandoned, "null", "null", "null", quest.ID, attempt, missing > 0, tag, streak);
+                Events.Dispatch(EventType.OnQuestRefreshAbandoned, "null", "null", "null", quest.ID, attempt, missing > 0, tag, streak);
                 return null;
             default:
                 return null;

@@ -12,9 +12,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The journal's page with the fish: spot by spot, who lives there and what the player knows of them.</summary>
 public sealed class FishpediaViewController(
-    UIManager uiManager, FishpediaController fishpedia, IGameWorldService world, SessionData session, ILocalizationService texts, Artwork art,
-    IIconMapProxy icons, Requests requests, ISoundController sounds, IEventSystem events)
-    : ScreenController<FishpediaView, FishpediaViewData>(uiManager), IViewBehaviour, IBegins
+    ScreenServices services, FishpediaController fishpedia, IGameWorldService world, SessionData session, IIconMapProxy icons)
+    : ScreenController<FishpediaView, FishpediaViewData>(services), IViewBehaviour, IBegins
 {
     List<(DestinationMapDto Place, int Spot)> spots = [];
     List<FishFamilyType> fish = [];
@@ -23,7 +22,7 @@ public sealed class FishpediaViewController(
 
     void IBegins.Begin()
     {
-        events.AddListener(EventType.Gameplay_FishingEnd, news =>
+        Events.AddListener(EventType.Gameplay_FishingEnd, news =>
         {
             if (news.ParseData<MatchResult>().Status == EndGameStatus.Win) UIManager.Run(fishpedia.LoadData, key: "fishpedia"); // the server alone knows what is caught
         });
@@ -33,7 +32,7 @@ public sealed class FishpediaViewController(
 
     public void OpenView(Action onBackKey) => UIManager.Run(async () =>
     {
-        if (!await requests.Do(fishpedia.LoadData) && fishpedia.GetDestinationData.Count == 0)
+        if (!await Requests.Do(fishpedia.LoadData) && fishpedia.GetDestinationData.Count == 0)
         {
             onBackKey(); // there is nothing to show, as the player has been told
             return;
@@ -47,7 +46,7 @@ public sealed class FishpediaViewController(
         Open(GetData, view =>
         {
             (view.OnClose, view.DestiantionDropAction, view.OnStep, view.OnFish, view.OnInfoButton) = (onBackKey, DropDownAction, Step, OnFishButtonAction, OnInfoButton);
-            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+            Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     });
 
@@ -66,12 +65,12 @@ public sealed class FishpediaViewController(
     {
         (current, fish) = (spot, [.. world.GetAllFamiliesFromSpot(spots[spot].Place.FishingSpots[spots[spot].Spot])]);
         selected = Math.Max(0, fish.FindIndex(family => fishpedia.GetFishpediaState(family) == FishpediaStateEnum.Caught));
-        events.Dispatch(EventType.OnFishpediaDestinationChange, int.Parse(spots[spot].Place.DestinationID));
+        Events.Dispatch(EventType.OnFishpediaDestinationChange, int.Parse(spots[spot].Place.DestinationID));
     }
 
     void DropDownAction(int spot)
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
         Choose(spot);
         Refresh();
     }
@@ -96,7 +95,7 @@ public sealed class FishpediaViewController(
 
     void OnInfoButton(bool isOpen)
     {
-        if (isOpen) events.Dispatch(EventType.OnJournalSectionVisit, "CollectionInfo");
+        if (isOpen) Events.Dispatch(EventType.OnJournalSectionVisit, "CollectionInfo");
         isInfoOpen = isOpen;
         Refresh();
     }
@@ -105,19 +104,19 @@ public sealed class FishpediaViewController(
 
     FishpediaViewData GetData() => new([.. spots.Select(OptionOf)], current, [.. fish.Select(Show)], selected)
     {
-        Picture = art.Spot(spots[current].Place.DestinationID, spots[current].Spot), NewFish = GetNotificationCount(), IsInfoOpen = isInfoOpen,
+        Picture = Art.Spot(spots[current].Place.DestinationID, spots[current].Spot), NewFish = GetNotificationCount(), IsInfoOpen = isInfoOpen,
     };
 
     DropDownOption OptionOf((DestinationMapDto Place, int Spot) spot) => new(LocalizationTexts.GetSpotName(spot.Place.DestinationID, $"{spot.Spot}"))
     {
-        Note = LocalizationTexts.GetDestinationName(spot.Place.DestinationID), Picture = art.Spot(spot.Place.DestinationID, spot.Spot),
+        Note = LocalizationTexts.GetDestinationName(spot.Place.DestinationID), Picture = Art.Spot(spot.Place.DestinationID, spot.Spot),
         Badge = $"{fishpedia.GetNewFish(spot.Place, spot.Spot).Count()}", IsEnabled = !IsLocked(spot),
     };
 
     FishpediaFish Show(FishFamilyType family)
     {
         var state = IsLocked(spots[current]) ? FishpediaStateEnum.Unknown : fishpedia.GetFishpediaState(family);
-        var card = new FishCardData(texts.GetTranslation(session.FindFishFamily(family).DisplayName), art.Fish(family), state switch
+        var card = new FishCardData(Texts.GetTranslation(session.FindFishFamily(family).DisplayName), Art.Fish(family), state switch
         {
             FishpediaStateEnum.Caught => FishState.Caught, FishpediaStateEnum.Known => FishState.Seen, _ => FishState.Unknown,
         }) { IsNew = fishpedia.IsFishpediaModified(family) };

@@ -15,8 +15,8 @@ namespace Kestro.Runtime.Quests;
 
 /// <summary>The week of gifts for coming back. The server knows which days count, and hands over what is due.</summary>
 public sealed class DailyLoginViewController(
-    UIManager uiManager, LoginWeek gifts, GiftRewards collected, DailyVisit visit, SessionData session, IPlayerService players, IGameRemoteData numbers,
-    Requests requests, ISoundController sounds, IEventSystem events) : ScreenController<DailyLoginView, DailyLoginViewData>(uiManager, ViewType.PopUp)
+    ScreenServices services, LoginWeek gifts, GiftRewards collected, DailyVisit visit, SessionData session, IPlayerService players, IGameRemoteData numbers)
+    : ScreenController<DailyLoginView, DailyLoginViewData>(services, ViewType.PopUp)
 {
     const int DaysOfWeek = LoginWeek.Days;
     const double LookAtTicks = 0.4;
@@ -39,14 +39,14 @@ public sealed class DailyLoginViewController(
         Open(GetData, view =>
         {
             (view.OnClickClaimButton, view.CloseButton) = (UIManager.Once(ClaimDailyReward), CloseView);
-            view.OnToday = () => sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
-            view.Listen(events, EventType.Player_UpdateData, Refresh);
+            view.OnToday = () => Sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
             view.Run(GreetNextDay);
-            sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
+            Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     }, key: "daily login");
 
-    Task<bool> LoadWeek() => requests.Do(async () => week = await gifts.Load(Login.DailyLoginRewardsId));
+    Task<bool> LoadWeek() => Requests.Do(async () => week = await gifts.Load(Login.DailyLoginRewardsId));
 
     /// <summary>Who looks at his gifts at midnight can collect the next one, which may begin another week.</summary>
     async Task GreetNextDay()
@@ -81,11 +81,11 @@ public sealed class DailyLoginViewController(
     /// <summary>Everything that is due, at once.</summary>
     async Task ClaimDailyReward()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM);
         isCollecting = true;
         Refresh();
         List<int> before = [.. Login.RewardsCollected];
-        var answer = await requests.Ask(players.CollectDailyLoginRewards, LoaderType.None);
+        var answer = await Requests.Ask(players.CollectDailyLoginRewards, LoaderType.None);
         isCollecting = false;
         Refresh();
         if (answer == null) return;
@@ -98,11 +98,11 @@ public sealed class DailyLoginViewController(
     void Tell(int day, CollectDailyLoginRewardsResponse answer)
     {
         var gift = week[day - 1];
-        events.Dispatch(EventType.OnDailyLoginRewardClaimed, day - 1, gift.Rewards, gift.ItemId, $"{gift.ItemRarity}");
+        Events.Dispatch(EventType.OnDailyLoginRewardClaimed, day - 1, gift.Rewards, gift.ItemId, $"{gift.ItemRarity}");
         if (gift.Box is not { } box) return;
-        events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, KestroAnalytics.ItemSource.DailyLogin, $"{day}", "Instant", box.Name);
+        Events.Dispatch(EventType.OnLootBoxReceived, gift.ItemId, KestroAnalytics.ItemSource.DailyLogin, $"{day}", "Instant", box.Name);
         if (answer.GearboxIds.IndexOf(gift.ItemId) is >= 0 and var place)
-            events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(gift.ItemId, answer.GearboxReward[place]) { BoxType = "Instant", BoxCategory = box.Name });
+            Events.Dispatch(EventType.OnLootBoxOpen, new LootBoxOpenEventData(gift.ItemId, answer.GearboxReward[place]) { BoxType = "Instant", BoxCategory = box.Name });
     }
 }
 

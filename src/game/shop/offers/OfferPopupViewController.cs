@@ -15,9 +15,8 @@ namespace Kestro.Runtime.Shop;
 /// fished; the menu's button leads to it at any time.
 /// </summary>
 public sealed class OfferPopupViewController(
-    UIManager uiManager, StarterPack pack, OfferPosters posters, StorePurchaseHandler purchases, Store device, ZKServerTime time, SessionData session,
-    FtueGeneralModule tutorial, Requests requests, NavigationRecorder navigation)
-    : ScreenController<OfferPopupView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup, IMainMenuDoor
+    ScreenServices services, StarterPack pack, OfferPosters posters, StorePurchaseHandler purchases, Store device, ZKServerTime time, SessionData session,
+    FtueGeneralModule tutorial) : ScreenController<OfferPopupView, PosterViewData>(services, ViewType.PopUp), ILaunchPopup, IMainMenuDoor
 {
     const string SeenOn = "StarterPackSeenOn";
     const int FirstLevel = 2;
@@ -46,7 +45,7 @@ public sealed class OfferPopupViewController(
     public void Open(MainMenuViewController menu) => UIManager.Run(async () =>
     {
         (StoreBaseModel, OfferData)? poster = null;
-        if (!await requests.Do(async () =>
+        if (!await Requests.Do(async () =>
         {
             await pack.Load();
             poster = await LoadPoster();
@@ -64,7 +63,7 @@ public sealed class OfferPopupViewController(
             view.Run(() => purchases.AfterLast(shown.Bundle.StoreProduct, CloseView));
             onSeen?.Invoke();
         });
-        navigation.Follow("OfferPopup", popup);
+        Navigation.Follow("OfferPopup", popup);
         posters.TellOf(shown.Bundle, PurchaseScreenType.HomeScreen);
         await popup.HasClosed();
         await pack.Load(); // it may be bought now, or over

@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>Shows promotions, one after the other. The server has chosen them, and counts how many there are in a day.</summary>
 public sealed class PromotionalViewController(
-    UIManager uiManager, OfferPosters posters, OfferStars stars, StorePurchaseHandler purchases, StoreRewardViewController rewards,
-    SessionData session, FtueGeneralModule tutorial) : ScreenController<PromotionalView, PosterViewData>(uiManager, ViewType.PopUp), ILaunchPopup
+    ScreenServices services, OfferPosters posters, OfferStars stars, StorePurchaseHandler purchases, StoreRewardViewController rewards, SessionData session,
+    FtueGeneralModule tutorial) : ScreenController<PromotionalView, PosterViewData>(services, ViewType.PopUp), ILaunchPopup
 {
     public LaunchPopup Turn => LaunchPopup.Promotions;
 

@@ -11,9 +11,9 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows on the shore how a match ended, and leads home from there.</summary>
 public sealed class ResultsViewController(
-    UIManager uiManager, CatchReport report, FishingData fishingData, FishingSlotsLiteViewController slots, LevelUpViewController levelUp, NoSyncPopupViewController noSync,
-    Lazy<HomeController> home, FishingSlotsReceiveRewardsViewController tripEnd, ISoundController sounds, IEventSystem eventSystem)
-    : ScreenController<ResultsView, ResultsViewData>(uiManager)
+    ScreenServices services, CatchReport report, FishingData fishingData, FishingSlotsLiteViewController slots, LevelUpViewController levelUp,
+    NoSyncPopupViewController noSync, Lazy<HomeController> home, FishingSlotsReceiveRewardsViewController tripEnd)
+    : ScreenController<ResultsView, ResultsViewData>(services)
 {
     /// <summary>What the lessons want of the next way out: null for nothing, false for a trip that ends without its reward screen.</summary>
     bool? endsTripWithReward;
@@ -24,15 +24,15 @@ public sealed class ResultsViewController(
     /// <param name="season">what the fish has taught for the season pass, and the level that this has reached; 0 for none</param>
     public void OpenView(FinishFishingResponse response, (int Xp, int NewLevel) season = default)
     {
-        sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_FISH_CARD_ENTER);
         if (!report.TellsOfSeason) season = default;
         var data = report.GetData(response, slots.AreShown) with
         {
             SeasonXp = season.Xp, NewSeasonLevel = season.NewLevel, HomeButton = UIManager.Once(GoOn),
-            OnEnableHomeButton = () => eventSystem.Dispatch(EventType.UI_EndResultScreenAnimation),
-            OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = sounds.PlayAudioClip, OnEffect = sounds.PlayAudioClip,
+            OnEnableHomeButton = () => Events.Dispatch(EventType.UI_EndResultScreenAnimation),
+            OnDragFish = by => OnTurnFish?.Invoke(by), OnSound = Sounds.PlayAudioClip, OnEffect = Sounds.PlayAudioClip,
         };
-        Open(() => data, view => view.Listen(eventSystem, EventType.OnFishingTripEnd, OnFishingTripEnd));
+        Open(() => data, view => view.Listen(Events, EventType.OnFishingTripEnd, OnFishingTripEnd));
         if (data.HasSlots) slots.OpenView(response, isBrief: !data.IsSpecial);
     }
 
@@ -54,7 +54,7 @@ public sealed class ResultsViewController(
         if (!IsViewOpen()) return;
         CloseView();
         slots.CloseView();
-        sounds.StopClip(GameplaySfxType.SND_FX_SCORECOUNTER, forceStopLoop: true); // an event's player may leave while it still counts
+        Sounds.StopClip(GameplaySfxType.SND_FX_SCORECOUNTER, forceStopLoop: true); // an event's player may leave while it still counts
         fishingData.ResetData();
         if (openMainMenu) home.Value.Reset();
         else home.Value.LeaveStates();
@@ -73,6 +73,6 @@ public sealed class ResultsViewController(
     {
         await (ignoreFishSlot ? tripEnd.FinishTripQuietly(ShowHarbour) : tripEnd.FinishTrip(ShowHarbour));
 
-        void ShowHarbour() => eventSystem.Dispatch(EventType.Ftue_UpdateMainmenuUI);
+        void ShowHarbour() => Events.Dispatch(EventType.Ftue_UpdateMainmenuUI);
     }
 }

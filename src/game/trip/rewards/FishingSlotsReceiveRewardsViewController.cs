@@ -14,16 +14,15 @@ namespace Kestro.Runtime.Trip;
 /// trip has brought, once, and then tells everyone that it is over.
 /// </summary>
 public sealed class FishingSlotsReceiveRewardsViewController(
-    UIManager uiManager, FishingTripManager trip, TripCount count, TripReward reward, Requests requests, UniversalLoaderViewController loader, ISoundController sounds,
-    AdsController ads, IEventSystem eventSystem)
-    : ScreenController<FishingSlotsReceiveRewardsView, FishingSlotsReceiveRewardsViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+    ScreenServices services, FishingTripManager trip, TripCount count, TripReward reward, UniversalLoaderViewController loader, AdsController ads)
+    : ScreenController<FishingSlotsReceiveRewardsView, FishingSlotsReceiveRewardsViewData>(services, ViewType.View, ViewPresetType.Overlay)
 {
     /// <summary>By the player's wish. If the server can't be reached, he has been told and the trip goes on.</summary>
     /// <param name="onHome">called when the harbour stands, still covered: time to show there what belongs there</param>
     /// <returns>whether the trip has ended, and the player has seen everything</returns>
     public async Task<bool> FinishTrip(Action onHome)
     {
-        if (await requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
+        if (await Requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
         await Show(tellEveryone, onHome);
         return true;
     }
@@ -31,7 +30,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     /// <summary>The trip ends without a word about what it has brought: a lesson tells of that.</summary>
     public async Task<bool> FinishTripQuietly(Action onHome)
     {
-        if (await requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
+        if (await Requests.Ask(trip.QuitFishingTripCooldown) is not { } tellEveryone) return false;
         await loader.HideChange(async covered =>
         {
             await trip.QuitFishingTrip(covered);
@@ -50,7 +49,7 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     /// <param name="tellEveryone">called when the player has seen everything</param>
     async Task Show(Action tellEveryone, Action onHome)
     {
-        var data = await requests.Ask(reward.GetData);
+        var data = await Requests.Ask(reward.GetData);
         bool isSeen = data != null; // if not, the reward is the player's all the same, and the next start shows it
         if (data is { CurrentTier: >= 0 }) isSeen = await ShowReward(data, GoHome);
         else if (trip.IsOnTrip) await loader.HideChange(GoHome);
@@ -72,10 +71,10 @@ public sealed class FishingSlotsReceiveRewardsViewController(
     async Task<bool> ShowReward(FishingSlotsReceiveRewardsViewData data, Func<Task, Task> goHome)
     {
         bool isTaken = false;
-        var screen = Open(() => data with { OnClickToClose = Take, OnSound = sounds.PlayAudioClip }, _ => eventSystem.Dispatch(EventType.FishSlot_RewardPopupOpen));
+        var screen = Open(() => data with { OnClickToClose = Take, OnSound = Sounds.PlayAudioClip }, _ => Events.Dispatch(EventType.FishSlot_RewardPopupOpen));
         await goHome(screen.HasComeIn());
         await screen.HasClosed();
-        eventSystem.Dispatch(EventType.FishSlot_RewardPopupClose);
+        Events.Dispatch(EventType.FishSlot_RewardPopupClose);
         return isTaken;
 
         void Take()

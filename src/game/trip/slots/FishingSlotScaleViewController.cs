@@ -10,15 +10,15 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows what the trip is worth, and ends it when the player takes the reward.</summary>
 public sealed class FishingSlotScaleViewController(
-    UIManager uiManager, TripScore score, FishingSlotsReceiveRewardsViewController rewards, GenericPopupViewController popups, Requests requests, Store device,
-    ISoundController sounds, IEventSystem eventSystem) : ScreenController<FishingSlotScaleView, FishingSlotScaleViewData>(uiManager), IBegins
+    ScreenServices services, TripScore score, FishingSlotsReceiveRewardsViewController rewards, GenericPopupViewController popups, Store device)
+    : ScreenController<FishingSlotScaleView, FishingSlotScaleViewData>(services), IBegins
 {
     /// <summary>The score to which the screen counted last, so that the next catch is seen to add to it.</summary>
     const string LastSavedScore = nameof(LastSavedScore);
 
     Action ShowOnce => field ??= UIManager.Once(Show);
 
-    void IBegins.Begin() => eventSystem.AddListener(EventType.OnFishingTripEnd, _ => device.Delete(LastSavedScore));
+    void IBegins.Begin() => Events.AddListener(EventType.OnFishingTripEnd, _ => device.Delete(LastSavedScore));
 
     /// <summary>Does nothing while the screen is open or on its way.</summary>
     public void OpenView()
@@ -29,7 +29,7 @@ public sealed class FishingSlotScaleViewController(
     async Task Show()
     {
         int now = score.Points;
-        if (await requests.Ask(() => GetData(now)) is not { } data) return;
+        if (await Requests.Ask(() => GetData(now)) is not { } data) return;
         await Open(() => data).HasComeIn();
         if (View == null) return;
         View.UpdateProgressionBar(now);
@@ -41,13 +41,13 @@ public sealed class FishingSlotScaleViewController(
         int last = device.Get(LastSavedScore, 0);
         return await score.GetData(from: last <= now ? last : 0) with
         {
-            BackButton = CloseView, ClaimButton = UIManager.Once(OnClaimButtonClick), OnSound = sounds.PlayAudioClip,
+            BackButton = CloseView, ClaimButton = UIManager.Once(OnClaimButtonClick), OnSound = Sounds.PlayAudioClip,
         };
     }
 
     async Task OnClaimButtonClick()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLAIM_ALL);
         if (score.HasEnded || await AskToEnd()) await ConfirmFinishTrip();
     }
 

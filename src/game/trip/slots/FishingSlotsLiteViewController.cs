@@ -11,15 +11,15 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>Shows over the results what the catch has done to the trip.</summary>
 public sealed class FishingSlotsLiteViewController(
-    UIManager uiManager, GameLoop game, SlotViews slotViews, ILiveOpsContentService contents, ICachedPlayerStats cachedPlayerStats,
-    FishingSlotScaleViewController scale, ISoundController sounds) : ScreenController<FishingSlotsLiteView, FishingSlotsLiteViewData>(uiManager)
+    ScreenServices services, SlotViews slotViews, ILiveOpsContentService contents, ICachedPlayerStats cachedPlayerStats, FishingSlotScaleViewController scale)
+    : ScreenController<FishingSlotsLiteView, FishingSlotsLiteViewData>(services)
 {
     Job? reading;
 
     public bool AreShown => slotViews.AreShown;
 
     /// <param name="isBrief">the fish is nothing special: nobody needs to wait</param>
-    public void OpenView(FinishFishingResponse response, bool isBrief) => reading = game.App.Run(async () =>
+    public void OpenView(FinishFishingResponse response, bool isBrief) => reading = Game.App.Run(async () =>
     {
         var data = await GetData(response) with { IsBrief = isBrief };
         Open(() => data);
@@ -38,7 +38,7 @@ public sealed class FishingSlotsLiteViewController(
         var data = new FishingSlotsLiteViewData(slots, FishingSlotsUtility.GetFishingSlotScore(response.FishingSlotList),
             FishingSlotsUtility.GetTierScoreThresholds(destination))
         {
-            TierButton = scale.OpenView, OnSound = sounds.PlayAudioClip,
+            TierButton = scale.OpenView, OnSound = Sounds.PlayAudioClip,
         };
         if (!response.ProgressionSystemResponseDto.PlayerWon) return data;
         var (place, beaten) = CatchPlace.Of(response.ResultFishingSlot, cachedPlayerStats.LastFishingSlotList, response.FishingSlotList);

@@ -10,9 +10,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Shows what is said, and turns the player's presses into the next phrase.</summary>
-public sealed class DialogueViewController(
-    UIManager uiManager, IDialogueManager dialogues, ILocalizationService texts, Artwork art, SessionData session, GameManager match)
-    : ScreenController<DialogueView, DialogueViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay), IBegins
+public sealed class DialogueViewController(ScreenServices services, IDialogueManager dialogues, SessionData session, GameManager match)
+    : ScreenController<DialogueView, DialogueViewData>(services, ViewType.AutoManaged, ViewPresetType.Overlay), IBegins
 {
     const string EventIntroduction = "LE_NPC2_EVENT_INTRO";
 
@@ -57,7 +56,7 @@ public sealed class DialogueViewController(
         var (shown, talk) = (dialogue, dialogue.ConversationData);
         bool isOnNewLevel = UIManager.Find<LevelUpView>() != null;
         var actor = dialogues.GetActor(phrase.talkerIsActor2 ? phrase.Actor2 : phrase.Actor1);
-        return new(Translate(actor.name, actor.useLocalization), art.Picture(actor.icon), GetText())
+        return new(Translate(actor.name, actor.useLocalization), Art.Picture(actor.icon), GetText())
         {
             Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
             IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && !isOnNewLevel, // which covers the fish
@@ -75,5 +74,5 @@ public sealed class DialogueViewController(
         return Translate(key, phrase.useLocalization).Replace("{0}", session.PlayerData.Name);
     }
 
-    string Translate(string text, bool isTerm) => isTerm ? texts.GetTranslation(text) : text;
+    string Translate(string text, bool isTerm) => isTerm ? Texts.GetTranslation(text) : text;
 }

@@ -7,26 +7,26 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Shows a film, with a few words. Hints are silent meanwhile, and a match stands still.</summary>
-public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop game, GameManager match, IEventSystem events, ISoundController sounds)
-    : ScreenController<VideoTutorialView, VideoTutorialViewData>(uiManager, ViewType.View, ViewPresetType.Overlay)
+public sealed class VideoTutorialViewController(ScreenServices services, GameManager match)
+    : ScreenController<VideoTutorialView, VideoTutorialViewData>(services, ViewType.View, ViewPresetType.Overlay)
 {
     /// <param name="clip">the film's name</param>
     /// <param name="title">a term, as the description is</param>
     public void OpenView(string clip, string title, string description) => UIManager.Run(async () =>
     {
-        bool holdsMatch = !match.Paused && game.Scenes.All.OfType<UnderwaterScenario>().Any();
+        bool holdsMatch = !match.Paused && Game.Scenes.All.OfType<UnderwaterScenario>().Any();
         var film = Make(clip);
         if (holdsMatch) match.Paused = true;
         try
         {
-            var view = Open(() => new(film, title, description) { CloseButton = Close }, _ => events.Dispatch(EventType.Video_Tutorial_Open, false), film);
+            var view = Open(() => new(film, title, description) { CloseButton = Close }, _ => Events.Dispatch(EventType.Video_Tutorial_Open, false), film);
             if (film != null) UIManager.Run(() => Prepare(film));
             await view.HasClosed();
         }
         finally
         {
             if (holdsMatch) match.Paused = false;
-            events.Dispatch(EventType.Video_Tutorial_Close, true);
+            Events.Dispatch(EventType.Video_Tutorial_Close, true);
         }
     });
 
@@ -34,7 +34,7 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
     async Task Prepare(Film film)
     {
         film.Active = false;
-        await game.Scenes.LoadArt(film);
+        await Game.Scenes.LoadArt(film);
         film.Active = true;
     }
 
@@ -43,18 +43,18 @@ public sealed class VideoTutorialViewController(UIManager uiManager, GameLoop ga
     {
         try
         {
-            return game.Scenes.Lasting.Add(Film.Make(clip, game.Stage.IsWide));
+            return Game.Scenes.Lasting.Add(Film.Make(clip, Game.Stage.IsWide));
         }
         catch (Exception failure)
         {
-            game.Log.Error($"The film {clip} can't be shown", failure);
+            Game.Log.Error($"The film {clip} can't be shown", failure);
             return null;
         }
     }
 
     void Close()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK);
         CloseView();
     }
 }

@@ -7,8 +7,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>The lessons' own screen: hands that show what to do, and a layer that one press takes away.</summary>
-public sealed class TutorialViewController(UIManager uiManager, ITutorialManager lessons, IPlayerService players, RewardTiles tiles, IEventSystem events)
-    : ScreenController<TutorialView, TutorialViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
+public sealed class TutorialViewController(ScreenServices services, ITutorialManager lessons, IPlayerService players, RewardTiles tiles)
+    : ScreenController<TutorialView, TutorialViewData>(services, ViewType.AutoManaged, ViewPresetType.Overlay)
 {
     TutorialViewData shown = new("");
 
@@ -18,7 +18,7 @@ public sealed class TutorialViewController(UIManager uiManager, ITutorialManager
         CloseView();
         shown = data with
         {
-            OnClickButton = OnClickButton, OnChangeSpotAnimation = () => events.Dispatch(EventType.UI_ChangeSpotAnimation), OnGive = Give,
+            OnClickButton = OnClickButton, OnChangeSpotAnimation = () => Events.Dispatch(EventType.UI_ChangeSpotAnimation), OnGive = Give,
             GetTile = gift => tiles.GetReward(new EquipamentRewardData(gift.GearId, $"{gift.GearType}", gift.Amount)),
         };
         Open(() => shown);

@@ -5,7 +5,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Lists what is being practised, beside the match.</summary>
-public sealed class FTUEobjectivePopupViewController(UIManager uiManager) : ScreenController<FTUEobjectivePopupView, FTUEobjectivePopupViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
+public sealed class FTUEobjectivePopupViewController(ScreenServices services)
+    : ScreenController<FTUEobjectivePopupView, FTUEobjectivePopupViewData>(services, ViewType.AutoManaged, ViewPresetType.Overlay)
 {
     const double SecondsOfJoy = 1.4;
 

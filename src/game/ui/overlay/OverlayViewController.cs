@@ -3,8 +3,8 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Ui;
 
 /// <summary>Shows the player what is spoken of. Elements are found by what they are: <see cref="Find"/>.</summary>
-public sealed class OverlayViewController(UIManager uiManager)
-    : ScreenController<OverlayView, OverlayViewData>(uiManager, ViewType.AutoManaged, ViewPresetType.Overlay)
+public sealed class OverlayViewController(ScreenServices services)
+    : ScreenController<OverlayView, OverlayViewData>(services, ViewType.AutoManaged, ViewPresetType.Overlay)
 {
     /// <summary>What stands on the screen under an identity, the lowest first.</summary>
     public IReadOnlyList<Element> Find(UIElementIdentity identity) => [.. UIManager.Game.Stage.FindAll((int)identity)];

@@ -14,18 +14,15 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
-    HomeScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
+    ScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
     IHapticFeedbackController haptics, FtueGeneralModule tutorial, TripSpot spot, ConsumablesEquipViewController castBag, ShoalsController shoals)
-    : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(services.UIManager)
+    : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(services)
 {
     double openedAt;
     /// <summary>One for each place that the player has; null for a free one, and for one whose consumable is used up.</summary>
     List<ConsumableViewData?> bag = [];
     bool isPacking;
 
-    IEventSystem Events => services.Events;
-    ISoundController Sounds => services.Sounds;
-    GameLoop Game => UIManager.Game;
     ConsumableSlots Slots => sessionData.PlayerData.ConsumableSlots;
     long LiveEventId => trip.GetEventResponseItem?.EventId ?? 0;
 
@@ -38,7 +35,7 @@ public sealed class ShoalSelectionViewController(
         (bag, isPacking) = (GetSlotConsumables(), false);
         Open(() => new(ShoalsCount, setup.CastPhaseConfig.ShoalsIndicatorSpeed)
         {
-            Shoals = [.. spot.CompareShoals(ShoalsCount).Select(choice => new ShoalLook(Game.Art.Fish(choice.Typical), choice.Liking, (RarityLook)choice.Rarest))],
+            Shoals = [.. spot.CompareShoals(ShoalsCount).Select(choice => new ShoalLook(Art.Fish(choice.Typical), choice.Liking, (RarityLook)choice.Rarest))],
             UselessShoals = [.. Enumerable.Range(0, ShoalsCount).Where(spot.IsUselessLureToShoal)],
             Bag = [.. bag.Select(Show), .. Enumerable.Repeat(new BagSlot(null, IsLocked: true), Math.Max(0, Slots.MaxSlots - bag.Count))],
             OnBagSlot = isPacking ? null : slot => UIManager.Run(() => Pack(slot, onHome), key: "bag"), IsPacking = isPacking, IsFTUEDone = tutorial.FtueFinished,
@@ -82,7 +79,7 @@ public sealed class ShoalSelectionViewController(
     {
         if (item == null) return new(null);
         var rarity = (RarityLook)Math.Clamp(item.Consumable.Tier - 1, 0, 3);
-        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = Game.Art.Helper(item.Consumable) });
+        return new(new(item.Id, "", item.Consumable.Tier, rarity) { Picture = Art.Helper(item.Consumable) });
     }
 
     async Task Cast(int shoal, Action onCast, Action onHome)
@@ -93,7 +90,7 @@ public sealed class ShoalSelectionViewController(
         haptics.TriggerTaptic(HapticType.HEAVY);
         var selected = bag.OfType<ConsumableViewData>().ToList();
         CloseView();
-        if (!await services.Requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
+        if (!await Requests.Do(() => trip.DoPlayerCast([.. selected.Select(item => item.Consumable)])))
         {
             GoHome(onHome, AnalyticsIdFinder.RefusedCastPhase);
             return;

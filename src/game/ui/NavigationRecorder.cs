@@ -1,9 +1,8 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Ui;
 
-namespace Kestro.Runtime.Analytics;
+namespace Kestro.Runtime.Ui;
 
 /// <summary>Measures how long the player stays on each screen and popup, and how smoothly it runs.</summary>
 public sealed class NavigationRecorder(GameLoop game, IEventSystem eventSystem, FPSMeasurerUtility frames) : IBegins
