@@ -34,10 +34,10 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterInstance(settings);
         builder.Register(_ => server.Connect()).SingleInstance();
         builder.RegisterInstance(new BackendSettings(server.Address));
-        builder.RegisterTypes(typeof(BackendHost), typeof(EventSystem), typeof(SceneManager), typeof(NotificationSystem)).AsImplementedInterfaces().SingleInstance();
+        builder.RegisterType<BackendHost>().AsImplementedInterfaces().SingleInstance();
         builder.RegisterType<Boot>().AsSelf().As<IStart>().SingleInstance();
-        builder.RegisterType<SessionData>().SingleInstance();
         builder.Register(_ => Features()).SingleInstance();
+        builder.Register(_ => TutorialTables.Read(settings.Content)).SingleInstance();
         BootSteps.Register(builder);
 
         builder.RegisterModule<CompiledConstructors>();
@@ -45,26 +45,22 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
         builder.RegisterModule<BackendInstaller>();
         builder.RegisterModule<ServicesInstaller>();
         builder.RegisterModule<UiInstaller>();
-        builder.RegisterModule(new AccountInstaller(settings));
-        builder.RegisterModule<AnalyticsInstaller>();
-        builder.RegisterModule<MetaInstaller>();
-        builder.RegisterModule<EventsInstaller>();
-        builder.RegisterModule<EconomyInstaller>();
-        builder.RegisterModule<ShopInstaller>();
-        builder.RegisterModule<OffersInstaller>();
-        builder.RegisterModule<BattlePassInstaller>();
-        builder.Register(_ => TutorialTables.Read(settings.Content)).SingleInstance();
-        builder.RegisterModule<TutorialInstaller>();
-        builder.RegisterModule<TripInstaller>();
+        builder.RegisterModule<AnalyticsInstaller>(); // hears of everything before those who act on it
+
+        builder.RegisterModule<PlayerInstaller>();
         builder.RegisterModule<HomeInstaller>();
-        builder.RegisterModule<ScreensInstaller>();
-        builder.RegisterModule<ProfileInstaller>();
-        builder.RegisterModule<InventoryInstaller>();
-        builder.RegisterModule<FishingScreensInstaller>();
+        builder.RegisterModule<TravelInstaller>();
+        builder.RegisterModule<TripInstaller>();
         builder.RegisterModule<GameplayInstaller>();
-        builder.RegisterModule<LurePhaseInstaller>();
-        builder.RegisterModule<CatchPhaseInstaller>();
-        builder.RegisterModule<ReelPhaseInstaller>();
+        builder.RegisterModule<InventoryInstaller>();
+        builder.RegisterModule<BoxesInstaller>();
+        builder.RegisterModule<ShopInstaller>();
+        builder.RegisterModule<PassInstaller>();
+        builder.RegisterModule<QuestsInstaller>();
+        builder.RegisterModule<EventsInstaller>();
+        builder.RegisterModule<ProfileInstaller>();
+        builder.RegisterModule(new AccountInstaller(settings));
+        builder.RegisterModule<TutorialInstaller>();
     }
 
     ToggleableSystem Features()

@@ -24,5 +24,10 @@ public sealed class GameplayInstaller : Module
         builder.RegisterScene<UnderwaterScenario>(water);
         builder.RegisterTypes(typeof(PhaseControllerBehaviour), typeof(PhaseControllerData), typeof(PhaseServices), typeof(LureCameraController), typeof(RodReelInput))
             .InstancePerScene(water);
+
+        builder.RegisterModule<LurePhaseInstaller>();
+        builder.RegisterModule<CatchPhaseInstaller>();
+        builder.RegisterModule<ReelPhaseInstaller>();
+        builder.RegisterModule<HudInstaller>();
     }
 }

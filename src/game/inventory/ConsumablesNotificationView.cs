@@ -66,8 +66,7 @@ public sealed class ConsumablesNotificationView : UIPrefabView<ConsumablesNotifi
 }
 
 /// <summary>Tells the player that something from the bag helps now.</summary>
-public sealed class ConsumablesNotificationViewController(UIManager uiManager, ISoundController sounds, Artwork art, IIconMapProxy icons)
-    : BaseViewController(uiManager), IBegins
+public sealed class ConsumablesNotificationViewController(ScreenServices services, IIconMapProxy icons) : ServedViewController(services), IBegins
 {
     ConsumablesNotificationView? view;
 
@@ -81,16 +80,16 @@ public sealed class ConsumablesNotificationViewController(UIManager uiManager, I
     /// <summary>Done when the next one may be shown.</summary>
     public async Task Notify(Consumable consumable)
     {
-        sounds.PlayAudioClip(UISfxType.SND_FX_USECONS);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_USECONS);
         if (view == null) return;
         var rarity = icons.GetItemRarity((Core.Rarity)(consumable.Tier - 1));
-        view.UpdateData(new(art.Helper(consumable), rarity, LocalizationTexts.GetConsumableLocalizationKey(consumable.Id), EffectOf(consumable)));
+        view.UpdateData(new(Art.Helper(consumable), rarity, LocalizationTexts.GetConsumableLocalizationKey(consumable.Id), EffectOf(consumable)));
         await UITransitionController.PlayTransition(view.ConsumableUsed);
     }
 
     public void OnBufferActivated(bool isActive)
     {
-        sounds.PlayAudioClip(UISfxType.SND_FX_USECONS);
+        Sounds.PlayAudioClip(UISfxType.SND_FX_USECONS);
         view?.OnBufferActivated(isActive);
     }
 

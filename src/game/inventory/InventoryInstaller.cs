@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Runtime.Home;
 
 namespace Kestro.Runtime.Inventory;
 
@@ -12,5 +13,6 @@ public sealed class InventoryInstaller : Module
             typeof(GearList), typeof(HelpersForSale), typeof(InventoryStateController)).SingleInstance();
         builder.RegisterType<InventoryFilterViewController>().SingleInstance().AutoActivate(); // opened by an event
         builder.RegisterType<BagPacking>();
+        builder.RegisterType<InventoryDoor>().As<IMainMenuDoor>().SingleInstance();
     }
 }

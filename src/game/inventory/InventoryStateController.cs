@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
@@ -207,4 +208,14 @@ public sealed class InventoryStateController(
         }
         events.Dispatch(EventType.OnTagApply, new TagApplyEventData { Before = before, After = gear });
     }
+}
+
+/// <summary>From the main menu to the tackle box.</summary>
+sealed class InventoryDoor(InventoryStateController inventory, HomeWay way, INotificationSystem badges, BetterGear better) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Inventory;
+    public string Badge => badges.HasNewItems ? $"{badges.NewItemsCount}" : "";
+    public bool HasBetter => better.Find() != null;
+
+    public void Open(MainMenuViewController menu) => way.Enter(inventory);
 }

@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Core;
 
 namespace Kestro.Runtime.Services;
 
@@ -7,7 +8,7 @@ public sealed class ServicesInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(ZKServerTime), typeof(LocalizationService), typeof(SoundController), typeof(HapticFeedbackController), typeof(FPSMeasurerUtility), typeof(AssetIndex))
+        builder.RegisterTypes(typeof(EventSystem), typeof(SceneManager), typeof(ZKServerTime), typeof(LocalizationService), typeof(SoundController), typeof(HapticFeedbackController), typeof(FPSMeasurerUtility), typeof(AssetIndex))
             .AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(AssetLoader), typeof(IconMapProxy)).AsImplementedInterfaces();
         builder.RegisterType<ImageDownloaderUtility>().SingleInstance();

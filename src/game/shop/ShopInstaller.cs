@@ -1,4 +1,5 @@
 using Autofac;
+using Kestro.Runtime.Home;
 
 namespace Kestro.Runtime.Shop;
 
@@ -12,7 +13,9 @@ public sealed class ShopInstaller : Module
             typeof(EarningWays), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreSortFilter), typeof(StoreShelfServices), typeof(GearAdvice), typeof(StoreGifts),
             typeof(StoreLureViewController), typeof(StoreEquipmentViewController), typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController),
             typeof(StoreCurrenciesViewController), typeof(StorePlayerLooksViewController), typeof(StoreTabs)).SingleInstance();
-        builder.RegisterType<UnseenRewards>().As<Home.ILaunchPopup>().SingleInstance();
+        builder.RegisterType<UnseenRewards>().As<ILaunchPopup>().SingleInstance();
         builder.RegisterType<StoreViewController>().AsSelf().As<IShop>().SingleInstance();
+        builder.RegisterType<StoreDoor>().As<IMainMenuDoor>().SingleInstance();
+        builder.RegisterModule<OffersInstaller>();
     }
 }

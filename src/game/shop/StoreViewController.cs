@@ -2,6 +2,7 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Home;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
@@ -131,4 +132,13 @@ public sealed class StoreViewController(
     {
         IsLoading = shown == null, IsMissing = isMissing, News = tabs.All.ToDictionary(tab => tab.Id, tab => tab.Content.News),
     };
+}
+
+/// <summary>From the main menu to the store.</summary>
+sealed class StoreDoor(INotificationSystem badges) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.Store;
+    public string Badge => badges.HasNewItemsShop ? $"{badges.NewItemsCountShop()}" : "";
+
+    public void Open(MainMenuViewController menu) => menu.OpenStore();
 }

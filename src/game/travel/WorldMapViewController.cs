@@ -107,3 +107,16 @@ public sealed class WorldMapViewController(
     /// <summary>One number for all that the rod, the reel and the line can do.</summary>
     public static int GetPlayerGearScore(PlayerData player) => player.GearStats.GetGearScore();
 }
+
+/// <summary>From the main menu to the world map.</summary>
+sealed class WorldMapDoor(WorldMapViewController map, IEventSystem events, ISoundController sounds) : IMainMenuDoor
+{
+    public MainMenuButton Button => MainMenuButton.WorldMap;
+
+    public void Open(MainMenuViewController menu)
+    {
+        sounds.PlayAudioClip(UISfxType.SND_FX_LOADING_SPOT);
+        map.Open();
+        events.Dispatch(EventType.UI_ButtonMainMenuSpot);
+    }
+}

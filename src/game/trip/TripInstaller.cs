@@ -1,5 +1,4 @@
 using Autofac;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Trip;
@@ -9,8 +8,7 @@ public sealed class TripInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(FishingTripManager), typeof(ProgressionSystem), typeof(CachedPlayerStats))
-            .AsSelf().AsImplementedInterfaces().SingleInstance();
+        builder.RegisterType<FishingTripManager>().AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(SlotViews), typeof(TripScore), typeof(TripReward), typeof(TripCount), typeof(CatchReport), typeof(ResultStateController.Surroundings)).SingleInstance();
         builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();
     }

@@ -17,16 +17,10 @@ public sealed record ScreenServices(
 /// </summary>
 /// <param name="preset">null: a popup lies over all, anything else in the place of a screen</param>
 public abstract class ScreenController<TView, TData>(ScreenServices services, ViewType type = ViewType.View, ViewPresetType? preset = null)
-    : BaseViewController(services.UIManager) where TView : UIPrefabView<TData> where TData : notnull
+    : ServedViewController(services) where TView : UIPrefabView<TData> where TData : notnull
 {
     UIOpenResponseViewType<TView>? opening;
     Func<TData>? data;
-
-    protected Requests Requests => services.Requests;
-    protected IEventSystem Events => services.Events;
-    protected ISoundController Sounds => services.Sounds;
-    protected NavigationRecorder Navigation => services.Navigation;
-    protected ILocalizationService Texts => services.Texts;
 
     /// <summary>Null until the view has loaded, and from the moment it is closed, whoever closes it.</summary>
     protected TView? View => opening?.View;

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Ui;
@@ -85,4 +86,14 @@ public abstract class BaseViewController(UIManager uiManager)
     protected UIManager UIManager => uiManager;
     protected GameLoop Game => uiManager.Game;
     protected Artwork Art => uiManager.Game.Art;
+}
+
+/// <summary>The same with all that screens and popups need.</summary>
+public abstract class ServedViewController(ScreenServices services) : BaseViewController(services.UIManager)
+{
+    protected Requests Requests => services.Requests;
+    protected IEventSystem Events => services.Events;
+    protected ISoundController Sounds => services.Sounds;
+    protected NavigationRecorder Navigation => services.Navigation;
+    protected ILocalizationService Texts => services.Texts;
 }

@@ -6,13 +6,12 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Says that the match waits while the window hasn't the focus. Where it stands still anyway, such as behind a question, there is nothing to say.</summary>
-public sealed class AwayViewController(
-    UIManager uiManager, IEventSystem events, GameLoop game, GameManager match, MatchCards cards) : MatchViewController<AwayView>(uiManager, events), IBegins
+public sealed class AwayViewController(ScreenServices services, GameManager match, MatchCards cards) : MatchViewController<AwayView>(services), IBegins
 {
     void IBegins.Begin()
     {
-        game.FocusChanged += Show;
-        Listen(EventType.Gameplay_EnterUnderwater, _ => Show(game.HasFocus));
+        Game.FocusChanged += Show;
+        Listen(EventType.Gameplay_EnterUnderwater, _ => Show(Game.HasFocus));
     }
 
     void Show(bool hasFocus)
@@ -23,7 +22,7 @@ public sealed class AwayViewController(
 
     public override void Dispose()
     {
-        game.FocusChanged -= Show;
+        Game.FocusChanged -= Show;
         base.Dispose();
     }
 }

@@ -6,7 +6,7 @@ using Kestro.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Effects over the water, from its first moment to the end of the match.</summary>
-public sealed class GameplayEffectsViewController(UIManager uiManager, IEventSystem events) : MatchViewController<GameplayEffectsView>(uiManager, events), IBegins
+public sealed class GameplayEffectsViewController(ScreenServices services) : MatchViewController<GameplayEffectsView>(services), IBegins
 {
     void IBegins.Begin()
     {

@@ -6,20 +6,19 @@ namespace Kestro.Runtime.Gameplay;
 /// <summary>
 /// Owns a screen of the match. It is made together with the water of a cast; when the water goes, it listens no longer and its screen is closed.
 /// </summary>
-public abstract class MatchViewController<TView>(UIManager uiManager, IEventSystem events)
-    : BaseViewController(uiManager), IMatchDisplay, IDisposable where TView : class, IView
+public abstract class MatchViewController<TView>(ScreenServices services)
+    : ServedViewController(services), IMatchDisplay, IDisposable where TView : class, IView
 {
     readonly List<(EventType Type, ListenerHandler Handler)> listeners = [];
     UIOpenResponseViewType<TView>? opening;
 
-    protected IEventSystem Events => events;
     /// <summary>Null while it isn't open.</summary>
     protected TView? View => opening?.View;
 
     protected void Listen(EventType type, ListenerHandler handler)
     {
         listeners.Add((type, handler));
-        events.AddListener(type, handler);
+        Events.AddListener(type, handler);
     }
 
     /// <summary>Opens the screen, in place of one that is open already. One that is closed before it has loaded never appears.</summary>
@@ -36,7 +35,7 @@ public abstract class MatchViewController<TView>(UIManager uiManager, IEventSyst
 
     public virtual void Dispose()
     {
-        foreach (var (type, handler) in listeners) events.RemoveListener(type, handler);
+        foreach (var (type, handler) in listeners) Events.RemoveListener(type, handler);
         CloseView();
     }
 }

@@ -7,7 +7,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Tells of quests that are done, one after the other. None is passed over.</summary>
-public sealed class QuestNotificationPopViewController(UIManager uiManager, QuestPictures pictures, ISoundController sounds, FishingData match) : BaseViewController(uiManager)
+public sealed class QuestNotificationPopViewController(ScreenServices services, QuestPictures pictures, FishingData match) : ServedViewController(services)
 {
     readonly Queue<QuestNotificationPopViewData> items = new();
     bool isOpen;
@@ -29,7 +29,7 @@ public sealed class QuestNotificationPopViewController(UIManager uiManager, Ques
         await opening.HasLoaded();
         while (opening.View is { } view && items.TryDequeue(out var next))
         {
-            sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
+            Sounds.PlayAudioClip(UISfxType.SND_FX_NEWITEM);
             await view.Show(next);
             next.Callback?.Invoke();
         }

@@ -14,8 +14,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The aim at a shoal. The server is told of the cast before the lure flies; if it refuses, the player is back home.</summary>
 public sealed class ShoalSelectionViewController(
-    ScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip,
-    IHapticFeedbackController haptics, FtueGeneralModule tutorial, TripSpot spot, ConsumablesEquipViewController castBag, ShoalsController shoals)
+    ScreenServices services, SessionData sessionData, GameSetupData setup, FishingData fishingData, FishingTripManager trip, IHapticFeedbackController haptics,
+    FtueGeneralModule tutorial, TripSpot spot, ConsumablesEquipViewController castBag, ShoalsController shoals)
     : ScreenController<ShoalSelectionView, ShoalSelectionViewData>(services)
 {
     double openedAt;

@@ -5,8 +5,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Lure and fish, from the bite until the player has decided.</summary>
-public sealed class CatchHUDViewController(
-    UIManager uiManager, IEventSystem events, MatchCards cards) : MatchViewController<CatchHUDView>(uiManager, events), IBegins
+public sealed class CatchHUDViewController(ScreenServices services, MatchCards cards) : MatchViewController<CatchHUDView>(services), IBegins
 {
     void IBegins.Begin()
     {

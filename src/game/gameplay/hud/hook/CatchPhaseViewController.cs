@@ -12,9 +12,8 @@ namespace Kestro.Runtime.Gameplay;
 /// steered the lure has let go: it can't press before.
 /// </summary>
 public sealed class CatchPhaseViewController(
-    UIManager uiManager, IEventSystem events, GameLoop game, CatchPhaseController catchPhase, IGameRemoteData remoteData, MatchCards cards,
-    ISoundController sounds, IHapticFeedbackController haptics, LiveOpsStatsUtility statistics, ILocalizationService texts)
-    : MatchViewController<CatchPhaseView>(uiManager, events), IBegins
+    ScreenServices services, CatchPhaseController catchPhase, IGameRemoteData remoteData, MatchCards cards, IHapticFeedbackController haptics,
+    LiveOpsStatsUtility statistics) : MatchViewController<CatchPhaseView>(services), IBegins
 {
     /// <summary>For one short line. A beginner's is longer.</summary>
     const float ReadingTime = 0.7f, BeginnersReadingTime = 1.6f;
@@ -32,7 +31,7 @@ public sealed class CatchPhaseViewController(
         Listen(EventType.Gameplay_EndGame, _ => CloseView());
     }
 
-    bool IsHandFree => !game.Input.IsDown(Key.Space) && game.Input.Fingers.All(finger => finger.IsGone);
+    bool IsHandFree => !Game.Input.IsDown(Key.Space) && Game.Input.Fingers.All(finger => finger.IsGone);
 
     bool IsRight => catchPhase.IndicatorPosition >= 0.5f;
 
@@ -51,14 +50,14 @@ public sealed class CatchPhaseViewController(
     };
 
     /// <summary>What is on the lure, so that letting go is a real choice; for a beginner, how it is done.</summary>
-    string Text => cards.IsBeginner ? texts.GetTranslation("UW_HOOK_HINT") : cards.Describe(cards.Hooked);
+    string Text => cards.IsBeginner ? Texts.GetTranslation("UW_HOOK_HINT") : cards.Describe(cards.Hooked);
 
     float WidthOf(HookPrecision precision) => config.GetPrecisionBarConfig(precision)?.LevelThicknessBonus ?? 0;
 
     void ShowView() => Open(ViewPresetType.Default, view =>
     {
         view.UpdateData(Bite);
-        game.App.Run(async () =>
+        Game.App.Run(async () =>
         {
             await Wait.RealSeconds(Math.Max(view.ShowPlayable.Seconds, cards.IsBeginner ? BeginnersReadingTime : ReadingTime));
             await Wait.Until(() => IsHandFree || View != view);
@@ -90,7 +89,7 @@ public sealed class CatchPhaseViewController(
             HookPrecision.Great => (GameplaySfxType.SND_BTN_CATCHGREAT, HapticType.HEAVY),
             _ => (GameplaySfxType.SND_BTN_CATCHGOOD, HapticType.HEAVY),
         };
-        sounds.PlayAudioClip(sound);
+        Sounds.PlayAudioClip(sound);
         haptics.TriggerTaptic(haptic);
         CloseView();
         catchPhase.HookFish();

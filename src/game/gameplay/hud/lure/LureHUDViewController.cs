@@ -10,8 +10,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The lure, the fish of the shoal and the way home, from the start of each lure phase until a fish goes for the lure.</summary>
 public sealed class LureHUDViewController(
-    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, PhaseControllerData match, IGameWorldService world,
-    MatchCards cards, FtueGeneralModule tutorial) : MatchViewController<LureHUDView>(uiManager, events), IBegins
+    ScreenServices services, LurePhaseController lurePhase, PhaseControllerData match, IGameWorldService world, MatchCards cards, FtueGeneralModule tutorial)
+    : MatchViewController<LureHUDView>(services), IBegins
 {
     List<PlayerFishPediaDto> records = [];
     (float Min, float Max) camera = (-1, 1);
@@ -23,7 +23,7 @@ public sealed class LureHUDViewController(
     void IBegins.Begin()
     {
         isLearning = cards.IsBeginner || IsFirstRace;
-        lurePhase.OnEnable += () => game.App.Run(LoadRecords);
+        lurePhase.OnEnable += () => Game.App.Run(LoadRecords);
         lurePhase.OnEnable += () => match.TryAddOnFinishConfigureSpot(() => Open(ViewPresetType.Default, view =>
         {
             view.SetupCamera(camera.Min, camera.Max);

@@ -7,9 +7,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Marks the fish that the lure can attract, for as long as the lure is steered.</summary>
-public sealed class LureViewController(
-    UIManager uiManager, IEventSystem events, GameLoop game, LurePhaseController lurePhase, MatchCards cards, FtueGeneralModule tutorial, ISoundController sounds)
-    : MatchViewController<LureView>(uiManager, events), IBegins
+public sealed class LureViewController(ScreenServices services, LurePhaseController lurePhase, MatchCards cards, FtueGeneralModule tutorial)
+    : MatchViewController<LureView>(services), IBegins
 {
     LurePhaseFish[] affected = [];
     bool isRunning;
@@ -24,7 +23,7 @@ public sealed class LureViewController(
         lurePhase.OnEnable += ShowView;
         lurePhase.OnDispatch += HideView;
         Listen(EventType.UI_FinishBubblesExit, _ => View?.CallAlertAttention());
-        Listen(EventType.Gameplay_OnMaxAttentionReached, _ => sounds.PlayAudioClip(GameplaySfxType.SND_FX_ALERT));
+        Listen(EventType.Gameplay_OnMaxAttentionReached, _ => Sounds.PlayAudioClip(GameplaySfxType.SND_FX_ALERT));
         Listen(EventType.Gameplay_LureFinishCameraAnimation, _ =>
         {
             if (affected.Length == 0) Events.Dispatch(EventType.Ftue_EntrUndWtrWthtAtrbleFish);
@@ -32,7 +31,7 @@ public sealed class LureViewController(
         Listen(EventType.Gameplay_EndGame, _ => CloseView());
     }
 
-    LureViewData Data => new(game.Cameras, [.. affected.Select(fish =>
+    LureViewData Data => new(Game.Cameras, [.. affected.Select(fish =>
         new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => InterestOf(fish)))],
         () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge)
         {

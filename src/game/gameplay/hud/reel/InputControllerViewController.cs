@@ -7,8 +7,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>The pads of rod and reel, for as long as the player fights.</summary>
 public sealed class InputControllerViewController(
-    UIManager uiManager, IEventSystem events, IPlayerInput playerInput, RodReelInput hands, LiveOpsStatsUtility statistics, ReelPhaseController reelPhase)
-    : MatchViewController<InputControllerView>(uiManager, events), ITickable, IBegins
+    ScreenServices services, IPlayerInput playerInput, RodReelInput hands, LiveOpsStatsUtility statistics, ReelPhaseController reelPhase)
+    : MatchViewController<InputControllerView>(services), ITickable, IBegins
 {
     readonly PadCoach coach = new();
 

@@ -5,7 +5,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Names the fish for as long as it is fought.</summary>
-public sealed class ReelHUDViewController(UIManager uiManager, IEventSystem events, MatchCards cards) : MatchViewController<ReelHUDView>(uiManager, events), IBegins
+public sealed class ReelHUDViewController(ScreenServices services, MatchCards cards) : MatchViewController<ReelHUDView>(services), IBegins
 {
     void IBegins.Begin()
     {

@@ -9,8 +9,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Brings the fight's numbers to its meters, in every frame.</summary>
 public sealed class ReelPhaseViewController(
-    UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup, IGameRemoteData remoteData,
-    ISoundController sounds, IPlayerInput input, GameplayEffectsViewController effects, FtueGeneralModule tutorial) : MatchViewController<ReelPhaseView>(uiManager, events), ITickable, IBegins
+    ScreenServices services, ReelPhaseController reelPhase, MatchCards cards, GameSetupData setup, IGameRemoteData remoteData, IPlayerInput input,
+    GameplayEffectsViewController effects, FtueGeneralModule tutorial) : MatchViewController<ReelPhaseView>(services), ITickable, IBegins
 {
     int played;
     bool canShowUi;
@@ -30,7 +30,7 @@ public sealed class ReelPhaseViewController(
             float bonus = remoteData.HookPhaseConfigsDto.GetBonusConfig(grade)?.DistanceBonus ?? 0;
             View?.OnReceiveDistanceBonus(grade, bonus, setup.HookPhaseConfig.GetPrecisionConfig(grade)?.AttributionDuration ?? 0);
             if (grade != HookPrecision.Normal)
-                sounds.PlayAudioClip(grade == HookPrecision.Perfect ? GameplaySfxType.SND_FX_PERFECT_DISTANCE : GameplaySfxType.SND_FX_GREAT_DISTANCE);
+                Sounds.PlayAudioClip(grade == HookPrecision.Perfect ? GameplaySfxType.SND_FX_PERFECT_DISTANCE : GameplaySfxType.SND_FX_GREAT_DISTANCE);
         });
     }
 

@@ -15,9 +15,8 @@ namespace Kestro.Runtime.Gameplay;
 
 /// <summary>After a lost fight: the same fish again, for a price, or home without it. The match stands still until the player has decided.</summary>
 public sealed class TryAgainViewController(
-    UIManager uiManager, IEventSystem events, ReelPhaseController reelPhase, RetryOffer offer, MatchCards cards, ISoundController sounds,
-    NavigationRecorder navigation, NotEnoughCurrencyManager notEnough, FtueGeneralModule tutorial, AdsController ads)
-    : MatchViewController<TryAgainView>(uiManager, events), IBegins
+    ScreenServices services, ReelPhaseController reelPhase, RetryOffer offer, MatchCards cards, NotEnoughCurrencyManager notEnough, FtueGeneralModule tutorial,
+    AdsController ads) : MatchViewController<TryAgainView>(services), IBegins
 {
     EndGameStatus status;
 
@@ -43,10 +42,10 @@ public sealed class TryAgainViewController(
     async Task ShowTryAgainWindow(EndGameStatus status)
     {
         this.status = status;
-        sounds.StopClip(MusicType.SND_MSC_REELPHASE, forceStopLoop: true);
+        Sounds.StopClip(MusicType.SND_MSC_REELPHASE, forceStopLoop: true);
         if (reelPhase.Ending is { } shown) await shown.Done;
-        sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
-        navigation.Record(nameof(TryAgainViewController));
+        Sounds.PlayAudioClip(JingleType.SND_JGL_DEFEAT);
+        Navigation.Record(nameof(TryAgainViewController));
         Open(ViewPresetType.Overlay, view => view.UpdateData(Data));
     }
 
@@ -59,7 +58,7 @@ public sealed class TryAgainViewController(
     /// <summary>The window stays until the server has agreed: after a refusal the player can still decide.</summary>
     async Task TryAgain()
     {
-        sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
+        Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
         var view = View!;
         int price = offer.Price;
         if (offer.Balance < price)
@@ -81,16 +80,16 @@ public sealed class TryAgainViewController(
             view.AskAgain();
             return;
         }
-        sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
+        Sounds.PlayAudioClip(MusicType.SND_MSC_REELPHASE);
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);
-        navigation.Record(nameof(ReelPhaseController));
+        Navigation.Record(nameof(ReelPhaseController));
         reelPhase.TryAgain();
     }
 
     async Task LeaveGame()
     {
-        if (status == EndGameStatus.LineBreaks) sounds.PlayAudioClip(UISfxType.SND_FX_HITGEAR);
+        if (status == EndGameStatus.LineBreaks) Sounds.PlayAudioClip(UISfxType.SND_FX_HITGEAR);
         var view = View!;
         CloseView();
         await Wait.RealSeconds(view.HidePlayable.Seconds);

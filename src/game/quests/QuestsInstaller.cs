@@ -4,7 +4,7 @@ using Kestro.Runtime.Home;
 namespace Kestro.Runtime.Quests;
 
 /// <summary>Binds what gives the fishing a reason: quests and the fish book.</summary>
-public sealed class MetaInstaller : Module
+public sealed class QuestsInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {

@@ -4,7 +4,7 @@ using Kestro.Runtime.Home;
 namespace Kestro.Runtime.Pass;
 
 /// <summary>Binds the season pass.</summary>
-public sealed class BattlePassInstaller : Module
+public sealed class PassInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {

@@ -4,7 +4,7 @@ using Kestro.Runtime.Services;
 namespace Kestro.Runtime.Gameplay;
 
 /// <summary>Binds the screens of a match: the aim, and all that lives as long as the water of one cast.</summary>
-public sealed class FishingScreensInstaller : Module
+public sealed class HudInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {

@@ -4,7 +4,7 @@ using Kestro.Runtime.Home;
 namespace Kestro.Runtime.Boxes;
 
 /// <summary>Binds the gear boxes.</summary>
-public sealed class EconomyInstaller : Module
+public sealed class BoxesInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
