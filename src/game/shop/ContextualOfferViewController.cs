@@ -62,6 +62,6 @@ public sealed class ContextualOfferViewController(
 
     async Task BuyButtonAction(StoreProduct product, ProductPrice price)
     {
-        if (await purchases.BuyButtonAction(product, price, null, PackType.Contextual_PlatinumPack, screen, LoaderType.None)) CloseView();
+        if (await purchases.BuyButtonAction(product, price, screen, LoaderType.None) == PurchaseOutcome.Bought) CloseView();
     }
 }

@@ -53,7 +53,7 @@ public sealed class CurrencyConverterPopViewController(
     }
 
     /// <summary>When it is done, the player's new balance is known.</summary>
-    Task<bool> Convert() => offer.Pack is { } pack
-        ? purchases.Value.BuyButtonAction(pack, pack.GetPrice(KestroCurrency.Hard)!, null, PackType.PlatinumPack, screen)
-        : Requests.Do(() => players.PurchaseCurrency(offer.Currency, offer.Price));
+    async Task<bool> Convert() => offer.Pack is { } pack
+        ? await purchases.Value.BuyButtonAction(pack, pack.GetPrice(KestroCurrency.Hard)!, screen) == PurchaseOutcome.Bought
+        : await Requests.Do(() => players.PurchaseCurrency(offer.Currency, offer.Price));
 }

@@ -6,23 +6,24 @@ using BuyPopupType = Kestro.Runtime.Shop.StoreBuyItemPopupViewController.BuyPopu
 
 namespace Kestro.Runtime.Shop;
 
-/// <summary>What happens when something on a shelf is chosen: a gift is taken at once, all else is looked at once more.</summary>
+/// <summary>
+/// What happens when something on a shelf is chosen: a gift is taken at once, all else is looked at once more. It only asks; <see cref="StorePurchaseHandler"/> pays.
+/// </summary>
 public sealed class PurchaseItemHandler(UIManager uiManager, StoreBuyItemPopupViewController popup, StorePurchaseHandler purchases)
 {
-    /// <param name="callback">the outcome, with what went wrong or null. Whoever leaves without buying is not told of</param>
-    public void PurchaseStoreItem(StoreBaseModel model, Action<StoreError?, StoreProduct, ProductPrice>? callback = null)
+    /// <param name="onBought">gets the price that the player has paid</param>
+    public void PurchaseStoreItem(StoreBaseModel model, Action<ProductPrice>? onBought = null)
     {
         var product = model.StoreProduct;
-        if (product.Prices.Values.First() is { IsFree: true } gift)
-            uiManager.Run(() => purchases.BuyButtonAction(product, gift, callback, PackType.PlatinumPack, PurchaseScreenType.StoreScreen, LoaderType.Animation_2));
-        else
-            popup.OpenView(TypeOf(product.ProductType), model, price =>
-                purchases.BuyButtonAction(product, price, Finish, PackType.PlatinumPack, PurchaseScreenType.StoreScreen, LoaderType.None)); // the button says that it waits
+        if (product.Prices.Values.First() is { IsFree: true } gift) uiManager.Run(() => Buy(gift, LoaderType.Animation_2));
+        else popup.OpenView(TypeOf(product.ProductType), model, price => Buy(price, LoaderType.None)); // the button says that it waits
 
-        void Finish(StoreError? error, StoreProduct bought, ProductPrice price)
+        async Task Buy(ProductPrice price, LoaderType loader)
         {
+            var outcome = await purchases.BuyButtonAction(product, price, PurchaseScreenType.StoreScreen, loader);
+            if (outcome == PurchaseOutcome.TooDear) return; // he may have found money meanwhile
             popup.CloseView();
-            callback?.Invoke(error, bought, price);
+            if (outcome == PurchaseOutcome.Bought) onBought?.Invoke(price);
         }
     }
 

@@ -63,10 +63,9 @@ public sealed class StoreCurrenciesViewController(
             (watch ??= game.App.Once<StoreBaseModel>(Watch))(model);
             return;
         }
-        purchases.PurchaseStoreItem(model, (error, product, price) =>
+        purchases.PurchaseStoreItem(model, price =>
         {
-            if (error != null) return;
-            if (price.IsFree) gifts.Remind(product);
+            if (price.IsFree) gifts.Remind(model.StoreProduct);
             Reload();
         });
     }

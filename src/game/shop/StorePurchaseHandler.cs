@@ -8,9 +8,19 @@ using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Shop;
 
+public enum PurchaseOutcome
+{
+    Bought,
+    /// <summary>The server has refused, or hasn't answered, and the player knows.</summary>
+    Failed,
+    /// <summary>The player was short of money, and has had a look at ways to get some.</summary>
+    TooDear,
+}
+
 /// <summary>
-/// Every purchase for the game's money ends here: the balance first, then the server, then what it has brought.
-/// <code>OnTap = Once(() => purchases.BuyButtonAction(product, price, null, PackType.FeaturedPack, PurchaseScreenType.StoreScreen));</code>
+/// Pays: every purchase for the game's money ends here. The balance first, then the server, then what it has brought.
+/// <code>OnTap = Once(() => purchases.BuyButtonAction(product, price, PurchaseScreenType.StoreScreen));</code>
+/// For goods on a shelf, <see cref="PurchaseItemHandler"/> has asked the player before.
 /// </summary>
 public sealed class StorePurchaseHandler(
     IStoreService store, SessionData session, UniversalLoaderViewController loader, GenericPopupViewController popups, StoreRewardViewController rewards,
@@ -21,19 +31,17 @@ public sealed class StorePurchaseHandler(
     /// <summary>What is bought at this moment isn't shown yet.</summary>
     public bool IsBuying { get; private set; }
 
-    /// <summary>Ends when the player is back where he pressed: with the thing, after a refusal that he knows of, or after a look at ways to pay.</summary>
-    /// <param name="callback">the outcome, with what went wrong or null. Whoever is short of money has bought nothing and hears nothing</param>
-    /// <returns>whether it is bought</returns>
-    public async Task<bool> BuyButtonAction(StoreProduct product, ProductPrice selectedCurrency, Action<StoreError?, StoreProduct, ProductPrice>? callback,
-        PackType packType, PurchaseScreenType purchaseScreenType, LoaderType loaderType = LoaderType.Transparent)
+    /// <summary>Ends when the player is back where he pressed.</summary>
+    public async Task<PurchaseOutcome> BuyButtonAction(
+        StoreProduct product, ProductPrice selectedCurrency, PurchaseScreenType purchaseScreenType, LoaderType loaderType = LoaderType.Transparent)
     {
         int missing = selectedCurrency.Amount - session.PlayerData.Inventory.Currencies[selectedCurrency.Symbol];
         if (missing > 0 && !selectedCurrency.IsFree)
         {
             // The converter takes platinum: who is about to buy some would be led round in a ring.
-            bool sellsPlatinum = packType == PackType.Contextual_PlatinumPack || product.CurrenciesReward.Exists(given => given.Symbol == KestroCurrency.Hard);
+            bool sellsPlatinum = product.CurrenciesReward.Exists(given => given.Symbol == KestroCurrency.Hard);
             await (sellsPlatinum ? lastWord.Show(selectedCurrency.Symbol, missing) : notEnough.Value.Show(selectedCurrency.Symbol, missing, purchaseScreenType));
-            return false;
+            return PurchaseOutcome.TooDear;
         }
         bool withPlatinum = selectedCurrency.Symbol == KestroCurrency.Hard;
         StoreError? error;
@@ -47,13 +55,10 @@ public sealed class StorePurchaseHandler(
         {
             IsBuying = false;
         }
-        if (error != null)
-        {
-            Util.DebugLog($"Store : Error Code:{error.Code}");
-            if (error.Code != SilentError) ShowPurchaseError(error);
-        }
-        callback?.Invoke(error, product, selectedCurrency);
-        return error == null;
+        if (error == null) return PurchaseOutcome.Bought;
+        Util.DebugLog($"Store : Error Code:{error.Code}");
+        if (error.Code != SilentError) ShowPurchaseError(error);
+        return PurchaseOutcome.Failed;
     }
 
     /// <summary>For whoever offers only this: it goes when nobody can buy it any more, also if the player hears late that he has. What he got is shown first.</summary>

@@ -99,9 +99,8 @@ public abstract class StoreShelfController(StoreShelfServices services, StoreTyp
 
     protected virtual void Buy(StoreBaseModel model)
     {
-        services.Purchases.PurchaseStoreItem(model, (error, _, _) =>
+        services.Purchases.PurchaseStoreItem(model, _ =>
         {
-            if (error != null) return;
             Reload();
             OnBought(model);
         });

@@ -14,7 +14,7 @@ namespace Kestro.Tests.Shop;
 /// <summary>From a shelf to the player's tackle box, with and without money.</summary>
 public sealed class PurchaseTests : AppTest
 {
-    readonly List<StoreError?> outcomes = [];
+    int bought;
 
     UIManager Ui => Services.Resolve<UIManager>();
     PlayerInventory Inventory => Services.Resolve<SessionData>().PlayerData.Inventory;
@@ -47,7 +47,7 @@ public sealed class PurchaseTests : AppTest
         return models;
     }
 
-    void Choose(StoreBaseModel model) => Services.Resolve<PurchaseItemHandler>().PurchaseStoreItem(model, (error, _, _) => outcomes.Add(error));
+    void Choose(StoreBaseModel model) => Services.Resolve<PurchaseItemHandler>().PurchaseStoreItem(model, _ => bought++);
 
     T Wait<T>() where T : class, IView
     {
@@ -75,12 +75,12 @@ public sealed class PurchaseTests : AppTest
         Tap("convert"); // for the last platinum
         StepUntil(() => Ui.Find<CurrencyConverterPopView>() == null, 0.02);
         Assert.Equal((price + 9, 0, owned), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Currencies[KestroCurrency.Hard], Inventory.Lures.Count));
-        Assert.Empty(outcomes);
+        Assert.Equal(0, bought);
         Own(price, hard: 0);
         Wait<StoreBuyItemPopupView>();
         Tap("coin");
         Wait<StoreRewardView>();
-        Assert.Equal([null], outcomes);
+        Assert.Equal(1, bought);
         Assert.Null(Ui.Find<StoreBuyItemPopupView>());
         Assert.Equal((0, true), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Lures.Count > owned));
     }
@@ -103,18 +103,19 @@ public sealed class PurchaseTests : AppTest
         Own(100_000, 0);
         var faults = Services.Resolve<GameServer>().Embedded!.Faults;
         faults.Fail(100, "Purchase");
-        for (int i = 0; i < 2; i++)
-        {
-            Choose(helper);
-            Wait<StoreBuyItemPopupView>();
-            Tap("coin");
-            StepUntil(() => outcomes.Count > i, 0.02);
-            if (i == 0) Wait<GenericPopupView>();
-            faults.Clear();
-            Ui.CloseAll(ViewType.PopUp);
-            Step(20);
-        }
-        Assert.Equal([false, true], outcomes.Select(error => error == null));
+        Choose(helper);
+        Wait<StoreBuyItemPopupView>();
+        Tap("coin");
+        Wait<GenericPopupView>();
+        Assert.Equal(0, bought);
+        Assert.Null(Ui.Find<StoreBuyItemPopupView>());
+        faults.Clear();
+        Ui.CloseAll(ViewType.PopUp);
+        Step(20);
+        Choose(helper);
+        Wait<StoreBuyItemPopupView>();
+        Tap("coin");
+        StepUntil(() => bought == 1, 0.02);
     }
 
     [Fact]

@@ -82,6 +82,6 @@ public sealed class OfferPopupViewController(
 
     async Task BuyButtonAction(StoreBaseModel bundle)
     {
-        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, PackType.StarterPack, PurchaseScreenType.HomeScreen)) CloseView();
+        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), PurchaseScreenType.HomeScreen) == PurchaseOutcome.Bought) CloseView();
     }
 }

@@ -35,7 +35,7 @@ public sealed class PromotionalViewController(
             }
             var poster = await posters.Make(bundle, promotion, popupImage: promotion.PopupImage) with
             {
-                OnBuy = UIManager.Once(() => BuyButtonAction(bundle, promotion, purchaseScreenType)), OnEnd = CloseView,
+                OnBuy = UIManager.Once(() => BuyButtonAction(bundle, purchaseScreenType)), OnEnd = CloseView,
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
@@ -50,9 +50,8 @@ public sealed class PromotionalViewController(
         }
     }
 
-    async Task BuyButtonAction(StoreBaseModel bundle, PromotionalResponseDto promotion, PurchaseScreenType purchaseScreenType)
+    async Task BuyButtonAction(StoreBaseModel bundle, PurchaseScreenType purchaseScreenType)
     {
-        var pack = promotion.offerType == OfferType.FeaturedPack ? PackType.FeaturedPack : PackType.DestinationPack;
-        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, pack, purchaseScreenType)) CloseView();
+        if (await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), purchaseScreenType) == PurchaseOutcome.Bought) CloseView();
     }
 }

@@ -45,14 +45,13 @@ public sealed class StoreOfferViewController(
             StoreOfferState.Active => OfferState.Active, StoreOfferState.Purchased => OfferState.Bought, _ => OfferState.Expired,
         },
         Bought = offer.purchaseAmount, Limit = offer.OfferpurchaseLimit,
-        OnBuy = uiManager.Once(() => BuyButtonAction(bundle, offer)), OnEnd = () => uiManager.Run(ReloadData, key: "offers"),
+        OnBuy = uiManager.Once(() => BuyButtonAction(bundle)), OnEnd = () => uiManager.Run(ReloadData, key: "offers"),
     };
 
     /// <summary>However it ends, the server says what is left of the offers.</summary>
-    async Task BuyButtonAction(StoreBaseModel bundle, OfferResponseDto offer)
+    async Task BuyButtonAction(StoreBaseModel bundle)
     {
-        var pack = offer.offerType == OfferType.FeaturedPack ? PackType.FeaturedPack : PackType.DestinationPack;
-        await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), null, pack, PurchaseScreenType.StoreScreen);
+        await purchases.BuyButtonAction(bundle.StoreProduct, OfferPosters.PriceOf(bundle), PurchaseScreenType.StoreScreen);
         await ReloadData();
     }
 
