@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Kestro.Engine;
 using Kestro.Ui;
 using Kestro.World;

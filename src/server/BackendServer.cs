@@ -4,7 +4,6 @@ using Kestro.Server.Administration;
 using Kestro.Server.Content;
 using Kestro.Server.Identities;
 using Kestro.Server.Requests;
-using Kestro.Server.State;
 using Kestro.Server.Storage;
 
 namespace Kestro.Server;

@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Gallery.Samples;
 using Kestro.Ui;
 using SkiaSharp;

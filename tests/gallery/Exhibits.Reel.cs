@@ -1,8 +1,5 @@
 using Kestro.Gallery.Samples;
-using Kestro.Runtime.Gameplay;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Gallery;
 

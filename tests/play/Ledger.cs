@@ -1,5 +1,3 @@
-using Kestro.Core;
-
 namespace Kestro.Play;
 
 /// <summary>Writes down which request has earned or cost what, as the server's own balances tell it.</summary>

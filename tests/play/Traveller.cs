@@ -1,13 +1,10 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Account;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Profile;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Play;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Kestro.FishMaker;
 
 /// <summary>The closed body with a mouth that really opens.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kestro.Backend.Protocol;
-using Kestro.Engine;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 

@@ -1,6 +1,5 @@
 using Kestro.Backend.Protocol;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

@@ -1,12 +1,9 @@
 using System.Globalization;
 using System.Text.Json;
-using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Developer;

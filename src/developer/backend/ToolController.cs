@@ -1,6 +1,5 @@
 using Kestro.Core;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Developer;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;

@@ -1,4 +1,3 @@
-using Kestro.Ui;
 using Raylib_cs;
 using SkiaSharp;
 

@@ -1,4 +1,3 @@
-using Kestro.Backend;
 using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;

@@ -2,7 +2,6 @@ using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Analytics;

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Analytics;
 

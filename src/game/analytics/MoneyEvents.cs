@@ -2,7 +2,6 @@ using System.Globalization;
 using Kestro.Core;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Quests;
-using Kestro.Runtime.Tutorial;
 using static Kestro.Runtime.Analytics.KestroAnalytics.ItemSource;
 
 namespace Kestro.Runtime.Analytics;

@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Tutorial;
 
 namespace Kestro.Runtime.Analytics;
 

@@ -3,7 +3,6 @@ using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Server.Storage;
 

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Boxes;

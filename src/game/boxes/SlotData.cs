@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Ui;
 using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
 

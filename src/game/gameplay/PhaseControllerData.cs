@@ -1,8 +1,6 @@
 using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 

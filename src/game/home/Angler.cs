@@ -1,5 +1,3 @@
-using Kestro.Engine;
-
 namespace Kestro.Runtime.Home;
 
 /// <summary>The angler as the shore places him: his body, the way he looks, and the rod in his hand.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;

@@ -1,6 +1,4 @@
 using Kestro.Core;
-using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

@@ -1,12 +1,10 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Ui;
-using Kestro.World;
 using RarityLook = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Home;

@@ -1,8 +1,5 @@
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;

@@ -1,6 +1,4 @@
 using Kestro.Core;
-using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Ui;

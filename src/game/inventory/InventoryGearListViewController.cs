@@ -1,7 +1,5 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;

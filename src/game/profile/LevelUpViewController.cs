@@ -7,7 +7,6 @@ using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 

@@ -1,4 +1,3 @@
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 

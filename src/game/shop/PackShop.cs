@@ -1,4 +1,3 @@
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 

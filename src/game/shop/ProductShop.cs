@@ -1,7 +1,5 @@
-using Kestro.Core;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;

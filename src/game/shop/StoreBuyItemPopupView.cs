@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;

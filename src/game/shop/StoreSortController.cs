@@ -1,7 +1,5 @@
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Inventory;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
 

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;

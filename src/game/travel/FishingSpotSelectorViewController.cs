@@ -17,7 +17,7 @@ public sealed class FishingSpotSelectorViewController(
     LureEquippedWarningViewController lureWarning, InventoryStateController inventory, NotEnoughCurrencyManager notEnough, PromotionalViewController promotions,
     IShop shop) : HomeScreenController<FishingSpotSelectorView, FishingSpotSelectorViewData>(services)
 {
-    /// <summary>Begins a new choice; the next <see cref="EnterState"/> shows it.</summary>
+    /// <summary>Begins a new choice; the next <see cref="IHomeState.EnterState"/> shows it.</summary>
     /// <param name="spotIndex">null: the spot that the player most likely wants</param>
     public void SetupData(DestinationMapDto shown, int? spotIndex = null) => choice.Begin(shown, spotIndex);
 

@@ -1,7 +1,5 @@
 using Kestro.Core;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Travel;
 

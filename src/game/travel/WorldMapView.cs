@@ -1,7 +1,6 @@
 using Kestro.Core;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Kestro.Engine;
-
 namespace Kestro.Runtime.Ui;
 
 /// <summary>Asks and tells. Each call opens a popup of its own, in front of the one before.</summary>

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using Kestro.Server.State;
 using Kestro.Server.Storage;
 

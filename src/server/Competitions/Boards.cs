@@ -1,6 +1,5 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
-using Kestro.Server.Player;
 using Kestro.Server.Requests;
 
 namespace Kestro.Server.Competitions;

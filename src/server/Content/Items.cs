@@ -1,5 +1,3 @@
-using Kestro.Core;
-
 namespace Kestro.Server.Content;
 
 /// <summary>Items that rows give away. Their ids say what they are: "ID_Rod_MoonTide" is a rod.</summary>

@@ -1,6 +1,5 @@
 using Kestro.Core;
 using Kestro.Ui;
-using SkiaSharp;
 using Rarity = Kestro.Ui.Rarity;
 
 namespace Kestro.Gallery.Samples;

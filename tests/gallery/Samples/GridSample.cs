@@ -2,7 +2,6 @@ using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
-using Kestro.Runtime.Gameplay;
 using Kestro.Ui;
 using SkiaSharp;
 

@@ -1,12 +1,10 @@
 using Autofac;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
 using Kestro.Server;
 using Kestro.Server.Content;
 using Kestro.Tests.Engine;
-using Xunit;
 
 namespace Kestro.Tests.App;
 

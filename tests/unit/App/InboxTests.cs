@@ -1,9 +1,7 @@
 using Autofac;
 using Kestro.Backend.Protocol;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Account;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Server.Player;
 using Xunit;

@@ -1,6 +1,5 @@
 using Autofac;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;

@@ -1,6 +1,4 @@
-using System.Net.Http;
 using Kestro.Backend.Protocol;
-using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Server.Content;

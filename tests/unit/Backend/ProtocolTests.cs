@@ -1,6 +1,4 @@
 using System.Net;
-using System.Net.Http;
-using System.Text;
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Protocol;
 using Kestro.Core;

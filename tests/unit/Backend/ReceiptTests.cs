@@ -1,4 +1,3 @@
-using System.Net.Http;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.LiveOpsContents;

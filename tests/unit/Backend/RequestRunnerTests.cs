@@ -1,4 +1,3 @@
-using System.Net.Http;
 using Kestro.Backend.Protocol;
 using Kestro.Backend.Services;
 using Kestro.Core;

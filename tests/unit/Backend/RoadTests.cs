@@ -1,4 +1,3 @@
-using System.Net.Http;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Xunit;

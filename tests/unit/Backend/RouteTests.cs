@@ -1,6 +1,5 @@
 using System.Reflection;
 using Kestro.Backend.Protocol;
-using Kestro.Core;
 using Kestro.Server;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Http;
 using System.Text;
 using Kestro.Backend;
 using Kestro.Backend.Services;

@@ -1,6 +1,5 @@
 using Kestro.Engine;
 using Kestro.Ui;
-using SkiaSharp;
 using Xunit;
 using static Kestro.Engine.Wait;
 

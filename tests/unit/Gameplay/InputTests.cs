@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Tests.Engine;
-using Kestro.Ui;
 using SkiaSharp;
 using Xunit;
 

@@ -3,7 +3,6 @@ using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Match;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Tutorial;

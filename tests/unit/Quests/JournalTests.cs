@@ -1,9 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Http;
 using System.Text.Json;
 using Autofac;
-using Kestro.Backend;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.App;
@@ -11,7 +9,6 @@ using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
 using Kestro.Tests.Backend;
 using Xunit;

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Inventory;

@@ -5,7 +5,6 @@ using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
-using Kestro.Runtime.Ui;
 using Kestro.Tests.Engine;
 using Kestro.Ui;
 using Xunit;

@@ -1,5 +1,4 @@
 using Kestro.Runtime.Events;
-using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Screens;

@@ -1,7 +1,5 @@
 using Kestro.Core;
 using Kestro.Server.Content;
-using Kestro.Server.Player;
-using Kestro.Server.Requests;
 using Xunit;
 
 namespace Kestro.Tests.Server;

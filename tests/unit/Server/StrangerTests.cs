@@ -3,8 +3,6 @@ using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
 using Kestro.Core;
-using Kestro.Play;
-using Kestro.Server;
 using Xunit;
 
 namespace Kestro.Tests.Server;

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Server.Content;
 using Xunit;
 

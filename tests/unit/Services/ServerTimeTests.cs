@@ -1,10 +1,7 @@
-using System.Net.Http;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
-using Kestro.Server.Content;
 using Kestro.Tests.Backend;
 using Kestro.Tests.Engine;
-using Kestro.Tests.Server;
 using Xunit;
 
 namespace Kestro.Tests.Services;

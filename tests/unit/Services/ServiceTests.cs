@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Http;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;

@@ -1,7 +1,6 @@
 using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;

@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
-using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Tutorial;

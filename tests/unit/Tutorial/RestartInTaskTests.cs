@@ -1,6 +1,5 @@
 using Autofac;
 using Kestro.Backend.Protocol;
-using Kestro.Core;
 using Kestro.Runtime.Tutorial;
 using Kestro.Server.Player;
 using Kestro.Tests.App;

@@ -1,7 +1,6 @@
 using Autofac;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
-using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
 using Xunit;
 

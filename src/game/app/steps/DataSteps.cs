@@ -9,7 +9,6 @@ using Kestro.Runtime.Events;
 using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Quests;
-using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 

@@ -1,6 +1,5 @@
 using Kestro.Backend;
 using Kestro.Backend.Services;
-using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Analytics;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.World;
 
 namespace Kestro.Runtime.Gameplay;

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Services;
-using Kestro.Ui;
 using Kestro.World;
 using SkiaSharp;
 

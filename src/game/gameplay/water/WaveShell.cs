@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestro.Engine;
 using SkiaSharp;
 

@@ -1,5 +1,4 @@
 using Kestro.Backend;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Boxes;
@@ -8,7 +7,6 @@ using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
-using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
 

@@ -1,15 +1,10 @@
-using Kestro.Backend.Adapters;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Shop;
-using Kestro.Runtime.Travel;
-using Kestro.Runtime.Trip;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Runtime.Home;
 

@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;

@@ -3,7 +3,6 @@ using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Player;
-using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Inventory;
 

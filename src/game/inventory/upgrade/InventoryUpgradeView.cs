@@ -1,6 +1,5 @@
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using SkiaSharp;
 

@@ -1,11 +1,6 @@
-using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Engine;
-using Kestro.Runtime.Account;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Tutorial;

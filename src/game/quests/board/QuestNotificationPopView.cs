@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Account;
 using Kestro.Runtime.Ui;

@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;

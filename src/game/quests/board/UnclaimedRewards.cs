@@ -1,5 +1,4 @@
 using Kestro.Backend.Services;
-using Kestro.Core;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;

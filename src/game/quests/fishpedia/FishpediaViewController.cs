@@ -1,6 +1,5 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;

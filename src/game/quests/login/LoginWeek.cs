@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 using Rarity = Kestro.Core.Rarity;
 

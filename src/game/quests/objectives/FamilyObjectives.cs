@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Quests;

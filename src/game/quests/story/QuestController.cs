@@ -1,6 +1,5 @@
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Services;
 
 namespace Kestro.Runtime.Quests;
 

@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Services;
-using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Shop;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Kestro.Engine;
-using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.World;

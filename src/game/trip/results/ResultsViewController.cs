@@ -1,11 +1,9 @@
 using Kestro.Core;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
-using Kestro.Ui;
 
 namespace Kestro.Runtime.Trip;
 

@@ -1,9 +1,7 @@
 using System.Numerics;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 using Kestro.World;

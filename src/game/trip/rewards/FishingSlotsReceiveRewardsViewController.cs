@@ -1,10 +1,5 @@
-using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Analytics;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Trip;

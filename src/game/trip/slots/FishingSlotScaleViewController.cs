@@ -1,8 +1,5 @@
-using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 

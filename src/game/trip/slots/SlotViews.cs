@@ -1,5 +1,4 @@
 using Kestro.Backend.Adapters;
-using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.LiveOpsContents;

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;

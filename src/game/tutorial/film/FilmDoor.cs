@@ -1,4 +1,3 @@
-using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;

@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Kestro.Runtime.Tutorial;
 
-/// <param name="Title">a term, as the description is</param>
 public sealed record VideoTutorialViewData
 {
     internal VideoTutorialViewData(Film? film, string title, string description) => (Film, Title, Description) = (film, title, description);
 
     /// <summary>Null if it can't be shown.</summary>
     internal Film? Film { get; }
+    /// <summary>A term, as the description is.</summary>
     public string Title { get; }
     public string Description { get; }
     public Action? CloseButton { get; init; }

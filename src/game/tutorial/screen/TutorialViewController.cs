@@ -1,6 +1,5 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 

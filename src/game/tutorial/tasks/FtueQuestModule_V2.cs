@@ -2,7 +2,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Quests;
 using Kestro.Runtime.Services;
-using Kestro.Runtime.Trip;
 
 namespace Kestro.Runtime.Tutorial;
 

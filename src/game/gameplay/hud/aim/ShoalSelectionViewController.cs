@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;

@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;

@@ -1,5 +1,4 @@
 using Kestro.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 

@@ -3,7 +3,6 @@ using Kestro.Core;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
-using SkiaSharp;
 
 namespace Kestro.Runtime.Gameplay;
 

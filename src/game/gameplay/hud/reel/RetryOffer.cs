@@ -1,7 +1,6 @@
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
