@@ -55,7 +55,8 @@ async Task<SKImage> Photograph(Scene room, float outfit, float head, float skin,
     var camera = room.Add(new CameraPicture(size * 2, size * 2) { FieldOfView = 24 });
     camera.Frame(new(0, look[0], 0), look[1], new(from[0], from[1], from[2]));
     var angler = new Figure(new("angler/models/clips") { [clip] = new() { Speed = 0 } }, clip);
-    camera.Add(angler).Wear("body", $"angler/models/bodies/{skin}").Wear("outfit", $"angler/models/outfits/{outfit}").Wear("head", $"angler/models/heads/{head}").Morph("Slim", slim);
+    camera.Add(angler).Wear("body", $"angler/models/bodies/{skin}").Wear("outfit", $"angler/models/outfits/{outfit}").Wear("head", $"angler/models/heads/{head}")
+        .Morph("Slim", slim);
     angler.Animator.Play(clip, at);
     if (clip == "WinPose0")
     {

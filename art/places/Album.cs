@@ -17,7 +17,8 @@ sealed class Album(Studio studio, string folder)
         Directory.CreateDirectory(Path.Combine(folder, "cards"));
         studio.Game.Quality = only is "drafts" or "harbour" or "nights" or "times" ? Quality.Medium : Quality.High with { Scale = 2 };
         if (only is "drafts") Sheets(270, 480, "drafts");
-        if (only is "nights") Sheet(Spots.Select(spot => Take(spot.Destination, spot.Spot, false, 360, 640, LookTable.At(TimeOfDay.Dark, Weather.Clear))), 7, 360, 640, "nights.jpg");
+        if (only is "nights")
+            Sheet(Spots.Select(spot => Take(spot.Destination, spot.Spot, false, 360, 640, LookTable.At(TimeOfDay.Dark, Weather.Clear))), 7, 360, 640, "nights.jpg");
         if (only is "harbour") Times(Harbour.Place, 0, below: false, "harbour.jpg");
         if (only is "times") foreach (var (destination, spot) in Spots) Times(destination, spot, below: false, $"times-{destination.Number}-{spot}.jpg");
         if (only is null or "sheets") Sheets(360, 640, "spots");

@@ -43,7 +43,8 @@ int TakePictures(string kind, string wanted)
     return taken > 0 ? 0 : 1;
 }
 
-static IEnumerable<string> Names(ThumbPreset preset, string wanted) => preset.Names.Length > 0 ? preset.Names.Where(name => wanted == "" || name == wanted) : Directory.GetFiles(Assets.PathOf(preset.LoadPath), "*.glb")
+static IEnumerable<string> Names(ThumbPreset preset, string wanted) => preset.Names.Length > 0 ? preset.Names.Where(name => wanted == "" || name == wanted)
+    : Directory.GetFiles(Assets.PathOf(preset.LoadPath), "*.glb")
     .Select(file => Path.GetFileNameWithoutExtension(file)).Where(name => !name.EndsWith("-far") && (wanted == "" || name == wanted)).Order();
 
 void View()

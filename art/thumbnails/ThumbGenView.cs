@@ -41,7 +41,11 @@ sealed class ThumbGenView(ThumbGenManager studio) : View
                     Children =
                     [
                         title,
-                        new Flow { Gap = 8, Centered = true, Children = [.. ThumbPreset.All.Select(preset => new QuietButton(preset.Label, () => Choose(preset)) { Id = preset.Label, Height = 50, TextSize = 20 })] },
+                        new Flow
+                        {
+                            Gap = 8, Centered = true,
+                            Children = [.. ThumbPreset.All.Select(preset => new QuietButton(preset.Label, () => Choose(preset)) { Id = preset.Label, Height = 50, TextSize = 20 })],
+                        },
                     ],
                 },
                 new Column

@@ -18,7 +18,10 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
         new("Builds", "angler/models/bodies", "builds", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1"] },
         new("Skins", "angler/models/bodies", "skins", new(new(-0.25f, 0.1f, 1), default)) { Names = ["0", "1", "2"] },
         new("Outfits", "angler/models/bodies", "outfits", new(new(-0.25f, 0.1f, 1), default)) { Names = [.. Enumerable.Range(1, 12).Select(number => $"{number}")] },
-        new("Portraits", "angler/models/heads", "portraits", new(new(-0.2f, 0.06f, 1), default)) { Names = [.. from skin in Enumerable.Range(0, 3) from head in Enumerable.Range(1, 14) select $"{skin}-{head}"], IsFramed = true },
+        new("Portraits", "angler/models/heads", "portraits", new(new(-0.2f, 0.06f, 1), default))
+        {
+            Names = [.. from skin in Enumerable.Range(0, 3) from head in Enumerable.Range(1, 14) select $"{skin}-{head}"], IsFramed = true,
+        },
     ];
 
     /// <summary>What there is to choose, if it isn't a file each.</summary>
@@ -57,7 +60,10 @@ sealed record ThumbPreset(string Label, string LoadPath, string SavePath, Tackle
     /// <summary>An outfit from head to toe, a build as far as it differs, the face of a skin, or that of a skin with a head.</summary>
     Figure PlaceAngler(CameraPicture camera, int[] numbers)
     {
-        var (build, skin, outfit, head) = Label switch { "Builds" => (numbers[0], 0, 1, 1), "Skins" => (0, numbers[0], 1, 1), "Portraits" => (0, numbers[0], 1, numbers[1]), _ => (0, 0, numbers[0], 1) };
+        var (build, skin, outfit, head) = Label switch
+        {
+            "Builds" => (numbers[0], 0, 1, 1), "Skins" => (0, numbers[0], 1, 1), "Portraits" => (0, numbers[0], 1, numbers[1]), _ => (0, 0, numbers[0], 1),
+        };
         var angler = camera.Add(new Figure(new("angler/models/clips") { ["MainMenu-Idle"] = new() { Loops = true } }, "MainMenu-Idle"));
         angler.Wear("body", camera.Game.Art.Model($"angler/models/bodies/{skin + 1}"));
         angler.Wear("outfit", camera.Game.Art.Model($"angler/models/outfits/{outfit}"));

@@ -16,9 +16,14 @@ public sealed class DeveloperInstaller(bool isMessageTool = false) : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterTypes(typeof(DebugConsole), typeof(WaterWishes)).SingleInstance();
-        builder.RegisterTypes(typeof(Telemetry), typeof(InboxTool), typeof(ConsoleCheats), typeof(CrashUtilities), typeof(BotController), typeof(CloudFiles)).AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.Register(services => new LiveOpsConfigs { CID = services.Resolve<BackendSettings>().CustomerId, RestApiBaseUrl = $"{new Uri(services.Resolve<BackendSettings>().Address, "/")}" }).SingleInstance();
-        builder.Register<IRestApiService>(services => new RestApiService(services.Resolve<KestroHttpUtility>(), services.Resolve<LiveOpsConfigs>(), services.Resolve<GameLoop>().Log));
+        builder.RegisterTypes(typeof(Telemetry), typeof(InboxTool), typeof(ConsoleCheats), typeof(CrashUtilities), typeof(BotController), typeof(CloudFiles)).AsSelf()
+            .AsImplementedInterfaces().SingleInstance();
+        builder.Register(services => new LiveOpsConfigs
+        {
+            CID = services.Resolve<BackendSettings>().CustomerId, RestApiBaseUrl = $"{new Uri(services.Resolve<BackendSettings>().Address, "/")}",
+        }).SingleInstance();
+        builder.Register<IRestApiService>(services =>
+            new RestApiService(services.Resolve<KestroHttpUtility>(), services.Resolve<LiveOpsConfigs>(), services.Resolve<GameLoop>().Log));
         builder.RegisterType<DebugConsoleViewController>().SingleInstance().AutoActivate();
         builder.RegisterType<LureDebugViewController>().As<IMatchDisplay>().As<ITickable>().InstancePerScene(SceneName.UnderwaterScenario);
         builder.RegisterType<GridDebuggerController>().As<IMatchDisplay>().InstancePerScene(SceneName.UnderwaterScenario);

@@ -62,7 +62,8 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
     {
         BeforeChange();
         if (rows == 0) waiting.Add((sql, null));
-        else waiting.Add((FormattableStringFactory.Create($"with changed as ({sql.Format} returning 1) select 1 / (count(*) / {rows}) from changed", sql.GetArguments()), _ => { }));
+        else waiting.Add((FormattableStringFactory.Create($"with changed as ({sql.Format} returning 1) select 1 / (count(*) / {rows}) from changed", sql.GetArguments()),
+            _ => { }));
         Writes++;
     }
 
@@ -117,8 +118,14 @@ sealed class PostgresDatabase(NpgsqlConnection connection) : Database(connection
     }
 
     /// <summary>Questions that come together need no transaction.</summary>
-    public override void Begin(bool isLook = false) =>
-        (this.isLook, mustBegin, hasBegun, isChecked, writesBefore) = (isLook, !isLook, false, false, Writes);
+    public override void Begin(bool isLook = false)
+    {
+        this.isLook = isLook;
+        mustBegin = !isLook;
+        hasBegun = false;
+        isChecked = false;
+        writesBefore = Writes;
+    }
 
     /// <summary>Requests of older servers end first, and later ones find a database that isn't theirs any more.</summary>
     public override void KeepOthersOut() => Run($"do $$ begin if to_regclass('account') is not null then lock table account in exclusive mode; end if; end $$");

@@ -45,7 +45,8 @@ public sealed class SharedServer : BackendServer
         ThreadPool.GetMinThreads(out int workers, out int ports);
         ThreadPool.SetMinThreads(workers + address.MaxPoolSize, ports); // whoever waits for the database keeps a thread
         source = NpgsqlDataSource.Create(address);
-        var patient = new NpgsqlConnection(new NpgsqlConnectionStringBuilder(address.ConnectionString) { CommandTimeout = 0, Pooling = false }.ConnectionString); // there may be much to change
+        // there may be much to change
+        var patient = new NpgsqlConnection(new NpgsqlConnectionStringBuilder(address.ConnectionString) { CommandTimeout = 0, Pooling = false }.ConnectionString);
         using var first = new PostgresDatabase(patient);
         patient.Open();
         first.Run($"select pg_advisory_lock(0)"); // others that start just now wait

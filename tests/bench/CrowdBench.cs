@@ -35,13 +35,18 @@ static class CrowdBench
         foreach (var (players, processes) in ((int, int)[])[(200, 1), (200, 2), (200, 4), (2000, 1)])
             await Measure($"{players} players, PostgreSQL, {processes} processes", players, processes, GoFishing, ("KESTRO_DATABASE", PostgresCluster.NewDatabase()));
         string database = PostgresCluster.NewDatabase();
-        using var operators = new SharedServer(new ServerOptions { Folder = "" }, new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" }, database);
+        using var operators =
+            new SharedServer(new ServerOptions { Folder = "" }, new GameContent
+            {
+                Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "",
+            }, database);
         await Measure("200 players, PostgreSQL, for an event", 200, 1, player => Compete(player, operators), ("KESTRO_DATABASE", database));
     }
 
     static async Task Measure(string name, int players, int processes, Func<CrowdPlayer, Task> play, params (string Name, string Value)[] settings)
     {
-        var servers = Enumerable.Range(0, processes).Select(_ => new ServerProgram([.. settings, ("KESTRO_REQUESTS_PER_SECOND", "1000000"), ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")])).ToList();
+        var servers = Enumerable.Range(0, processes)
+            .Select(_ => new ServerProgram([.. settings, ("KESTRO_REQUESTS_PER_SECOND", "1000000"), ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")])).ToList();
         await Task.WhenAll(servers.Select(server => server.IsReady()));
         using var http = new HttpClient();
         var took = new ConcurrentQueue<double>();
@@ -62,7 +67,8 @@ static class CrowdBench
         await crowd;
         foreach (var server in servers) server.Dispose();
         string[] each = [.. work.Zip(before, (now, then) => ((now - then) / sorted.Length).ToString("0.00", CultureInfo.InvariantCulture))];
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {name,-40}{sorted.Length / seconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)   processors for each: {each[0]} ms players, {each[1]} ms servers, {each[2]} ms PostgreSQL"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"  {name,-40}{sorted.Length / seconds,8:0} requests/s   {sorted[sorted.Length / 2],7:0.0} ms   {sorted[sorted.Length * 95 / 100],7:0.0} ms (95%)   processors for each: {each[0]} ms players, {each[1]} ms servers, {each[2]} ms PostgreSQL"));
 
         async Task Answers(int count)
         {

@@ -49,7 +49,8 @@ static class ServerBench
         using var server = new TestServer(content);
         var player = await server.Join(developer: true);
         var inventory = player.Hosted<IHostedInventory>();
-        var gear = content.Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent).Select(item => new ItemAddition { ContentId = item.ContentId }).ToList();
+        var gear = content.Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent).Select(item => new ItemAddition { ContentId = item.ContentId })
+            .ToList();
         await inventory.Update(new() { Add = [.. Enumerable.Range(0, Items).Select(i => gear[i % gear.Count])] });
         var currencies = Enum.GetNames<KestroCurrency>().Select(name => "currency." + name).ToList();
         await Measure.Times($"login with {Items} pieces of gear", Times, async () =>

@@ -29,7 +29,10 @@ static partial class Exhibits
             var sample = new GridSample();
             Show(stage, Water, sample);
             GridDebugger debugger = null!;
-            GridDebuggerData Data() => new(sample.Grid, GridSample.OnStage) { OnResize = Resize, Mouse = () => new(stage.PressedPlace.X - GridSample.OnStage(default).X, stage.PressedPlace.Y - GridSample.OnStage(default).Y) };
+            GridDebuggerData Data() => new(sample.Grid, GridSample.OnStage)
+            {
+                OnResize = Resize, Mouse = () => new(stage.PressedPlace.X - GridSample.OnStage(default).X, stage.PressedPlace.Y - GridSample.OnStage(default).Y),
+            };
             void Resize(ushort width, ushort height)
             {
                 sample.Resize(width, height);

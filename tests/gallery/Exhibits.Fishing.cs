@@ -20,7 +20,8 @@ static partial class Exhibits
     static readonly Dictionary<string, Action<Stage>> Fishing = new()
     {
         ["cast"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { UselessShoals = [1, 3] } }),
-        ["cast-first"] = stage => Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { IsFTUEDone = false, ShoalsCount = 3, Shoals = [.. Sample.Cast.Shoals.Take(3)] } }),
+        ["cast-first"] = stage =>
+            Show(stage, Lake, new ShoalSelectionView { Data = Sample.Cast with { IsFTUEDone = false, ShoalsCount = 3, Shoals = [.. Sample.Cast.Shoals.Take(3)] } }),
         ["lure"] = stage => Lure(stage, showsControls: false),
         ["lure-first"] = stage => Lure(stage, showsControls: true),
         ["hook"] = stage => Hook(stage, 0.27f),
@@ -45,7 +46,10 @@ static partial class Exhibits
             marks.Add(alert);
         }
         stage.Show(new Sheet(marks), Transition.None);
-        stage.Show(new LureHUDView { Data = new(Popper, [Tarpon, Sample.Seen("Yellow Perch"), Sample.Unseen("Hogfish")]) { ShowsControls = showsControls, ShowsAiming = showsControls } });
+        stage.Show(new LureHUDView
+        {
+            Data = new(Popper, [Tarpon, Sample.Seen("Yellow Perch"), Sample.Unseen("Hogfish")]) { ShowsControls = showsControls, ShowsAiming = showsControls },
+        });
     }
 
     sealed class Sheet(Element content) : View

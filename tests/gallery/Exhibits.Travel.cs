@@ -55,7 +55,10 @@ static partial class Exhibits
     {
         Show(stage, Lake, new InventoryView
         {
-            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0")) { NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 }, Money = hasStore ? [("coin", 128_400), ("platinum", 1_260)] : [] },
+            Data = new(type, ("DESTINATION_2", "DESTINATION_2_0"))
+            {
+                NewGears = new Dictionary<GearType, int> { [GearType.Reel] = 2 }, Money = hasStore ? [("coin", 128_400), ("platinum", 1_260)] : [],
+            },
             OnGotoStore = hasStore ? () => { } : null,
         });
         stage.Show(content);

@@ -66,8 +66,10 @@ static partial class Exhibits
         ["gear-help-lure"] = stage => Help(stage, isLure: true),
         ["item-rod"] = stage => Item(stage, new("Dragon Koi", Art.Gear("rod", 8), -1, Sample.RodInfo(Sample.Rods.SelectedGear))),
         ["item-lure"] = stage => Item(stage, new("Golden Koi", Art.Lure(9), 2, Sample.Gear(24).Info)),
-        ["item-helper"] = stage => Item(stage, new("ID_Consumable_BlowfishGuard", Art.Get("helpers/3.png"), 3, new("ID_Consumable_BlowfishGuard", Ui.Rarity.Epic) { Text = new("CE_SHIELD", 3) })),
-        ["item-money"] = stage => Item(stage, new("CURRENCY_SOFT", null, 5_000, new("TT_CURRENCY_SOFT_TITLE", default) { HasRarity = false, Text = "TT_CURRENCY_SOFT" }) { Icon = "coins" }),
+        ["item-helper"] = stage =>
+            Item(stage, new("ID_Consumable_BlowfishGuard", Art.Get("helpers/3.png"), 3, new("ID_Consumable_BlowfishGuard", Ui.Rarity.Epic) { Text = new("CE_SHIELD", 3) })),
+        ["item-money"] = stage =>
+            Item(stage, new("CURRENCY_SOFT", null, 5_000, new("TT_CURRENCY_SOFT_TITLE", default) { HasRarity = false, Text = "TT_CURRENCY_SOFT" }) { Icon = "coins" }),
         ["item-look"] = stage => Item(stage, new("ID_OutfitSkin_3", Art.Gear("outfit", 3), 1, new("ID_OutfitSkin_3", Ui.Rarity.Rare) { Text = "ID_OutfitSkin_3_Descr" })),
         ["item-unknown"] = stage => Item(stage, new("Moon Hat", null, 1, null)),
         ["lure-warning"] = stage => LureWarning(stage, Button_Type.To_Gear, Button_Type.Play_anyway),
@@ -147,7 +149,8 @@ static partial class Exhibits
         }),
         ["event-none"] = stage => Event(stage, new("MM_EVENT", LiveEventPanel.Event, null) { IsRunning = false }),
         ["event-soon"] = stage => Event(stage, Sample.Event with { IsRunning = false, SecondsLeft = 12_000, Prizes = Sample.SeasonRanks.Prizes }),
-        ["event-start"] = stage => OverHub(stage, new EventStartPopupView { Data = new(Sample.Event.Title, Sample.Event.Description, "LE_ACTIVE_FOR", 250_000, Sample.Event.Picture) }),
+        ["event-start"] = stage =>
+            OverHub(stage, new EventStartPopupView { Data = new(Sample.Event.Title, Sample.Event.Description, "LE_ACTIVE_FOR", 250_000, Sample.Event.Picture) }),
         ["event-end"] = stage => OverHub(stage, new EventEndPopupView { Data = Sample.EventEnd }),
         ["prizes"] = stage =>
         {
@@ -158,42 +161,83 @@ static partial class Exhibits
         ["season-new"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [] }),
         ["season-unread"] = stage => Season(stage, Sample.SeasonRanks with { Ranks = [], IsUnread = true }),
         ["season-soon"] = stage => Season(stage, Sample.SeasonRanks with { State = SeasonState.Upcoming, SecondsLeft = 207_000 }),
-        ["season-start"] = stage => OverHub(stage, new LESeasonStartPopupView { Data = new("ID_Season_LanternMoon", "ID_Season_LanternMoon_Descr", "LE_ENDS_IN", 2_400_000, Art.Get("seasons/summer.jpg")) }),
-        ["season-end"] = stage => OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), "SLB_END_POPUP", "", 0, Art.Get("seasons/end/spring.jpg")) }),
+        ["season-start"] = stage =>
+            OverHub(stage, new LESeasonStartPopupView
+            {
+                Data = new("ID_Season_LanternMoon", "ID_Season_LanternMoon_Descr", "LE_ENDS_IN", 2_400_000, Art.Get("seasons/summer.jpg")),
+            }),
+        ["season-end"] = stage =>
+            OverHub(stage, new LESeasonEndPopupView { Data = new(new("SLB_END_POPUP_TITLE", "The Lily Moon"), "SLB_END_POPUP", "", 0, Art.Get("seasons/end/spring.jpg")) }),
         ["sets"] = stage => GearSets(stage, 0),
         ["sets-buy"] = stage => GearSets(stage, 2),
         ["sets-gap"] = stage => GearSets(stage, 0, set => set with { Lure = null, Fish = [] }),
         ["enhance"] = stage => Show(stage, Lake, new InventoryUpgradeView { Data = Sample.Enhance }),
-        ["enhance-start"] = stage => Show(stage, Lake, new InventoryUpgradeView { Data = Sample.Enhance with { Slot = -1, Chosen = [null, null, null, null], Cost = 0, IsUpgrading = false, NewPoints = Sample.Enhance.Points } }),
+        ["enhance-start"] = stage =>
+            Show(stage, Lake, new InventoryUpgradeView
+            {
+                Data = Sample.Enhance with { Slot = -1, Chosen = [null, null, null, null], Cost = 0, IsUpgrading = false, NewPoints = Sample.Enhance.Points },
+            }),
         ["enhance-sure"] = stage => OverHub(stage, new InventoryEnhanceConfirmationView { Data = new(Sample.Enhance, () => { }, () => { }) }),
         ["bag"] = stage => Bag(stage, Sample.Bag),
-        ["bag-empty"] = stage => Bag(stage, Sample.Bag with { AvailableConsumables = [], Bag = [.. Sample.Bag.Bag.Select(slot => slot with { Item = null })], SelectedConsumable = null }),
+        ["bag-empty"] = stage =>
+            Bag(stage, Sample.Bag with { AvailableConsumables = [], Bag = [.. Sample.Bag.Bag.Select(slot => slot with { Item = null })], SelectedConsumable = null }),
         ["profile"] = stage => Show(stage, Scenery.Home("figure-marlow", 446, 350), new ProfileScreen { Data = Sample.Profile }),
         ["profile-name"] = stage => Show(stage, Scenery.Home("figure-marlow", 560, 420),
             new ProfileScreen { Data = Sample.Profile with { IsNaming = true } }),
         ["looks"] = stage => Looks(stage, "outfit"),
         ["looks-body"] = stage => Looks(stage, "body"),
-        ["angler"] = stage => OverHub(stage, new PlayerMiniProfileView { Data = new("Skipper Dilan", 27, new(new Image(Art.Person("figure-admiral")) { Margin = new(0, 0, 0, 26) })) }),
+        ["angler"] = stage =>
+            OverHub(stage, new PlayerMiniProfileView { Data = new("Skipper Dilan", 27, new(new Image(Art.Person("figure-admiral")) { Margin = new(0, 0, 0, 26) })) }),
         ["name"] = stage => OverHub(stage, new ChangeNamePopView { Data = new("John Doe", Art.Get("angler/thumbs/people/captain-friendly.png")) }),
         ["level-up"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp }),
         ["level-up-many"] = stage => Show(stage, Lake, new LevelUpView { Data = Sample.LevelUp with { Rewards = [.. Sample.LevelUp.Rewards, .. Sample.LevelUp.Rewards.Take(2)] } }),
-        ["level-up-2"] = stage => Show(stage, Lake, new LevelUpView { Data = new(2, [new("coin", 100), new("platinum", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }),
-        ["level-up-slot"] = stage => TapOn(stage, new LevelUpView { Data = new(2, []) { Next = new("LU_NEXT", 3, "Loon Landing"), Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] } }, "goOn"),
+        ["level-up-2"] = stage =>
+            Show(stage, Lake, new LevelUpView
+            {
+                Data = new(2, [new("coin", 100), new("platinum", 5), new("admission-tickets", 1)]) { Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] },
+            }),
+        ["level-up-slot"] = stage =>
+            TapOn(stage, new LevelUpView
+            {
+                Data = new(2, []) { Next = new("LU_NEXT", 3, "Loon Landing"), Unlocks = [new("LU_NEW", "LU_FISHINGSLOT", []) { Icon = "perch" }] },
+            }, "goOn"),
         ["level-up-place"] = stage => TapOn(stage, new LevelUpView { Data = Sample.LevelUp }, "goOn"),
-        ["level-up-box"] = stage => TapOn(stage, new LevelUpView { Data = new(20, []) { Unlocks = [new("LU_RECEIVED", "ID_Gearbox_TackleBox", []) { Picture = Art.Box(2), IsThing = true }] } }, "goOn"),
+        ["level-up-box"] = stage =>
+            TapOn(stage, new LevelUpView { Data = new(20, []) { Unlocks = [new("LU_RECEIVED", "ID_Gearbox_TackleBox", []) { Picture = Art.Box(2), IsThing = true }] } }, "goOn"),
         ["settings"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.Settings }),
         ["settings-all"] = stage => OverHub(stage, new SettingsPopup { Data = Sample.AllSettings }),
         ["expert"] = stage => OverHub(stage, new AdvancedModeInfoView { Data = new(() => { }) }),
-        ["credits"] = stage => stage.Show(new CreditsView { Data = new([.. Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md"))).Skip(1)], [Art.Fish("Yellow Perch"), Art.Fish("Peacock Bass"), Art.Fish("Hogfish")], () => { }) }),
-        ["guest"] = stage => OverHub(stage, new NoSyncPopupView { Data = new("SL_NOSYNC_GOOGLE", Art.Get("angler/thumbs/people/captain-worried.png"), Sample.AllSettings.SignIns) }),
+        ["credits"] = stage =>
+            stage.Show(new CreditsView
+            {
+                Data = new([.. Credits.Read(File.ReadAllText(Assets.PathOf("CREDITS.md"))).Skip(1)], [Art.Fish("Yellow Perch"), Art.Fish("Peacock Bass"), Art.Fish("Hogfish")],
+                    () => { }),
+            }),
+        ["guest"] = stage =>
+            OverHub(stage, new NoSyncPopupView { Data = new("SL_NOSYNC_GOOGLE", Art.Get("angler/thumbs/people/captain-worried.png"), Sample.AllSettings.SignIns) }),
         ["inbox"] = stage => Inbox(stage, Sample.Inbox),
-        ["inbox-claimed"] = stage => Inbox(stage, Sample.Inbox with { Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true } }),
+        ["inbox-claimed"] = stage =>
+            Inbox(stage, Sample.Inbox with
+            {
+                Messages = [.. Sample.Inbox.Messages.Select(item => item with { HasGift = false })], Letter = Sample.Inbox.Letter! with { IsClaimed = true },
+            }),
         ["inbox-season"] = stage => Inbox(stage, Sample.SeasonLetter),
-        ["inbox-link"] = stage => Inbox(stage, Sample.Inbox with { Letter = Sample.Inbox.Letter! with { Title = "Palm Lagoon is open", Text = "New waters, new fish.", Picture = Scenery.Lake(520, 260, "dusk"), LinkText = "INB_LINK", Rewards = [] } }),
+        ["inbox-link"] = stage =>
+            Inbox(stage, Sample.Inbox with
+            {
+                Letter = Sample.Inbox.Letter! with
+                {
+                    Title = "Palm Lagoon is open", Text = "New waters, new fish.", Picture = Scenery.Lake(520, 260, "dusk"), LinkText = "INB_LINK", Rewards = [],
+                },
+            }),
         ["inbox-empty"] = stage => Inbox(stage, new([], null) { Envelope = Art.Get("inbox/read.png") }),
         ["medals"] = stage => OverHub(stage, new AchievementsView { Data = new(Sample.Medals) }),
         ["medal-new"] = stage => OverHub(stage, new AchievementBanner { Data = Sample.Medals[1] }),
-        ["inbox-tool"] = stage => OverHub(stage, new InboxToolView { Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } } }),
+        ["inbox-tool"] = stage =>
+            OverHub(stage, new InboxToolView
+            {
+                Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } },
+            }),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueView { Data = Sample.Phrase }),
         ["overlay"] = stage =>
         {
@@ -212,7 +256,10 @@ static partial class Exhibits
         ["login-browser"] = stage => OverHarbour(stage, new BrowserLoginView { Data = new() }),
         ["consent"] = stage => OverHarbour(stage, new GDPRComplianceView
         {
-            Data = new(IsChecked: true) { Pages = [new("UI_GDPR_PRIVACY", "https://kestro.example/privacy"), new("UI_GDPR_TERMS", "https://kestro.example/terms")], OnPage = _ => { } },
+            Data = new(IsChecked: true)
+            {
+                Pages = [new("UI_GDPR_PRIVACY", "https://kestro.example/privacy"), new("UI_GDPR_TERMS", "https://kestro.example/terms")], OnPage = _ => { },
+            },
         }),
         ["consent-only"] = stage => OverHarbour(stage, new GDPRComplianceView { Data = new(IsChecked: null) }),
         ["rate-us"] = stage => OverHarbour(stage, new RateUsPopupView { Data = new(Lake) { IsReady = true } }),

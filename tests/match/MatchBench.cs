@@ -26,7 +26,10 @@ sealed record Fixture(string? Destination = null, int Spot = 0, int Shoal = 0, s
 /// </summary>
 sealed class MatchBench : IMatchHome, IDisposable
 {
-    static readonly string[] Steps = ["LiveOpsInitBootStep", "LocalizationBootStep", "LiveOpsLoginBootStep", "LoadInitialContentBootStep", "LiveOpsStatsBootStep", "BubblesTransitionBootStep"];
+    static readonly string[] Steps =
+    [
+        "LiveOpsInitBootStep", "LocalizationBootStep", "LiveOpsLoginBootStep", "LoadInitialContentBootStep", "LiveOpsStatsBootStep", "BubblesTransitionBootStep",
+    ];
 
     readonly GameLoop loop;
     readonly KestroGame game;
@@ -109,7 +112,8 @@ sealed class MatchBench : IMatchHome, IDisposable
     {
         public DestinationStatusDto CurrentSpotStatusDto => fixture.Destination is not { } elsewhere ? trip.CurrentSpotStatusDto : new()
         {
-            TripId = trip.CurrentSpotStatusDto.TripId, DestinationId = elsewhere, CurrentSpotIndex = fixture.Spot, TimeOfDay = trip.TimeOfDay, WeatherCondition = trip.WeatherCondition,
+            TripId = trip.CurrentSpotStatusDto.TripId, DestinationId = elsewhere, CurrentSpotIndex = fixture.Spot, TimeOfDay = trip.TimeOfDay,
+            WeatherCondition = trip.WeatherCondition,
         };
         public int SelectedShoal => fixture.Shoal;
         public EventResponseItem? GetEventResponseItem => trip.GetEventResponseItem;

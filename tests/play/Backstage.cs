@@ -93,7 +93,8 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     public void Learn(int xp) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().Xp = xp).GetAwaiter().GetResult();
 
     /// <summary>The player's points in the running event. The game hears of them with the next fish, or at its next start.</summary>
-    public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter().GetResult();
+    public void SetPoints(string points) => Server.Perform(player(), call => new LiveEvents(call).SetScore(long.Parse(points, CultureInfo.InvariantCulture))).GetAwaiter()
+        .GetResult();
 
     /// <summary>The player stands at the beginning of a level of the season pass, from the next start on.</summary>
     public void SetPassLevel(int level) => Server.Perform(player(), call =>
@@ -134,7 +135,8 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
 
     /// <summary>The player's first, second ... set has nothing of that type, as sets of old accounts may. The game hears of it at its next start.</summary>
-    public void MakeGap(int set, string type) => Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CustomSets[set - 1].CustomSet.Remove(Enum.Parse<GearType>(type)))
+    public void MakeGap(int set, string type) =>
+        Server.Perform(player(), call => call.Player.Get<PlayerDataDto>().CustomSetSlots!.CustomSets[set - 1].CustomSet.Remove(Enum.Parse<GearType>(type)))
         .GetAwaiter().GetResult();
 
     /// <summary>So much of a currency is in the player's purse. The game hears of it at its next start.</summary>

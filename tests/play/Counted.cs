@@ -16,7 +16,8 @@ static class Counted
         for (int i = 0; i < Math.Max(found.Length, expected.Length); i++)
         {
             var (line, wanted) = (found.ElementAtOrDefault(i) ?? "nothing", expected.ElementAtOrDefault(i) ?? "nothing");
-            if (!FileSystemName.MatchesSimpleExpression(wanted, line, ignoreCase: false)) throw new ScriptException($"event {i + 1} should be\n{wanted}\nand is\n{line}\nAll of them:\n{string.Join('\n', found)}");
+            if (!FileSystemName.MatchesSimpleExpression(wanted, line, ignoreCase: false))
+                throw new ScriptException($"event {i + 1} should be\n{wanted}\nand is\n{line}\nAll of them:\n{string.Join('\n', found)}");
         }
     }
 

@@ -116,7 +116,11 @@ sealed class Errands(Player player, Backstage backstage, Regular regular)
         {
             Begin();
             Arrive();
-            (way, disturbed, disturbedStep, sentAt, isOrdered) = (next, route, at, null, false);
+            way = next;
+            disturbed = route;
+            disturbedStep = at;
+            sentAt = null;
+            isOrdered = false;
             shown.Clear();
             told.Clear();
             for (int i = 0; i < Tries; i++)

@@ -59,7 +59,10 @@ public sealed class IdentityServer : IDisposable
     public string Token(string client, string? nonce, RSA? other = null)
     {
         long now = new DateTimeOffset(time(), TimeSpan.Zero).ToUnixTimeSeconds();
-        var claims = new Dictionary<string, object> { ["iss"] = Address.AbsoluteUri.TrimEnd('/'), ["sub"] = Person, ["aud"] = client, ["iat"] = now, ["exp"] = now + 600, ["nonce"] = nonce ?? "" };
+        var claims = new Dictionary<string, object>
+        {
+            ["iss"] = Address.AbsoluteUri.TrimEnd('/'), ["sub"] = Person, ["aud"] = client, ["iat"] = now, ["exp"] = now + 600, ["nonce"] = nonce ?? "",
+        };
         Forge(claims);
         string text = $"{Encode(new { alg = "RS256", kid = KeyName })}.{Encode(claims)}";
         return $"{text}.{Base64Url.EncodeToString((other ?? key).SignData(Encoding.ASCII.GetBytes(text), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1))}";

@@ -18,7 +18,8 @@ sealed class Ledger(Backstage backstage)
         if (before.Length == 0) start = before = now;
         if (now.SequenceEqual(before)) return;
         string reason = string.Join(" + ", routes.Where(route => !route.StartsWith("Get", StringComparison.Ordinal)).Order());
-        if (reason == "") throw new ScriptException($"{string.Join(" + ", routes)} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
+        if (reason == "")
+            throw new ScriptException($"{string.Join(" + ", routes)} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
         if (!entries.TryGetValue(reason, out var entry)) entries[reason] = entry = (new long[now.Length], new long[now.Length]);
         for (int i = 0; i < now.Length; i++) (now[i] > before[i] ? entry.Earned : entry.Paid)[i] += now[i] - before[i];
     }

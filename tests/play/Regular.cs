@@ -170,7 +170,8 @@ sealed class Regular(Player player, Backstage backstage, Traveller traveller)
             player.Tap($"StoreScreen.{tab}");
             player.Until(2, () => false);
             long coins = backstage.Balances()[0];
-            var wanted = Shop()?.Data.Products.Where(product => product.Prices.Any(price => price.Currency == "coin" && price.Amount <= coins / 2)).MaxBy(product => product.Prices[0].Amount);
+            var wanted = Shop()?.Data.Products.Where(product => product.Prices.Any(price => price.Currency == "coin" && price.Amount <= coins / 2))
+                .MaxBy(product => product.Prices[0].Amount);
             if (wanted != null)
             {
                 var shelf = (ListView<ProductData, ProductCard>)player.Game.Stage.Find("StoreScreen/products")!;

@@ -37,7 +37,8 @@ sealed class Traveller(Player player, Backstage backstage)
 
     /// <summary>The same for what comes up in lessons alone. Some of them come long after the first ones.</summary>
     static readonly (string View, string Button)[] Lessons =
-        [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("GearboxSlotInfo", "openNow"), ("GearboxSlotInfo", "close"), ("VideoTutorialView", "close")];
+        [("DialogueView", "goOn"), ("SpecialRewardView", "claim"), ("StoreRewardView", "goOn"), ("GearboxView", "goOn"), ("GearboxSlotInfo", "openNow"),
+            ("GearboxSlotInfo", "close"), ("VideoTutorialView", "close")];
 
     /// <summary>How often the player has been at a place.</summary>
     readonly Dictionary<string, int> visits = [];
@@ -147,7 +148,8 @@ sealed class Traveller(Player player, Backstage backstage)
     {
         var lures = box.Data.AvailableGears;
         string selected = "";
-        if (lures.FirstOrDefault(lure => lure.IsSelected) is { } seen) liking[selected = seen.Id] = box.Data.Info.Fishes.Where(fish => !fish.IsElsewhere).Sum(fish => float.TryParse(fish.Note, out float power) ? power : 0);
+        if (lures.FirstOrDefault(lure => lure.IsSelected) is { } seen)
+            liking[selected = seen.Id] = box.Data.Info.Fishes.Where(fish => !fish.IsElsewhere).Sum(fish => float.TryParse(fish.Note, out float power) ? power : 0);
         string? next = lures.FirstOrDefault(lure => !liking.ContainsKey(lure.Id))?.Id ?? lures.MaxBy(lure => liking[lure.Id])?.Id;
         if (hasChosenLure || next == null || lures.Any(lure => lure.IsSelected && lure.IsEquipped && lure.Id == next))
         {

@@ -30,7 +30,8 @@ sealed class Troubles(Player player, Backstage backstage, Traveller traveller)
                 faults.Clear();
                 if (traveller.Casts != Casts) throw new ScriptException($"{route} {name}: {traveller.Casts} casts were made and {Casts} counted");
                 long earned = backstage.Number("soft") - coins;
-                if (backstage.Number("level") == level && earned != traveller.Reward) throw new ScriptException($"{route} {name}: the trip paid {earned} and not {traveller.Reward}");
+                if (backstage.Number("level") == level && earned != traveller.Reward)
+                    throw new ScriptException($"{route} {name}: the trip paid {earned} and not {traveller.Reward}");
             }
         }
         Console.WriteLine($"{routes.Length} requests: {string.Join(", ", routes)}");

@@ -51,7 +51,8 @@ static class Veteran
         foreach (var level in call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression[..reached])
             foreach (string feature in level.Rewards.UnlockList ?? []) player.AddUnlockedFeature(feature);
         // He is no beginner any more, and has seen what is promoted today.
-        call.Player.PublicStatistics[StatsKeys.OffersInfo] = WireJson.Write(new OffersDataDto { m_OfferList = [new() { OfferName = OfferStateDto.StarterPack, IsActive = false }] });
+        call.Player.PublicStatistics[StatsKeys.OffersInfo] =
+            WireJson.Write(new OffersDataDto { m_OfferList = [new() { OfferName = OfferStateDto.StarterPack, IsActive = false }] });
         call.Player.Get<OffersMade>().Promoted.Take(DateOnly.FromDateTime(call.Now).DayNumber);
         return player;
     }

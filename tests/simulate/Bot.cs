@@ -138,7 +138,8 @@ sealed class Bot(Habits habits, Random random)
         if ((dreaming -= Frame) > 0) return reeling;
         float highest = habits.Eyes < Eyes.Fish || now.Runs ? letGoAt : letGoAt - slack;
         if (reeling && now.Tension >= highest) Change(false);
-        else if (!reeling && (now.Tension <= pullAt || (habits.Eyes < Eyes.Fish && now.IsAlarmed || now.Runs) && now.Tension < letGoAt - 0.25f)) Change(true); // whoever has some room left pulls
+        // whoever has some room left pulls
+        else if (!reeling && (now.Tension <= pullAt || (habits.Eyes < Eyes.Fish && now.IsAlarmed || now.Runs) && now.Tension < letGoAt - 0.25f)) Change(true);
         return reeling;
     }
 

@@ -105,7 +105,8 @@ static class Reports
         var fish = Bites(world, place, options.Trips ?? 400, new Random(options.Seed));
         var (beat, blind) = BestBeat(world, angler, fish);
         var lookers = Habits.Lookers.Select(habits => Fight(world, angler, habits, fish)).ToList();
-        var legends = Fight(world, angler, Habits.Lookers[1], [.. fish.Select(one => FishSpawnUtility.CreateFish(one.FishFamily, FishRarityType.Legendary, 1, world.Catalogue, new Random(one.Weight)))]);
+        var legends = Fight(world, angler, Habits.Lookers[1],
+            [.. fish.Select(one => FishSpawnUtility.CreateFish(one.FishFamily, FishRarityType.Legendary, 1, world.Catalogue, new Random(one.Weight)))]);
         var old = Newcomer(world, place) is { } newcomer ? Fight(world, newcomer, Habits.Lookers[1], fish) : [];
         return FightTable.Row([world.Say(place), place.OpensAt, beat, $"{blind:0%}", .. lookers.Select(casts => Share(casts, EndGameStatus.Win)), Share(old, EndGameStatus.Win),
             MiddleHalf(Won(lookers[1].Where(cast => cast.Fish!.FishRarity == FishRarityType.Common))), Share(legends, EndGameStatus.Win), MiddleHalf(Won(legends))]);
@@ -122,7 +123,8 @@ static class Reports
     {
         var fish = new List<FishSpawnDataDto>();
         while (fish.Count < amount)
-            fish.AddRange(FishSpawnUtility.SpawnSpot(place.Spot, FishingTripUtility.GenerateTimeOfDay(random), place.Destination.WeatherChances[0].Weather, world.Catalogue, random));
+            fish.AddRange(FishSpawnUtility.SpawnSpot(place.Spot, FishingTripUtility.GenerateTimeOfDay(random), place.Destination.WeatherChances[0].Weather, world.Catalogue,
+                random));
         return fish[..amount];
     }
 

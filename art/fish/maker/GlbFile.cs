@@ -56,7 +56,10 @@ public sealed class GlbFile
         var high = mesh.Positions.Aggregate(Vector3.Max);
         const int single = 5126, unsigned16 = 5123;
         int first = accessors.Count, count = mesh.Positions.Count;
-        accessors.Add(new { bufferView = AddView(Bytes(mesh.Positions)), componentType = single, count, type = "VEC3", min = new[] { low.X, low.Y, low.Z }, max = new[] { high.X, high.Y, high.Z } });
+        accessors.Add(new
+        {
+            bufferView = AddView(Bytes(mesh.Positions)), componentType = single, count, type = "VEC3", min = new[] { low.X, low.Y, low.Z }, max = new[] { high.X, high.Y, high.Z },
+        });
         accessors.Add(new { bufferView = AddView(Bytes(mesh.Normals)), componentType = single, count, type = "VEC3" });
         accessors.Add(new { bufferView = AddView(Bytes(mesh.TexCoords)), componentType = single, count, type = "VEC2" });
         accessors.Add(new { bufferView = AddView(Bytes(mesh.Motion)), componentType = single, count, type = "VEC2" });

@@ -22,7 +22,9 @@ switch (task)
 }
 return 0;
 
-void BuildModels() => Parallel.ForEach(species, recipe => Console.WriteLine($"{recipe.FileName,-28} {new FileInfo(FishBuilder.WriteModel(recipe, Assets.PathOf("fish/models"))).Length / 1024,4} KB"));
+void BuildModels() =>
+    Parallel.ForEach(species,
+        recipe => Console.WriteLine($"{recipe.FileName,-28} {new FileInfo(FishBuilder.WriteModel(recipe, Assets.PathOf("fish/models"))).Length / 1024,4} KB"));
 
 void TakePictures()
 {

@@ -43,7 +43,8 @@ sealed class Studio : Scene
         canvas.Clear(SKColors.Transparent);
         for (int i = 0; i < 3; i++) canvas.DrawBitmap(picture, 0, 0, SKSamplingOptions.Default);      // makes the thin fins solid
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcIn };
-        paint.Shader = SKShader.CreateLinearGradient(new(0, Size * .25f), new(0, Size * .75f), [new SKColor(0x2c, 0x4a, 0x68), new SKColor(0x12, 0x22, 0x38)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new(0, Size * .25f), new(0, Size * .75f), [new SKColor(0x2c, 0x4a, 0x68), new SKColor(0x12, 0x22, 0x38)],
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, Size, Size, paint);
         return dark;
     }

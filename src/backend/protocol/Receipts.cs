@@ -102,7 +102,8 @@ public sealed class Receipts
     /// <param name="gearBoxId">what was in this box; without it, all that doesn't come in one</param>
     public void ForgetSeen(string? gearBoxId = null)
     {
-        foreach (var receipt in inHand.Where(receipt => gearBoxId == null ? receipt.Route != BoxRoute : receipt.Route == BoxRoute && receipt.Body.Contains(gearBoxId)).ToList()) Forget(receipt);
+        foreach (var receipt in inHand.Where(receipt => gearBoxId == null ? receipt.Route != BoxRoute : receipt.Route == BoxRoute && receipt.Body.Contains(gearBoxId)).ToList())
+            Forget(receipt);
     }
 
     /// <summary>Those that nobody takes care of: the power went out, or the player has given up.</summary>

@@ -18,7 +18,8 @@ public interface IErrorUtility
     Task<bool> ShowError(Exception exception, Action? mainButtonAction = null)
     {
         if (!exception.WasShown())
-            return ShowError(exception is HttpRequestException ? ResponseStatusType.Generic_NoConnection : ResponseStatusUtility.GetResponseStatusType(exception.HResult), mainButtonAction);
+            return ShowError(exception is HttpRequestException ? ResponseStatusType.Generic_NoConnection : ResponseStatusUtility.GetResponseStatusType(exception.HResult),
+                mainButtonAction);
         mainButtonAction?.Invoke();
         return Task.FromResult(true);
     }

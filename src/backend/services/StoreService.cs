@@ -173,7 +173,10 @@ public sealed class StoreService(
         int Number(string name) => Util.ConvertStringToInt(Text(name), 0);
     }
 
-    /// <summary>Opens the gear boxes among these items, each on its own, and ends when all have been. One that fails is tried again in the main menu, or at the next start.</summary>
+    /// <summary>
+    /// Opens the gear boxes among these items, each on its own, and ends when all have been. One that fails is tried again in the main menu, or at the next
+    /// start.
+    /// </summary>
     async Task OpenGearBoxes(List<OwnedItem> items)
     {
         foreach (var item in items.Where(item => IsGearBox(item.ContentId)))

@@ -58,7 +58,10 @@ public static class Brush
     public static SKPaint Line(SKColor color, float width)
     {
         var brush = Of(color);
-        (brush.Style, brush.StrokeWidth, brush.StrokeJoin, brush.StrokeCap) = (SKPaintStyle.Stroke, width, SKStrokeJoin.Round, SKStrokeCap.Round);
+        brush.Style = SKPaintStyle.Stroke;
+        brush.StrokeWidth = width;
+        brush.StrokeJoin = SKStrokeJoin.Round;
+        brush.StrokeCap = SKStrokeCap.Round;
         return brush;
     }
 }

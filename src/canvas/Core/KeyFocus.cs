@@ -34,7 +34,8 @@ sealed class KeyFocus(Stage stage, Panel root)
     {
         int line = Line(button.StageBounds.MidY);
         for (Element at = button; at.Parent != null; at = at.Parent)
-            if (at.Parent is Spread { HasWideRoom: true } pages) return (Line(pages.StageBounds.Top), 1 + pages.Inner.TakeWhile(page => page != at).Count(), line, button.StageBounds.Left);
+            if (at.Parent is Spread { HasWideRoom: true } pages)
+                return (Line(pages.StageBounds.Top), 1 + pages.Inner.TakeWhile(page => page != at).Count(), line, button.StageBounds.Left);
         return (line, 0, 0, button.StageBounds.Left);
 
         static int Line(float y) => (int)(y / 40);

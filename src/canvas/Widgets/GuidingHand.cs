@@ -37,7 +37,8 @@ public sealed class GuidingHand : Element
     {
         if (presence <= 0) return;
         float t = time % Round;
-        float comes = Step(t, 0, 0.35f), presses = Step(t, 0.35f, 0.5f) * (1 - Step(t, 2.2f, 2.35f)), leaves = Step(t, 2.4f, Round), pulls = Pull == default ? 0 : Theme.Ease.InOut(Step(t, 0.7f, 1.6f));
+        float comes = Step(t, 0, 0.35f), presses = Step(t, 0.35f, 0.5f) * (1 - Step(t, 2.2f, 2.35f)), leaves = Step(t, 2.4f, Round),
+            pulls = Pull == default ? 0 : Theme.Ease.InOut(Step(t, 0.7f, 1.6f));
         var from = new SKPoint(Side / 2, Side / 2);
         var at = from + new SKPoint(Pull.X * pulls, Pull.Y * pulls);
         float shown = presence * comes * (1 - leaves);
@@ -58,7 +59,8 @@ public sealed class GuidingHand : Element
         for (int ring = 0; ring < 3; ring++)
         {
             float age = (t - 0.5f - ring * 0.45f) / 1.1f;
-            if (age is > 0 and < 1) canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(245 * (1 - age) * presses)), 7 * (1 - age) + 1.5f));
+            if (age is > 0 and < 1)
+                canvas.DrawCircle(at, 22 + 52 * Theme.Ease.Out(age), Brush.Line(Theme.White.WithAlpha((byte)(245 * (1 - age) * presses)), 7 * (1 - age) + 1.5f));
         }
     }
 

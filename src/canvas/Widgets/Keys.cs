@@ -8,7 +8,11 @@ public sealed class KeyCap : Panel
 
     public KeyCap(Term name)
     {
-        (Height, MinWidth, Padding, Touchable, Skin) = (26, 26, new(9, 0, 9, 2), false, Cap);
+        Height = 26;
+        MinWidth = 26;
+        Padding = new(9, 0, 9, 2);
+        Touchable = false;
+        Skin = Cap;
         Child = new Label(name, Theme.Strong.Sized(14)) { Align = Align.Center };
     }
 }
@@ -23,7 +27,11 @@ public sealed class ControlHint : Row
     /// <param name="text">what it does</param>
     public ControlHint(string icon, string[] keys, Term text)
     {
-        (Height, Padding, Gap, Skin, Touchable) = (46, new(14, 0, 18, 0), 7, Theme.Glass, false);
+        Height = 46;
+        Padding = new(14, 0, 18, 0);
+        Gap = 7;
+        Skin = Theme.Glass;
+        Touchable = false;
         Children =
         [
             new Image(icon, 28) { Tint = Theme.White }, .. keys.Select(key => new KeyCap(key)),

@@ -67,7 +67,10 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         if (amount <= 0 || (FindKeeper(stage, thing) ?? (thing == tag.Thing ? tag : null)) is not { } keeper) return;
         if (Stage == null)
         {
-            (Touchable, Layer, Order, Transition) = (false, SortingLayer.Overlay, Topmost, Transition.None);
+            Touchable = false;
+            Layer = SortingLayer.Overlay;
+            Order = Topmost;
+            Transition = Transition.None;
             stage.Add(this);
             EveryFrame("fly", Step);
         }
@@ -167,7 +170,12 @@ public sealed class Windfall(Func<int, (int Level, int Xp, int Next)> levelWitho
         public LevelTag(Func<int, (int Level, int Xp, int Next)> levelWithout)
         {
             this.levelWithout = levelWithout;
-            (Align, Margin, Height, Padding, Skin, Visible) = (Align.Top, new(0, 84, 0, 0), 70, new(14, 9, 20, 9), Theme.Feature, false);
+            Align = Align.Top;
+            Margin = new(0, 84, 0, 0);
+            Height = 70;
+            Padding = new(14, 9, 20, 9);
+            Skin = Theme.Feature;
+            Visible = false;
             Child = bar;
         }
 

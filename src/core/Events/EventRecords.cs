@@ -81,8 +81,13 @@ public sealed class RecordPlayerStepData : IEventDataType
     public string StepValue = "";
     public int TimeInSeconds;
 
-    public void ParseEventData(EventData data) =>
-        (StepName, StepId, StepValue, TimeInSeconds) = (data.GetParam(0, ""), data.GetParam(1, ""), data.GetParam(2, ""), data.GetParam<int>(3));
+    public void ParseEventData(EventData data)
+    {
+        StepName = data.GetParam(0, "");
+        StepId = data.GetParam(1, "");
+        StepValue = data.GetParam(2, "");
+        TimeInSeconds = data.GetParam<int>(3);
+    }
 
     public object?[] ToObjectArray() => [StepName, StepId, StepValue, TimeInSeconds];
 }
@@ -153,7 +158,13 @@ public sealed class TransactionEventData : IEventDataType
     public TransactionEventData() { }
 
     /// <summary>One that bears the same name everywhere.</summary>
-    public TransactionEventData(string name, string details = "") => (Name, PurchaseType, ItemSource, ItemSourceDetails) = (name, name, name, details);
+    public TransactionEventData(string name, string details = "")
+    {
+        Name = name;
+        PurchaseType = name;
+        ItemSource = name;
+        ItemSourceDetails = details;
+    }
 
     public void ParseEventData(EventData data)
     {
@@ -184,8 +195,13 @@ public sealed class LootBoxOpenEventData : IEventDataType
     public LootBoxOpenEventData() { }
 
     /// <param name="reward">what was in it</param>
-    public LootBoxOpenEventData(string boxId, RewardDto reward) =>
-        (BoxId, SoftEarned, ItemsEarned, TicketsEarned) = (boxId, reward.SC, [.. reward.RewardList ?? []], reward.Tickets);
+    public LootBoxOpenEventData(string boxId, RewardDto reward)
+    {
+        BoxId = boxId;
+        SoftEarned = reward.SC;
+        ItemsEarned = [.. reward.RewardList ?? []];
+        TicketsEarned = reward.Tickets;
+    }
 
     public void ParseEventData(EventData data)
     {
@@ -222,8 +238,14 @@ public sealed record InventoryUpdateEventData : IEventDataType
 
     public void ParseEventData(EventData data)
     {
-        (ItemId, Level, ItemType, Rarity) = (data.GetParam(0, ""), data.GetParam<int>(1), data.GetParam(2, ""), data.GetParam(3, ""));
-        (Action, Quantity, Tag, Amount) = (data.GetParam(4, ""), data.GetParam<int>(5), data.GetParam(6, ""), data.GetParam<int>(7));
+        ItemId = data.GetParam(0, "");
+        Level = data.GetParam<int>(1);
+        ItemType = data.GetParam(2, "");
+        Rarity = data.GetParam(3, "");
+        Action = data.GetParam(4, "");
+        Quantity = data.GetParam<int>(5);
+        Tag = data.GetParam(6, "");
+        Amount = data.GetParam<int>(7);
         (IsFavorite, ItemSource, ItemSourceDetails) = (data.GetParam<bool>(8), data.GetParam(9, ""), data.GetParam(10, ""));
     }
 

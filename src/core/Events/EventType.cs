@@ -203,7 +203,10 @@ public enum EventType
     /// <summary><see cref="TransactionEventData"/></summary>
     OnFinishTransaction = 1104,
 
-    /// <summary>int score, string trip id, int reward tier, <see cref="FishingTripScoreRewardWonDto"/>; <see cref="DestinationStatusDto"/> of the trip if another one has begun.</summary>
+    /// <summary>
+    /// int score, string trip id, int reward tier, <see cref="FishingTripScoreRewardWonDto"/>; <see cref="DestinationStatusDto"/> of the trip if another one
+    /// has begun.
+    /// </summary>
     OnFishingTripEnd = 1105,
 
     /// <summary>bool whether time or weather was chosen, string weather, string time of day, string trip id, long live-event id.</summary>

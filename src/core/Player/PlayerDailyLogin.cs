@@ -42,7 +42,10 @@ public sealed class PlayerDailyLogin
         DailyLoginRewardsId = GetRandomReward(allDailyRewards.Where(table => !used.Contains(table.Id)), random);
         DailyLoginRewardsUsed = used;
         RewardsCollected = [];
-        (RestartNextDay, Streak, BreaksUsed, LastLoginAt) = (false, 1, 0, now.ToUnixTimeMilliseconds());
+        RestartNextDay = false;
+        Streak = 1;
+        BreaksUsed = 0;
+        LastLoginAt = now.ToUnixTimeMilliseconds();
     }
 
     /// <summary>A table's id, drawn by weight.</summary>

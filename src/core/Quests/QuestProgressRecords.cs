@@ -41,7 +41,10 @@ public sealed class QuestJournalQP
     public void StartNewProgress(QuestJournalDto? journalDto, int DiffLevel)
     {
         if (journalDto is null) return;
-        (Id, StartDateTicks, LineProgress, Difficult_Level) = (journalDto.Id, journalDto.StartDateTime.Ticks, [], DiffLevel);
+        Id = journalDto.Id;
+        StartDateTicks = journalDto.StartDateTime.Ticks;
+        LineProgress = [];
+        Difficult_Level = DiffLevel;
     }
 }
 

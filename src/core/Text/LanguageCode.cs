@@ -20,6 +20,7 @@ public static class LanguageCode
         heading = heading.Trim();
         if (Named.TryGetValue(heading, out string? code)) return code;
         string[] parts = heading.Split('-');
-        return parts[0].Length is 2 or 3 && parts[0].All(char.IsAsciiLetterLower) && parts[1..].All(part => part.Length is >= 2 and <= 8 && part.All(char.IsAsciiLetterOrDigit)) ? heading : null;
+        return parts[0].Length is 2 or 3 && parts[0].All(char.IsAsciiLetterLower) && parts[1..].All(part => part.Length is >= 2 and <= 8 && part.All(char.IsAsciiLetterOrDigit))
+            ? heading : null;
     }
 }

@@ -5,7 +5,8 @@ public sealed record TutorialScript(TutorialData Data, IReadOnlyList<Actor> Acto
 {
     /// <summary>The sections by which the game knows how far a player is. Each is one of the script's.</summary>
     public const string
-        Started = "Started FTUE V5", FirstFish = "Trip1_FirstFishingRound", FirstResult = "Trip1_FirstFishingRoundResult", SecondResult = "Trip1_SecondFishingRoundResult", LevelUp = "LevelUp",
+        Started = "Started FTUE V5", FirstFish = "Trip1_FirstFishingRound", FirstResult = "Trip1_FirstFishingRoundResult", SecondResult = "Trip1_SecondFishingRoundResult",
+        LevelUp = "LevelUp",
         BoxGiven = "GearBoxTutorialStart", BoxOpened = "GearBoxTutorialOpen", Travelling = "TravellingTutorial",
         TravellingForcePlay = "TravellingForcePlayButton", TravellingPlay = "TravellingPlayButton", FirstFreePlay = "Trip2_FirstFishingRound",
         SecondFreePlay = "Trip2_SecondFishingRound", SecondFish = "Trip2_SecondFishingReelPhase", LiveWell = "Trip2_LiveWell",

@@ -79,7 +79,8 @@ public sealed class BotView : UIPrefabView<BotData>
                 ToolForm.Field("board", "Leaderboard", Data.Form.Board, text => Data.Form.Board = text, longest: 100),
                 ToolForm.Pair(
                     ToolForm.Field("min", "Scores from", Data.Form.MinScore, text => Data.Form.MinScore = text),
-                    ToolForm.Pair(ToolForm.Field("max", "to below", Data.Form.MaxScore, text => Data.Form.MaxScore = text), ToolForm.Field("rows", "Rows", Data.Form.Rows, text => Data.Form.Rows = text))),
+                    ToolForm.Pair(ToolForm.Field("max", "to below", Data.Form.MaxScore, text => Data.Form.MaxScore = text),
+                        ToolForm.Field("rows", "Rows", Data.Form.Rows, text => Data.Form.Rows = text))),
                 new ScrollView
                 {
                     Height = 340, Margin = new(0, 8, 0, 0),
@@ -88,13 +89,21 @@ public sealed class BotView : UIPrefabView<BotData>
                 ToolForm.Status(() => Data.Status),
             ],
         },
-        Buttons = [Button<SecondaryButton>("list-rows", new("List", () => Data.OnList())), Button<SecondaryButton>("rewrite", new("Rewrite", () => Data.OnRewrite())), Button<PrimaryButton>("fill", new("Fill", () => Data.OnFill()))],
+        Buttons =
+        [
+            Button<SecondaryButton>("list-rows", new("List", () => Data.OnList())), Button<SecondaryButton>("rewrite", new("Rewrite", () => Data.OnRewrite())),
+            Button<PrimaryButton>("fill", new("Fill", () => Data.OnFill())),
+        ],
     };
 
     static Row Line(BotRow row) => new()
     {
         Gap = Theme.Space.S,
-        Children = [new Label($"{row.Rank}.", Theme.Small) { Width = 34 }, new Label(row.Name, Theme.Body.Sized(16)) { Markup = false, Grow = 1 }, new Label($"{row.Score:N0}", Theme.Strong.Sized(16))],
+        Children =
+        [
+            new Label($"{row.Rank}.", Theme.Small) { Width = 34 }, new Label(row.Name, Theme.Body.Sized(16)) { Markup = false, Grow = 1 },
+            new Label($"{row.Score:N0}", Theme.Strong.Sized(16)),
+        ],
     };
 
     T Button<T>(string id, T button) where T : ActionButton

@@ -23,8 +23,10 @@ public sealed class BotSystem(LiveOpsContext context, Random random, Action<stri
         "Bobber Bob", "Captain Carp", "Trout Tina 7", "Perch Percy", "Lure Laura 21", "Reel Riley", "Salmon Sam 88", "Minnow Minnie", "Hook Hank 4", "Marlin Marla",
         "Pike Pete 33", "Worm Wrangler", "Gill Gilbert", "Tackle Tanya", "Sir Sturgeon", "Walleye Wally 9", "Bait Baron", "Creek Carla", "Spinner Spencer 64", "Lady Lagoon",
         "Cod Cody 5", "River Rita", "Bass Boss X", "Jig Jagger 17", "Lake Luke", "Anchovy Anna 40", "Doctor Drift", "Sinker Sinclair", "Tuna Tony 3", "Delta Della",
-        "Catfish Cathy 28", "Grouper Greta", "Fly Caster Flynn", "Herring Harry 71", "Netting Nora", "Professor Plankton", "Snapper Sue 6", "Bream Brian", "Eel Elias 52", "Harbour Harriet",
-        "Master Mackerel", "Pond Paula 19", "Swivel Swann", "Tarpon Tara", "Wader Wade 8", "Old Oyster Olaf", "Bluegill Bill", "Ripple Robin", "Lonesome Line Leo", "Queen Quillback",
+        "Catfish Cathy 28", "Grouper Greta", "Fly Caster Flynn", "Herring Harry 71", "Netting Nora", "Professor Plankton", "Snapper Sue 6", "Bream Brian", "Eel Elias 52",
+        "Harbour Harriet",
+        "Master Mackerel", "Pond Paula 19", "Swivel Swann", "Tarpon Tara", "Wader Wade 8", "Old Oyster Olaf", "Bluegill Bill", "Ripple Robin", "Lonesome Line Leo",
+        "Queen Quillback",
     ];
 
     readonly HashSet<string> usednames = [];

@@ -126,7 +126,8 @@ public sealed class CloudFilesView : UIPrefabView<CloudFilesData>
         },
         Buttons =
         [
-            new SecondaryButton("Appoint", () => Data.OnAppoint?.Invoke()) { Id = "appoint" }.Bind(button => (button.Visible, button.Enabled) = (Data.OnAppoint != null, !Data.IsBusy)),
+            new SecondaryButton("Appoint", () => Data.OnAppoint?.Invoke()) { Id = "appoint" }
+                .Bind(button => (button.Visible, button.Enabled) = (Data.OnAppoint != null, !Data.IsBusy)),
             new PrimaryButton("List", () => Data.OnList()) { Id = "list" }.Bind(button => button.Enabled = !Data.IsBusy),
         ],
     };

@@ -29,7 +29,11 @@ public sealed class InboxTool(ScreenServices services, IPlayerService players) :
     [Command("writes a message, with gifts, into a player's inbox")]
     public void WriteMessage() => OpenView();
 
-    public UIOpenResponseView OpenView() => Open(() => new(Status, IsBusy) { Form = form, OnSubmit = () => Do("Submitting...", () => AfterPause(Submit)), OnSearch = () => Do("Searching...", () => AfterPause(Search)), OnClose = CloseView });
+    public UIOpenResponseView OpenView() =>
+        Open(() => new(Status, IsBusy)
+        {
+            Form = form, OnSubmit = () => Do("Submitting...", () => AfterPause(Submit)), OnSearch = () => Do("Searching...", () => AfterPause(Search)), OnClose = CloseView,
+        });
 
     /// <summary>So that one can read what it does.</summary>
     static async Task<string> AfterPause(Func<Task<string>> work)
@@ -65,7 +69,8 @@ public sealed class InboxTool(ScreenServices services, IPlayerService players) :
         long now = Game.Clock.Now.UtcTicks;
         return await players.AddMessagePersonalWithObject(player, new()
         {
-            Id = $"{id}", TagText = form.Tag, TagBgColor = color, Title = form.Title, Message = form.Message, MessageParams = form.MessageParams == "" ? [] : [.. form.MessageParams.Split(',')],
+            Id = $"{id}", TagText = form.Tag, TagBgColor = color, Title = form.Title, Message = form.Message,
+            MessageParams = form.MessageParams == "" ? [] : [.. form.MessageParams.Split(',')],
             ImageName = form.ImageName, UrlText = form.UrlText, Url = form.Url, Rewards = rewards, SentTime = now, LastUpdateTime = now,
             ExpiryTime = now + TimeSpan.FromDays(days).Ticks,
         });

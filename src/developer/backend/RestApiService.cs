@@ -23,7 +23,10 @@ public sealed class RestApiService(KestroHttpUtility http, LiveOpsConfigs config
         try
         {
             var request = new AdminTokeDataToSend { grant_type = "password", customerScoped = true, username = userName, password = password };
-            return await http.Post<AuthTokenDto>(AddressOf("auth/token"), WireJson.Write(request), new Dictionary<string, string> { [BackendWire.ScopeHeader] = configs.CID }, Json);
+            return await http.Post<AuthTokenDto>(AddressOf("auth/token"), WireJson.Write(request), new Dictionary<string, string>
+            {
+                [BackendWire.ScopeHeader] = configs.CID,
+            }, Json);
         }
         catch (Exception failure) when (failure is not OperationCanceledException { InnerException: null })
         {
@@ -32,7 +35,8 @@ public sealed class RestApiService(KestroHttpUtility http, LiveOpsConfigs config
         }
     }
 
-    public Task<ListGameBaseCloudData> GetGameBaseCloudDataList(string realm, string accessToken) => http.Get<ListGameBaseCloudData>(AddressOf("cloud/list"), Headers(realm, accessToken));
+    public Task<ListGameBaseCloudData> GetGameBaseCloudDataList(string realm, string accessToken) =>
+        http.Get<ListGameBaseCloudData>(AddressOf("cloud/list"), Headers(realm, accessToken));
 
     public Task<CloudDataFileBase64> GetGameBaseCloudDataFile(string fileId, string realm, string accessToken) =>
         http.Get<CloudDataFileBase64>(AddressOf(FilePath), Headers(realm, accessToken), new Dictionary<string, string> { ["sid"] = fileId });

@@ -22,7 +22,8 @@ public abstract class ToolController<TView, TData>(ScreenServices services)
             {
                 result = await work();
             }
-            catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException or IOException or UnauthorizedAccessException || failure.IsFailedRequest())
+            catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException or IOException or UnauthorizedAccessException
+                || failure.IsFailedRequest())
             {
                 Game.Log.Warn($"{GetType().Name} has failed: {failure.Message}");
                 result = failure.Message;

@@ -30,7 +30,8 @@ public sealed class DebugConsole
     /// <summary>Null if there is no such command; else its answer, which is empty if it has nothing to say.</summary>
     public Task<string>? Run(string name)
     {
-        if (All.FirstOrDefault(command => command.Method.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Handler: { } handler, Method: { } method }) return null;
+        if (All.FirstOrDefault(command => command.Method.Name.Equals(name.Trim(), StringComparison.OrdinalIgnoreCase)) is not { Handler: { } handler, Method: { } method })
+            return null;
         return method.Invoke(handler, BindingFlags.DoNotWrapExceptions, null, null, null) switch
         {
             Task<string> later => later,

@@ -70,7 +70,10 @@ public sealed class TelemetryView : UIPrefabView<TelemetryData>
         [
             new DragArea
             {
-                Id = "strip", Height = Strip, Skin = Theme.Feature with { Radius = Theme.Radius.Sheet, Shadow = default }, OnMove = way => window.Offset = Inside(window.Offset + way, Size),
+                Id = "strip", Height = Strip, Skin = Theme.Feature with
+                {
+                    Radius = Theme.Radius.Sheet, Shadow = default,
+                }, OnMove = way => window.Offset = Inside(window.Offset + way, Size),
                 Child = new Label("Telemetry", Theme.Heading.OnDark) { Align = Align.Center },
             },
             new Row

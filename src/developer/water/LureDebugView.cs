@@ -72,7 +72,8 @@ public sealed class LureDebugView : UIPrefabView<LureDebugViewData>
         for (int i = 0; i < attractiveness.Length; i++)
         {
             attractiveness[i].Visible = i < Data.Attractiveness.Count;
-            if (i < Data.Attractiveness.Count && Data.Attractiveness[i] is var power) attractiveness[i].Text = $"{power.FamilyName} R-{power.RadialPower:0.##} | D-{power.DirectedPower:0.##}";
+            if (i < Data.Attractiveness.Count && Data.Attractiveness[i] is var power)
+                attractiveness[i].Text = $"{power.FamilyName} R-{power.RadialPower:0.##} | D-{power.DirectedPower:0.##}";
         }
         foreach (var fish in Data.TransformsAngleDistance) LabelOf(fish.Fish).Text = TextOf(fish, Data.DirectedRange, Data.DirectedAngle);
     }

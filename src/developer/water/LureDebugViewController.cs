@@ -82,7 +82,8 @@ public sealed class LureDebugViewController(
             DirectedRange = AttentionUtility.GetDirectedRange(lure.Range.Radial, waves.DirectedRangeWavePercentage),
             ActiveWaveCooldown = MathF.Abs(lurePhase.AttentionController.Charge * lure.WaveFrequency - lure.WaveFrequency),
             Attractiveness = [.. match.CurrentLure.AllFishFamilies.Select(family =>
-                lure.PowerByFishFamily.TryGetValue(LureStats.GetNormalizedFishName(family), out var power) ? new AttractivenessData(family, power.Radial, power.Directed) : new("", 0, 0))],
+                lure.PowerByFishFamily.TryGetValue(LureStats.GetNormalizedFishName(family), out var power) ? new AttractivenessData(family, power.Radial, power.Directed)
+                    : new("", 0, 0))],
             TransformsAngleDistance = [.. match.AllFishes.Where(fish => fish.Active).Select(fish => new TransformAngleDistance(
                 fish, Vector3.Distance(fish.WorldPosition, at), VectorMathUtility.GetItemAngleFromCameraView(fish.WorldPosition, at, rod, OnScreen)))],
         };

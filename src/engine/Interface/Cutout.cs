@@ -28,8 +28,13 @@ public static class Cutout
         int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
         for (int y = 0; y < bitmap.Height; y++)
             for (int x = 0; x < bitmap.Width; x++)
-                if (pixels[(y * bitmap.Width + x) * 4 + 3] > FaintestAlpha)
-                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
+            {
+                if (pixels[(y * bitmap.Width + x) * 4 + 3] <= FaintestAlpha) continue;
+                left = Math.Min(left, x);
+                top = Math.Min(top, y);
+                right = Math.Max(right, x);
+                bottom = Math.Max(bottom, y);
+            }
         return new SKRectI(left, top, right + 1, bottom + 1);
     }
 }

@@ -54,7 +54,8 @@ static class GltfFile
         int[] joints = [.. json.RootElement.GetProperty("skins")[0].GetProperty("joints").EnumerateArray().Select(joint => joint.GetInt32())];
         var clips = new AnimationClips(
             [.. joints.Select(joint => nodes[joint].GetProperty("name").GetString()!)],
-            [.. joints.Select(joint => Array.FindIndex(joints, other => nodes[other].TryGetProperty("children", out var children) && children.EnumerateArray().Any(child => child.GetInt32() == joint)))]);
+            [.. joints.Select(joint =>
+                Array.FindIndex(joints, other => nodes[other].TryGetProperty("children", out var children) && children.EnumerateArray().Any(child => child.GetInt32() == joint)))]);
         foreach (var animation in animations.EnumerateArray()) clips.Add(animation.GetProperty("name").GetString()!, ReadClip(animation));
         return clips;
 

@@ -17,7 +17,8 @@ public sealed class AccountSettings(SocialLoginManager accounts, IPlayerService 
     public async Task OnGenericLoginButton(SignIn way)
     {
         if (!way.IsSignedIn) await accounts.StartLogin(SocialLoginManager.KindOf(way));
-        else if (await Confirm(LocalizationTexts.SL_LOGOUT_CONFIRM_TITLE, LocalizationTexts.SL_LOGOUT_CONFIRM_MESSAGE)) await requests.Do(accounts.StartLogout, LoaderType.Animation_2);
+        else if (await Confirm(LocalizationTexts.SL_LOGOUT_CONFIRM_TITLE, LocalizationTexts.SL_LOGOUT_CONFIRM_MESSAGE))
+            await requests.Do(accounts.StartLogout, LoaderType.Animation_2);
     }
 
     /// <summary>Asks twice. The device forgets the player only when the server has deleted him.</summary>

@@ -74,7 +74,10 @@ public sealed class AchievementBanner : View<AchievementItem>
                         medal = new Panel { Width = 104, Height = 104, Child = new Image(Data.Medal) },
                         new Column
                         {
-                            Grow = 1, Children = [new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28))],
+                            Grow = 1, Children =
+                            [
+                                new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28)),
+                            ],
                         },
                     ],
                 },

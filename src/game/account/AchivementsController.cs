@@ -84,7 +84,8 @@ public sealed class AchivementsController(
             return;
         }
         if (type == Achivementtype.Catch_Fish && data?.GetParam<EndGameStatus>(0) != EndGameStatus.Win) return;
-        if (type == Achivementtype.Recive_LegendaryGear && !(data?.GetParam(0, "") == $"{Rarity.Legendary}" && Enum.TryParse<GearType>(data.GetParam(1, ""), out var kind) && kind != GearType.Consumable)) return;
+        if (type == Achivementtype.Recive_LegendaryGear
+            && !(data?.GetParam(0, "") == $"{Rarity.Legendary}" && Enum.TryParse<GearType>(data.GetParam(1, ""), out var kind) && kind != GearType.Consumable)) return;
         var count = progress.Progress.Find(entry => entry.Type == type);
         if (count == null) progress.Progress.Add(count = new() { Type = type });
         count.Amount++;

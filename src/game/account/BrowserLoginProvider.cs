@@ -13,7 +13,8 @@ namespace Kestro.Runtime.Account;
 /// Signs in with a service of others. The player does that in his own browser, so the game never sees a password; the browser comes back to this computer with
 /// a code, which only the game that has asked for it can change for a token. Whether the token is good is the backend's decision.
 /// </summary>
-public sealed class BrowserLoginProvider(IdentityService service, LiveOpsContext context, GameLoop game, ILocalizationService texts, BrowserLoginViewController waiting) : ISocialLoginProvider
+public sealed class BrowserLoginProvider(IdentityService service, LiveOpsContext context, GameLoop game, ILocalizationService texts, BrowserLoginViewController waiting)
+    : ISocialLoginProvider
 {
     const int SecretBytes = 32, LongestAnswer = 100_000;
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);

@@ -35,7 +35,8 @@ public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
                 new Label((Term)(Data.IsChecked == null ? "UI_GDPR_TEXT_ONLY" : LocalizationTexts.UI_GDPR_TEXT), Theme.Body.Sized(19)) { Id = "message", Wrap = true },
                 Data.Pages.Count == 0 ? null : new Column
                 {
-                    Id = "pages", Gap = Theme.Space.XS, AlignItems = Align.Top, Children = [.. Data.Pages.Select(page => new Label(page, Theme.Body.Sized(19)) { Wrap = true, OnLink = Data.OnPage })],
+                    Id = "pages", Gap = Theme.Space.XS, AlignItems = Align.Top,
+                    Children = [.. Data.Pages.Select(page => new Label(page, Theme.Body.Sized(19)) { Wrap = true, OnLink = Data.OnPage })],
                 },
                 Data.IsChecked == null ? null : new Row
                 {

@@ -264,7 +264,10 @@ public sealed class InboxGridRewardItem : Row
 
     public InboxGridRewardItem(InboxRank rank)
     {
-        (Height, Gap, Padding, Skin) = (66, Theme.Space.M, new(8, 6, 14, 6), Theme.Well);
+        Height = 66;
+        Gap = Theme.Space.M;
+        Padding = new(8, 6, 14, 6);
+        Skin = Theme.Well;
         Children =
         [
             new Image(rank.Picture) { Width = 74, Height = 54, Fit = Fit.Cover, Radius = 12 },

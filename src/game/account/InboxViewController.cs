@@ -38,7 +38,10 @@ public sealed class InboxViewController(
     /// <param name="fromSection"><see cref="EventEnd"/> or <see cref="SeasonEnd"/> opens the letter of that event or season first</param>
     public void OpenView(Action? onClose = null, string fromSection = "", string fromSectionId = "")
     {
-        (OnClose, open, letter, isForced) = (onClose, "", null, fromSection is EventEnd or SeasonEnd);
+        OnClose = onClose;
+        open = "";
+        letter = null;
+        isForced = fromSection is EventEnd or SeasonEnd;
         wanted = fromSection switch { EventEnd => $"{fromSectionId}_L", SeasonEnd => $"{fromSectionId}_S_L", _ => "" };
         Way.Enter(this);
         Events.Dispatch(EventType.Inbox_Event, "inbox_opened");
@@ -210,7 +213,8 @@ public sealed class InboxViewController(
         }
         foreach (var rank in message.LeaderboardRewards.ItemList)
         {
-            string place = Texts.GetTranslation(LocalizationTexts.GetDestinationName(rank.DestId)), spot = Texts.GetTranslation(LocalizationTexts.GetSpotName(rank.DestId, $"{rank.SpotId}"));
+            string place = Texts.GetTranslation(LocalizationTexts.GetDestinationName(rank.DestId)),
+                spot = Texts.GetTranslation(LocalizationTexts.GetSpotName(rank.DestId, $"{rank.SpotId}"));
             var won = await tiles.GetRewards(rank.Rewards);
             rows.Add(new($"{place} - {spot}", rank.Rank, string.Join(", ", won.Select(reward => $"x{reward.Amount} {reward.Name}")), Game.Art.Spot(rank.DestId, rank.SpotId)));
         }

@@ -69,7 +69,8 @@ public sealed class AdsController(
         {
             if (!host.HasNetwork)
             {
-                var (title, message) = (LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection));
+                var (title, message) =
+                    (LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection));
                 popups.OpenView(new(GenericPopupType.Info, title, message), autoClose: true);
                 return false;
             }

@@ -25,5 +25,6 @@ public sealed record AdsImpressionData
 
     public string ToJson() => JsonSerializer.Serialize(this);
 
-    public static AdsImpressionData FromJson(string json) => JsonSerializer.Deserialize<AdsImpressionData>(json, InAnyCase) ?? throw new JsonException("There is no impression in it.");
+    public static AdsImpressionData FromJson(string json) => JsonSerializer.Deserialize<AdsImpressionData>(json, InAnyCase)
+        ?? throw new JsonException("There is no impression in it.");
 }

@@ -8,7 +8,8 @@ public sealed class AnalyticsInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<KestroAnalytics>().As<IAnalytics>().SingleInstance();
-        builder.RegisterTypes(typeof(FishingEvents), typeof(TripEvents), typeof(PlainEvents), typeof(RecorderEvents), typeof(LessonEvents), typeof(DiaryEvents), typeof(PlayerEvents),
+        builder.RegisterTypes(typeof(FishingEvents), typeof(TripEvents), typeof(PlainEvents), typeof(RecorderEvents), typeof(LessonEvents), typeof(DiaryEvents),
+            typeof(PlayerEvents),
             typeof(MoneyEvents), typeof(ItemEvents)).As<IEventCatalogue>().SingleInstance();
         builder.RegisterType<EventFile>().As<IEventSink>().SingleInstance();
         builder.RegisterTypes(typeof(ErrorRecorder), typeof(FtueStepRecorder), typeof(PlayerMilestones), typeof(RateUsPopupViewController)).SingleInstance().AutoActivate();

@@ -43,7 +43,8 @@ public sealed class Belongings(Moment now, ContentUtility contents)
 
     AnalyticsEventData Box(GearBoxContent box, string source, string details) => new("lootbox")
     {
-        ["lootbox_id"] = box.Id, ["item_source"] = source, ["item_source_details"] = details, ["lootbox_type"] = box.Type, ["lootbox_category"] = box.Name, ["level_player"] = now.Level,
+        ["lootbox_id"] = box.Id, ["item_source"] = source, ["item_source_details"] = details, ["lootbox_type"] = box.Type, ["lootbox_category"] = box.Name,
+        ["level_player"] = now.Level,
     };
 
     ItemContent? Find(string id, string type) => type == RewardDto.GearBoxTag ? null : contents.Known.Find<ItemContent>(new EquipamentRewardData(id, type, 1).ContentPath);

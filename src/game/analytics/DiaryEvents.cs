@@ -15,7 +15,10 @@ public sealed class DiaryEvents(Moment now, ILocalizationService texts) : IEvent
     {
         [EventType.OnQuestRefreshSuccess] = news => [Refresh(news)],
         [EventType.OnFishpediaDestinationChange] = news =>
-            [new("collectionDestinationViewed") { ["destination_id"] = texts.GetTranslation(LocalizationTexts.GetDestinationName($"{news.GetParam<int>(0)}")), ["level_player"] = now.Level }],
+            [new("collectionDestinationViewed")
+            {
+                ["destination_id"] = texts.GetTranslation(LocalizationTexts.GetDestinationName($"{news.GetParam<int>(0)}")), ["level_player"] = now.Level,
+            }],
         [EventType.OnDailyLoginRewardClaimed] = Receive,
         [EventType.Inbox_Event] = Read,
         [EventType.LiveEvent_Event] = news => [Race(news)],
@@ -28,7 +31,8 @@ public sealed class DiaryEvents(Moment now, ILocalizationService texts) : IEvent
         bool withAd = news.GetParam<bool>(9);
         return new("questRefreshSuccessful")
         {
-            ["quest_journal_id"] = news.GetParam<string>(0), ["quest_line_id"] = news.GetParam<string>(1), ["quest_list_id"] = news.GetParam<string>(2), ["quest_id"] = news.GetParam<string>(3),
+            ["quest_journal_id"] = news.GetParam<string>(0), ["quest_line_id"] = news.GetParam<string>(1), ["quest_list_id"] = news.GetParam<string>(2),
+            ["quest_id"] = news.GetParam<string>(3),
             ["refresh_attempt"] = news.GetParam<int>(4), ["quest_type"] = news.GetParam<string>(7), ["quest_streak_number"] = news.GetParam<int>(8), ["level_player"] = now.Level,
             ["soft_spent"] = withAd ? 0 : news.GetParam<int>(5), ["hard_spent"] = withAd ? 0 : news.GetParam<int>(6), ["rewarded_ads"] = withAd,
         };

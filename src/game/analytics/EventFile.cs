@@ -35,7 +35,11 @@ public sealed class EventFile(GameLoop game) : IEventSink, IDisposable
                      let value = ValueOf(entry.Value, longest)
                      where value != null
                      select KeyValuePair.Create(entry.Key, value);
-        return JsonSerializer.Serialize(new { time = $"{time.UtcDateTime:yyyy-MM-ddTHH:mm:ssZ}", channel = $"{news.Channel}".ToLowerInvariant(), name = news.Name, values = new OrderedDictionary<string, object>(values) }, Plain);
+        return JsonSerializer.Serialize(new
+        {
+            time = $"{time.UtcDateTime:yyyy-MM-ddTHH:mm:ssZ}", channel = $"{news.Channel}".ToLowerInvariant(), name = news.Name,
+            values = new OrderedDictionary<string, object>(values),
+        }, Plain);
     }
 
     /// <summary>Numbers and switches as they are, all else as text. Null for what says nothing.</summary>

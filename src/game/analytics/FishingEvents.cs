@@ -65,7 +65,8 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
         {
             ["fishing_result"] = Match.FishingResults, ["fishing_uuid"] = Guid, ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal,
             ["fish_id"] = fish?.DisplayName ?? "", ["fish_weight"] = WeightOf(fish), ["fish_rarity"] = fish == null ? "" : $"{fish.FishRarity}",
-            ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel), ["line_info"] = now.Describe(GearType.Line), ["lure_info"] = now.Describe(GearType.Lure),
+            ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel), ["line_info"] = now.Describe(GearType.Line),
+            ["lure_info"] = now.Describe(GearType.Lure),
             ["player_attributes"] = $"{MathF.Round(player.Grip)}|{MathF.Round(player.Strength)}|{player.RecoveryGain}|{MathF.Round(player.Speed)}",
             ["time_in_seconds"] = MathF.Round(Match.CastPhaseTime + Match.TotalTime), ["earned_xp"] = result.Xp,
             ["time_weather_info"] = now.TimeAndWeather, ["score"] = result.Score, ["trip_uuid"] = TripOf(result),
@@ -86,7 +87,8 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
     {
         ["fishing_uuid"] = Guid, ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal,
         ["fish_id"] = fishing.HookedFish?.DisplayName, ["fish_weight"] = WeightOf(fishing.HookedFish), ["fish_rarity"] = fishing.HookedFish?.FishRarity,
-        ["lure_info"] = now.Describe(GearType.Lure), ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel), ["line_info"] = now.Describe(GearType.Line),
+        ["lure_info"] = now.Describe(GearType.Lure), ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel),
+        ["line_info"] = now.Describe(GearType.Line),
         ["lure_phase_info"] = LurePhase, ["catch_phase_info"] = CatchPhase("Released"),
         ["time_weather_info"] = now.TimeAndWeather, ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level, ["spot_id"] = now.Spot,
     };
@@ -95,7 +97,8 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
     {
         ["fishing_result"] = Match.FishingResults, ["fishing_uuid"] = Guid, ["destination_id"] = now.Destination, ["spot_shoal_info"] = now.SpotAndShoal,
         ["fish_id"] = fishing.HookedFish?.DisplayName, ["fish_weight"] = WeightOf(fishing.HookedFish), ["fish_rarity"] = fishing.HookedFish?.FishRarity,
-        ["lure_info"] = now.Describe(GearType.Lure), ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel), ["line_info"] = now.Describe(GearType.Line),
+        ["lure_info"] = now.Describe(GearType.Lure), ["rod_info"] = now.Describe(GearType.Rod), ["reel_info"] = now.Describe(GearType.Reel),
+        ["line_info"] = now.Describe(GearType.Line),
         ["reel_phase_info"] = ReelPhase, ["time_weather_info"] = now.TimeAndWeather, ["trip_uuid"] = Trip, ["ff_event_id"] = now.LiveEvent, ["level_player"] = now.Level,
     };
 
@@ -106,7 +109,9 @@ sealed class MatchLines(Moment now, FishingData fishing, ILocalizationService te
 
     string CatchPhase(string end) => $"{Up(Match.CatchPhaseTime)}|{Match.CatchPhaseHits}|{Match.CatchPhaseShieldsAmount}|{end}";
 
-    string ReelPhase => string.Create(CultureInfo.InvariantCulture, $"{Up(Match.ReelPhaseTime)}|{Match.ReelPhaseAccumulatedCombo}|{Match.ReelPhaseMaxTension:0.00}|{Match.ReelPhaseAverageTension:0.00}|"
+    string ReelPhase =>
+        string.Create(CultureInfo.InvariantCulture,
+            $"{Up(Match.ReelPhaseTime)}|{Match.ReelPhaseAccumulatedCombo}|{Match.ReelPhaseMaxTension:0.00}|{Match.ReelPhaseAverageTension:0.00}|"
         + $"{Up(Match.ReelPhaseFishOnTargetTime)}|{Up(Match.ReelPhaseReelingTime)}|{Match.ReelPhaseDistanceLeftToCatch:0.00}");
 
     string Performance => string.Create(CultureInfo.InvariantCulture, $"{MathF.Floor((Match.LurePhaseAverageFPS + Match.CatchPhaseAverageFPS + Match.ReelPhaseAverageFPS) / 3)}|"

@@ -44,7 +44,8 @@ public sealed class ItemEvents(Moment now, Belongings things, ILocalizationServi
         where state.Gear != null
         select things.Tell(Of(state.Gear) with
         {
-            Action = AnalyticsIdFinder.Tagged, Quantity = state.Quantity, Amount = state.Gear.Count, IsFavorite = state.Gear.IsFavorite, ItemSource = KestroAnalytics.ItemSource.Inventory,
+            Action = AnalyticsIdFinder.Tagged, Quantity = state.Quantity, Amount = state.Gear.Count, IsFavorite = state.Gear.IsFavorite,
+            ItemSource = KestroAnalytics.ItemSource.Inventory,
         });
 
     IEnumerable<AnalyticsEventData> Improve(GearUpgradeEventData upgrade)

@@ -32,8 +32,10 @@ public sealed class KestroAnalytics(
     public static class ItemSource
     {
         public const string Lootbox = "Lootbox", LevelUp = "LevelUp", TierReward = "TierReward", BattlePassReward = "BattlePassReward", ItemEnhance = "ItemEnhance",
-            CastPhase = "CastPhase", Inventory = "Inventory", Purchased = "Purchased", DailyLogin = "DailyLogin", IAP = "IAP", TripStart = "TripStart", TripStart_FF = "TripStart_FF",
-            QuestReward = "QuestReward", QuestRefresh = "QuestRefresh", InitBalance = "InitBalance", FTUEOpenGearbox = "FTUEOpenGearbox", Inbox = "Inbox", FF_Milestone = "FF_Milestone";
+            CastPhase = "CastPhase", Inventory = "Inventory", Purchased = "Purchased", DailyLogin = "DailyLogin", IAP = "IAP", TripStart = "TripStart",
+            TripStart_FF = "TripStart_FF",
+            QuestReward = "QuestReward", QuestRefresh = "QuestRefresh", InitBalance = "InitBalance", FTUEOpenGearbox = "FTUEOpenGearbox", Inbox = "Inbox",
+            FF_Milestone = "FF_Milestone";
     }
 
     const string ToImplement = "to implement";
@@ -120,7 +122,8 @@ public sealed class KestroAnalytics(
     void ClientInfo() => gate.Send(new("clientDevice")
     {
         ["operational_system"] = Device.OperatingSystem, ["graphics_config"] = ToImplement,
-        ["sound_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_SoundMute) ? 1 : 0, ["music_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_MusicMute) ? 1 : 0, ["voice_over_config"] = 0,
+        ["sound_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_SoundMute) ? 1 : 0, ["music_config"] = game.Store.Has(PlayerPrefsIdFinder.PP_MusicMute) ? 1 : 0,
+        ["voice_over_config"] = 0,
         ["hardware_info"] = RuntimeInformation.ProcessArchitecture, ["network_type"] = game.Platform.HasNetwork ? "LAN" : "",
         ["device_name"] = Device.OperatingSystem, ["device_resolution"] = $"{game.Platform.Width}x{game.Platform.Height}", ["push_enabled"] = false, ["location_enabled"] = false,
         ["unique_identifier"] = game.Store.DeviceId, ["clientVersion"] = BuildInfo.Version,

@@ -48,7 +48,8 @@ public sealed class MoneyEvents(Moment now, Transactions money) : IEventCatalogu
     /// <summary>Real money.</summary>
     static AnalyticsEventData Pay(EventData news) => new("realCurrencyPayment")
     {
-        Channel = Channel.Economy, ["order_id"] = news.GetParam<string>(0), ["price"] = string.Create(CultureInfo.InvariantCulture, $"{news.GetParams().ElementAtOrDefault(1)}"), ["product_id"] = news.GetParam<string>(2),
+        Channel = Channel.Economy, ["order_id"] = news.GetParam<string>(0), ["price"] = string.Create(CultureInfo.InvariantCulture, $"{news.GetParams().ElementAtOrDefault(1)}"),
+        ["product_id"] = news.GetParam<string>(2),
         ["currency_code"] = news.GetParam<string>(3),
     };
 }

@@ -65,7 +65,8 @@ public sealed class KestroAttribution(EventGate gate, AppSettings settings, Game
 
     public void LogMediatedAdRevenue(AdsImpressionData seen) => SendEvent(new AnalyticsEventData("ad_revenue")
     {
-        Channel = Channel.Attribution, ["monetization_network"] = settings.Advertiser?.Name.ToLowerInvariant(), ["mediation_network"] = seen.AdNetwork, ["currency"] = "USD", ["revenue"] = seen.Revenue, ["country"] = seen.Country,
+        Channel = Channel.Attribution, ["monetization_network"] = settings.Advertiser?.Name.ToLowerInvariant(), ["mediation_network"] = seen.AdNetwork, ["currency"] = "USD",
+        ["revenue"] = seen.Revenue, ["country"] = seen.Country,
         ["ad_unit"] = seen.InstanceId, ["ad_type"] = seen.AdUnit, ["placement"] = seen.Placement,
     });
 
@@ -129,7 +130,8 @@ public sealed class PlayerMilestones(KestroAttribution attribution, SocialEvents
         if (!answer.LevelChanged) return;
         attribution.SendLevelAchievedEvent(answer.Level, progression.PlayerData.PlayerLevelProgression.TotalXpForLevel(answer.Level) + answer.Xp);
         social.LogAchievedLevelEvent(answer.Level);
-        if (answer.Rewards.UnlockList?.FirstOrDefault(unlocked => unlocked.StartsWith("FishingDestination.", StringComparison.Ordinal)) is { } spot) social.LogDestinationUnlockedEvent(spot);
+        if (answer.Rewards.UnlockList?.FirstOrDefault(unlocked => unlocked.StartsWith("FishingDestination.", StringComparison.Ordinal)) is { } spot)
+            social.LogDestinationUnlockedEvent(spot);
     }
 
     void Learn(string section)

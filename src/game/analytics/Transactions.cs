@@ -21,7 +21,8 @@ public sealed class Transactions(Moment now)
             ["tickets_spent"] = deal.TicketsSpent, ["tickets_earned"] = deal.TicketsEarned, ["rewarded_ads"] = deal.WithRewardedAd, ["item_source"] = deal.ItemSource,
             ["item_source_details"] = deal.ItemSourceDetails, ["ff_event_id"] = now.LiveEvent == 0 ? "" : now.LiveEvent, ["level_player"] = now.Level,
         };
-        foreach (var accrual in Accruals(deal.WithRewardedAd ? "rewardedAds" : deal.Name, deal.IsBought, deal.SoftEarned, deal.HardEarned, deal.TicketsEarned)) yield return accrual;
+        foreach (var accrual in Accruals(deal.WithRewardedAd ? "rewardedAds" : deal.Name, deal.IsBought, deal.SoftEarned, deal.HardEarned, deal.TicketsEarned))
+            yield return accrual;
         var price = Amounts(deal.SoftSpent, deal.HardSpent, deal.TicketsSpent).ToList();
         if (deal.WithRewardedAd || price.Count == 0) yield break;
         yield return new AnalyticsEventData("virtualCurrencyPayment")

@@ -19,7 +19,8 @@ public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer?
         Platform = settings.Platform ?? RunningPlatform,
     };
 
-    static Core.Platform RunningPlatform => OperatingSystem.IsWindows() ? Core.Platform.WindowsPlayer : OperatingSystem.IsMacOS() ? Core.Platform.OSXPlayer : Core.Platform.LinuxPlayer;
+    static Core.Platform RunningPlatform => OperatingSystem.IsWindows() ? Core.Platform.WindowsPlayer : OperatingSystem.IsMacOS() ? Core.Platform.OSXPlayer
+        : Core.Platform.LinuxPlayer;
 
     public DateTime Now => game.Clock.Now.UtcDateTime;
 

@@ -68,7 +68,8 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
         loop.Store.Save();
         return options with
         {
-            AnswersAtOnce = true, HasLessons = settings.IsAboutLessons, Seed = loop.Settings.Seed * 1000 + starts, Time = () => loop.Clock.Now.UtcDateTime, Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
+            AnswersAtOnce = true, HasLessons = settings.IsAboutLessons, Seed = loop.Settings.Seed * 1000 + starts, Time = () => loop.Clock.Now.UtcDateTime,
+            Wait = async time => await Wait.RealSeconds(time.TotalSeconds),
         };
     }
 

@@ -11,7 +11,8 @@ namespace Kestro.Runtime.Boxes;
 
 /// <summary>Knows the player's gear boxes as screens show them, and the latest one that was won until the main menu has put it into its slot.</summary>
 public sealed class GearBoxManager(
-    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events, FtueGeneralModule tutorial)
+    ILiveOpsContentService contents, IIconMapProxy icons, IGameRemoteData numbers, SessionData session, ZKServerTime time, Artwork art, IEventSystem events,
+        FtueGeneralModule tutorial)
     : IBegins
 {
     void IBegins.Begin() => events.AddListener(EventType.Gameplay_OnReceiveGearbox, news => NewGearBoxAvailable = news.GetParam<GearboxWonDto>(0));

@@ -83,7 +83,8 @@ public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
         Gap = Theme.Space.S, Align = Align.Top,
         Children =
         [
-            new Image { Width = 30, Height = 30 }.Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
+            new Image { Width = 30, Height = 30 }
+                .Bind(sign => (sign.Icon, sign.Tint) = Status == GearboxSlotStatus.Locked ? ("lock-key-fill", Theme.Amber) : ("clock-fill", Theme.Sky)),
             waiting.Bind(label => { if (!IsRunningDown) label.Term = State; }),
         ],
     };
@@ -122,7 +123,11 @@ public sealed class GearBoxItemInfo : Column
 {
     public GearBoxItemInfo(string icon, Term name, int amount)
     {
-        (Width, Padding, Skin, Visible, AlignItems) = (98, new(4, 8), Theme.Card, amount > 0, Align.Top);
+        Width = 98;
+        Padding = new(4, 8);
+        Skin = Theme.Card;
+        Visible = amount > 0;
+        AlignItems = Align.Top;
         Children = [new Image(icon, 46), new Label($"×{AmountLabel.Short(amount)}", Theme.Heading.Sized(22)), new Label(name, Theme.Tiny)];
     }
 }

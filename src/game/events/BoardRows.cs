@@ -26,7 +26,8 @@ public sealed class BoardRows(SessionData session, IIconMapProxy icons, RewardTi
             bool isPlayer = entry.PlayerId == session.PlayerData.Id;
             rows.Add(new((int)entry.Rank, GetStat(entry, "Name"), (int)Math.Min(entry.Score, int.MaxValue))
             {
-                PlayerId = entry.PlayerId, Face = isPlayer ? angler.Portrait : await GetFace(GetStat(entry, "Head")), IsPlayer = isPlayer, Change = isPlayer ? change : 0, Rewards = reward,
+                PlayerId = entry.PlayerId, Face = isPlayer ? angler.Portrait : await GetFace(GetStat(entry, "Head")), IsPlayer = isPlayer, Change = isPlayer ? change : 0,
+                Rewards = reward,
             });
         }
         return rows;

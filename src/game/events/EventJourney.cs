@@ -40,7 +40,8 @@ public sealed class EventJourney(
 
     Task<bool> WantsToLeave(string destination, string spot) =>
         popups.Ask(new(GenericPopupType.ConfirmWarningWithIcon, "LE_TRAVEL_WARNING_TITLE", new("LE_TRAVEL_WARNING_BODY",
-            services.Screen.Texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)), services.Screen.Texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
+            services.Screen.Texts.GetTranslation(LocalizationTexts.GetDestinationName(destination)),
+                services.Screen.Texts.GetTranslation(LocalizationTexts.GetSpotName(destination, spot))))
         {
             PopupSprite = "sailboat", MainButtonText = "LE_END_TRIP_POPUP_BUTTON",
         });

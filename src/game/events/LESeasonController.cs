@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Events;
 public sealed class LESeasonController(
     IEventSystem events, SessionData session, IProgressionSystem progression, IGameWorldService world, FtueGeneralModule tutorial, ZKServerTime time,
     IPushNotificationsSystem reminders, LeaderBoardController leaderBoards)
-    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LESeason, EventType.LESeason_Refreshing, EventType.LESeason_Fetched)
+    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LESeason, EventType.LESeason_Refreshing,
+        EventType.LESeason_Fetched)
 {
     static readonly TimeSpan LastWeek = TimeSpan.FromDays(7);
 

@@ -82,7 +82,9 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
         Id = "spots", Horizontal = true, Height = 92, Margin = new(-14, -6, -14, 0), Padding = new(14, 5), Content = Tabs(new Row { Gap = Theme.Space.S }, 157, 82),
     };
 
-    Container Tabs(Container tabs, float width, float height) => tabs.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)), tab => Tab(tab.Item, tab.IsChosen).With(button => (button.Width, button.Height) = (width, height)));
+    Container Tabs(Container tabs, float width, float height) =>
+        tabs.Each(() => Data.Spots.Index().Select(spot => (spot.Item, IsChosen: spot.Index == Data.Spot)),
+            tab => Tab(tab.Item, tab.IsChosen).With(button => (button.Width, button.Height) = (width, height)));
 
     Button Tab(DestinationTitledata spot, bool isChosen) => new(() => OnDestinationClick?.Invoke(spot))
     {
@@ -114,7 +116,10 @@ public sealed class LESeasonLeaderboardView : CompetitionView<LESeasonLeaderboar
     EmptyState Unread() => new("crown", "SLB_UNREAD_TITLE", "SLB_UNREAD", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" });
 
     Column Waiting(SeasonState state) => state == SeasonState.None ? Poster("SLB_NONE_TITLE", "SLB_NONE")
-        : new NextCompetition(Data.Picture, Data.SecondsLeft, "SLB_SOON", Data.Message, Data.Prizes) { OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke() };
+        : new NextCompetition(Data.Picture, Data.SecondsLeft, "SLB_SOON", Data.Message, Data.Prizes)
+        {
+            OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke(),
+        };
 
     EmptyState Poster(Term title, Term text) => new(Data.Picture == null ? new Image("trophy") : new Image(), title, text) { Scene = Data.Picture };
 

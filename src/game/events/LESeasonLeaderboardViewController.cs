@@ -142,7 +142,8 @@ public sealed class LESeasonLeaderboardViewController(
         if (Session.LESeasonResponseDTO?.UpcomingSeason is not { } upcoming) return new("MM_SEASON", SeasonState.None) { Money = Money };
         return new(upcoming.Title, SeasonState.Upcoming)
         {
-            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Prizes = prizes, Money = Money, Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
+            SecondsLeft = SecondsUntil(upcoming.StartDate), Picture = banner, Prizes = prizes, Money = Money,
+            Message = new("SLB_LEADERBOARD_UNLOCKS_AT", $"{upcoming.StartDate:dd-MM-yyyy HH:mm:ss}"),
         };
     }
 }

@@ -10,7 +10,8 @@ namespace Kestro.Runtime.Events;
 public sealed class LiveEventController(
     IEventSystem events, SessionData session, IProgressionSystem progression, IGameWorldService world, FtueGeneralModule tutorial, ZKServerTime time,
     IPushNotificationsSystem reminders, LeaderBoardController leaderBoards)
-    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LiveEvent, EventType.LiveEvent_Refreshing, EventType.LiveEvent_Fetched)
+    : CompetitionController(events, session, progression, tutorial, time, reminders, leaderBoards, UnlockableFeatureType.LiveEvent, EventType.LiveEvent_Refreshing,
+        EventType.LiveEvent_Fetched)
 {
     static readonly TimeSpan LastDay = TimeSpan.FromDays(1);
 

@@ -122,7 +122,10 @@ public sealed class LiveEventView : CompetitionView<LiveEventViewData>
 
     /// <summary>What comes next, and what there will be to win.</summary>
     Column NoEvent() => Data.SecondsLeft <= 0 ? new EmptyState("trophy", "LE_NONE_TITLE", "LE_NONE") { Host = "announcer-worried" }
-        : new NextCompetition(Data.Picture, Data.SecondsLeft, "LE_SOON", Data.Description, Data.Prizes) { OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke() };
+        : new NextCompetition(Data.Picture, Data.SecondsLeft, "LE_SOON", Data.Description, Data.Prizes)
+        {
+            OnReward = reward => OnReward?.Invoke(reward), OnAllPrizes = () => OnRankRewardsEnter?.Invoke(),
+        };
 
     // ---- the race
 

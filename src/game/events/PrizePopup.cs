@@ -27,7 +27,10 @@ public sealed class PrizePopup : UIPrefabView<PrizePopupData>
     {
         Content = new Column
         {
-            Gap = Theme.Space.M, Children = [new PrizePodium(Data.Prizes, Data.OnReward) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line)],
+            Gap = Theme.Space.M, Children =
+            [
+                new PrizePodium(Data.Prizes, Data.OnReward) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line),
+            ],
         },
         Buttons = [],
     };
@@ -65,7 +68,13 @@ public sealed class PrizePodium : Row
                 new Panel
                 {
                     Height = larger * larger * (Podium.HeightOf(place) + 14), Align = Align.TopBar, Skin = Podium.SkinOf(place),
-                    Child = new Column { AlignItems = Align.Center, Align = Align.Center, Children = [new Image(Medals[place], larger * 46), new Label(prize.Name, Theme.OnPicture.Sized(larger * 19))] },
+                    Child = new Column
+                    {
+                        AlignItems = Align.Center, Align = Align.Center, Children =
+                        [
+                            new Image(Medals[place], larger * 46), new Label(prize.Name, Theme.OnPicture.Sized(larger * 19)),
+                        ],
+                    },
                 },
             ],
         };

@@ -26,7 +26,10 @@ public sealed class GameSetupData
         reel.DistanceMeterStateCfg.StartFishDistance = new(server.DistanceSystem.StartFishDistanceMin, server.DistanceSystem.StartFishDistanceMax);
         var (rod, sent) = (reel.RodIndicatorCfg, server.RodIndicator);
         rod.NewTargetCooldown = new(sent.TargetCooldownMin, sent.TargetCooldownMax);
-        (rod.RodSpeed, rod.Noise, rod.NoiseSpeed, rod.MaxRodRadiusFromGreenArea) = (sent.RodSpeed, sent.Noise, sent.NoiseSpeed, sent.MaxRodRadiusFromGreenArea);
+        rod.RodSpeed = sent.RodSpeed;
+        rod.Noise = sent.Noise;
+        rod.NoiseSpeed = sent.NoiseSpeed;
+        rod.MaxRodRadiusFromGreenArea = sent.MaxRodRadiusFromGreenArea;
     }
 }
 

@@ -33,7 +33,10 @@ public sealed class LureObject : PoolableItem
     {
         foreach (var slot in Slots) slot.Active = true;
         (WorldPosition, WorldRotation, Scale) = (default, Quaternion.Identity, Vector3.One);
-        (isReeling, isStill, life, pull) = (false, false, 0, 0);
+        isReeling = false;
+        isStill = false;
+        life = 0;
+        pull = 0;
     }
 
     /// <summary>A jerk that sends a wave out.</summary>

@@ -64,8 +64,13 @@ public sealed class MatchData(Clock? clock)
     /// <summary>A new match, with an id of its own.</summary>
     public void Begin(string tripId) => (TripId, MatchGuid) = (tripId, Guid.NewGuid().ToString());
 
-    public void SetPlace(DestinationStatusDto spot, int shoal, string lureId) =>
-        (DestinationId, SpotIndex, ShoalIndex, LureId) = (spot.DestinationId, spot.CurrentSpotIndex, shoal, lureId);
+    public void SetPlace(DestinationStatusDto spot, int shoal, string lureId)
+    {
+        DestinationId = spot.DestinationId;
+        SpotIndex = spot.CurrentSpotIndex;
+        ShoalIndex = shoal;
+        LureId = lureId;
+    }
 
     public void SetConsumablesData(int maxSlots, IReadOnlyList<(string Id, int Count)> selectedSlots) =>
         ConsumableSlots = [.. selectedSlots.Concat(Enumerable.Repeat(("", 0), maxSlots)).Take(Math.Max(maxSlots, selectedSlots.Count))];
@@ -105,7 +110,10 @@ public sealed class MatchData(Clock? clock)
     /// <summary>Trip, place, id and bag stay: the next cast brings its own.</summary>
     public void Reset()
     {
-        (FishingResults, AvailableFishingSlots, UsedConsumables, CastPhaseTime) = ("", -1, [], 0);
+        FishingResults = "";
+        AvailableFishingSlots = -1;
+        UsedConsumables = [];
+        CastPhaseTime = 0;
         double now = clock?.Seconds ?? 0;
         SetLurePhaseData(now, 0, 0, 0, 0, 0, 0, 0);
         SetCatchPhaseData(now, -1, 0, 0, 0, 0);

@@ -21,7 +21,10 @@ public sealed class MatchResult : IEventDataType
 
     public void ParseEventData(EventData data)
     {
-        (Status, Xp, Score, TripId) = (data.GetParam<EndGameStatus>(0), data.GetParam<int>(1), data.GetParam<int>(2), data.GetParam<string>(3));
+        Status = data.GetParam<EndGameStatus>(0);
+        Xp = data.GetParam<int>(1);
+        Score = data.GetParam<int>(2);
+        TripId = data.GetParam<string>(3);
         (Match, Player, EventId) = (data.GetParam<FishingData>(4), data.GetParam<PlayerData>(5), data.GetParam<long>(6));
     }
 

@@ -64,7 +64,10 @@ public sealed class FishingRod(SessionData sessionData, RodLine rodLine, IEventS
     {
         float size = LureModel.Size * 1.3f / fish.Scale.X;
         var down = Facing.Towards(new(0.5f, -1, 0.3f));
-        fish.Add(new Prop($"angler/models/lures/{built.Lure}") { Scale = new(size), Rotation = down, Position = new Vector3(0.47f, 0, 0) + Vector3.Transform(new(0, 0, size * 0.35f), down) });
+        fish.Add(new Prop($"angler/models/lures/{built.Lure}")
+        {
+            Scale = new(size), Rotation = down, Position = new Vector3(0.47f, 0, 0) + Vector3.Transform(new(0, 0, size * 0.35f), down),
+        });
     }
 
     public void ShowGears(bool show)

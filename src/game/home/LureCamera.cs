@@ -12,8 +12,15 @@ public sealed class LureCamera : VirtualCamera
 
     /// <param name="release">seconds until the lure leaves the rod</param>
     /// <param name="fall">seconds until it hits the water</param>
-    public LureCamera(float release, float fall) : base("Lure") =>
-        (this.release, this.fall, Active, Priority, BlendSeconds, Noise) = (release, fall, false, 2, release, .3f);
+    public LureCamera(float release, float fall) : base("Lure")
+    {
+        this.release = release;
+        this.fall = fall;
+        Active = false;
+        Priority = 2;
+        BlendSeconds = release;
+        Noise = .3f;
+    }
 
     public void Begin(Vector3 angler, Vector3 shoal)
     {

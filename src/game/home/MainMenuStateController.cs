@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.Runtime.Analytics;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;

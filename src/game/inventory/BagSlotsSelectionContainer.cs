@@ -31,7 +31,8 @@ public sealed class BagSlotsSelectionContainer : Row
         return new(() => OnSlot?.Invoke(index))
         {
             Id = $"slot{index}", Grow = 1, Skin = slot.IsSelected ? frame with { Border = Theme.White, BorderWidth = 5 } : frame,
-            Children = slot.Item == null ? [new Image(OnSlot != null ? "plus-bold" : "backpack-fill", 28) { Tint = Theme.Mist.WithAlpha((byte)(OnSlot != null ? 255 : 90)), Align = Align.Center }]
+            Children = slot.Item == null
+                ? [new Image(OnSlot != null ? "plus-bold" : "backpack-fill", 28) { Tint = Theme.Mist.WithAlpha((byte)(OnSlot != null ? 255 : 90)), Align = Align.Center }]
                 : [new Image(slot.Item.Picture) { Margin = HasWords ? new(6, 3, 6, 22) : new(6, 5, 6, 10) }, Word("IUV_IN_USE", Theme.White)],
         };
     }

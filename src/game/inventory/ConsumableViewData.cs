@@ -7,8 +7,13 @@ namespace Kestro.Runtime.Inventory;
 public sealed class ConsumableViewData : BaseItemViewData
 {
     public ConsumableViewData(Consumable consumable)
-        : base(consumable.Name, consumable.Id, consumable.InstanceId, consumable.Tier, (Rarity)(consumable.Tier - 1), consumable.ArtID) =>
-        (Consumable, Type, Usage, Value) = (consumable, consumable.Type, consumable.Usage, consumable.Value);
+        : base(consumable.Name, consumable.Id, consumable.InstanceId, consumable.Tier, (Rarity)(consumable.Tier - 1), consumable.ArtID)
+        {
+            Consumable = consumable;
+            Type = consumable.Type;
+            Usage = consumable.Usage;
+            Value = consumable.Value;
+        }
 
     /// <summary>One that is only shown, not owned.</summary>
     public static ConsumableViewData Of(ConsumableContent item) =>

@@ -14,7 +14,10 @@ public sealed class GearViewData : BaseItemViewData
         : base(gear.Name, gear.Id, gear.InstanceId, gear.Level, gear.Rarity, gear.ArtID)
     {
         this.badges = badges;
-        (GearType, RequiredLevel, MaxLevel, Gears) = (gear.GearType, gear.RequiredLevel, gear.MaxLevel, [gear]);
+        GearType = gear.GearType;
+        RequiredLevel = gear.RequiredLevel;
+        MaxLevel = gear.MaxLevel;
+        Gears = [gear];
         if (gear is Lure lure)
         {
             AllFishFamilies = [.. SpotCards.FamiliesOf(lure)];

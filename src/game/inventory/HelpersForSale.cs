@@ -55,7 +55,8 @@ public sealed class HelpersForSale(
     /// <summary>In place of its name, which the stage says.</summary>
     public ItemData WithPrice(ItemData item) => ProductOf(item.Id) is not { } model ? item : item with
     {
-        Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0).Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
+        Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0)
+            .Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
         Count = model.Amount,
     };
 }

@@ -83,7 +83,8 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
         if (!isSame || before!.NameOfSet != data.NameOfSet) isNaming = false;
         base.UpdateData(data);
         if (before != null && !isSame) stage.Change();
-        else if (isSame && (data.IsEquipped && !before!.IsEquipped || before!.Set is { HasGaps: true } && data.Set is { HasGaps: false } || data.Set != null && before!.Set == null)) Greet();
+        else if (isSame
+            && (data.IsEquipped && !before!.IsEquipped || before!.Set is { HasGaps: true } && data.Set is { HasGaps: false } || data.Set != null && before!.Set == null)) Greet();
     }
 
     /// <summary>A set that has just been bought or put to use.</summary>
@@ -227,7 +228,11 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
     /// <summary>Who likes the lure, unless there is something to explain.</summary>
     Element Fish(GearSet? set)
     {
-        if (set is { HasGaps: false }) return new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88, HasLongName = true })] };
+        if (set is { HasGaps: false })
+            return new Row
+            {
+                Gap = 10, AlignItems = Align.TopLeft, Children = [.. set.Fish.Take(MostFish).Select(fish => new FishCard(fish) { PictureWidth = 88, HasLongName = true })],
+            };
         bool isPoor = set == null && Data.MissingMoney > 0;
         Term text = isPoor ? new Term("CCV_MISSING", $"<sprite name={Data.PriceOfSet.Currency}> {Data.MissingMoney:N0}")
             : set == null ? "IV_SET_FOR_SALE" : Data.CanFillGaps ? "IV_GAPS" : "IV_GAPS_STORE";

@@ -126,7 +126,10 @@ public sealed class InventoryGearInfoView : View<InventoryGearInfoViewData>
     ScrollView Fish() => new ScrollView
     {
         Horizontal = true, Padding = new(16, 2),
-        Content = new Row { Gap = Theme.Space.M, AlignItems = Align.TopLeft }.Each(() => Data.Fishes, fish => new FishCard(fish) { PictureWidth = 84, OnDark = OnDark, HasLongName = true }),
+        Content = new Row
+        {
+            Gap = Theme.Space.M, AlignItems = Align.TopLeft,
+        }.Each(() => Data.Fishes, fish => new FishCard(fish) { PictureWidth = 84, OnDark = OnDark, HasLongName = true }),
     }.Bind(fish => (fish.Visible, fish.Margin) = (Data.Fishes.Count > 0, new(Abilities - 16, 0, -14, -4)));
 
     /// <summary>Rod, reel and line work together: what they add up to.</summary>

@@ -18,9 +18,11 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
 
     /// <param name="wanted">who bites at the spot that the player has in mind, if that isn't where he is</param>
     /// <param name="before">the same piece at the level that it has: what changes is shown. Null: it is compared with what is in use</param>
-    public InventoryGearInfoViewData GetData(GearViewData gear, GearViewData? before = null, IReadOnlyList<FishFamilyType>? wanted = null) => new(gear.Id, icons.GetItemRarity(gear.Rarity))
+    public InventoryGearInfoViewData GetData(GearViewData gear, GearViewData? before = null, IReadOnlyList<FishFamilyType>? wanted = null) =>
+        new(gear.Id, icons.GetItemRarity(gear.Rarity))
     {
-        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear, before ?? Equipped(gear.GearType) ?? gear)], Fishes = [.. FishesOf(gear, before ?? gear, wanted ?? here.FishFamilies)],
+        Level = gear.Level, IsMaxLevel = gear.IsMaxLevel, Stats = [.. StatsOf(gear, before ?? Equipped(gear.GearType) ?? gear)],
+        Fishes = [.. FishesOf(gear, before ?? gear, wanted ?? here.FishFamilies)],
         IsUselessLure = gear.Gear is Lure lure && !here.Attracts(lure),
         Scores = gear.GearType == GearType.Lure ? [] :
         [
@@ -60,7 +62,10 @@ public sealed class InventoryGearInfoViewController(SessionData session, TripSpo
                orderby isHere descending
                let power = PowerOf(lure, family)
                let gain = power - PowerOf((Lure)before.Gear, family)
-               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family)) { Note = gain > 0 ? $"{power:00} +{gain}" : $"{power:00}", IsElsewhere = !isHere };
+               select new FishCardData(texts.GetTranslation(family.ToString()), art.Fish(family))
+               {
+                   Note = gain > 0 ? $"{power:00} +{gain}" : $"{power:00}", IsElsewhere = !isHere,
+               };
 
         static int PowerOf(Lure lure, FishFamilyType family) => (int)(lure.Stats?.GetPowerByFishFamily(family.ToString()).Radial ?? 0);
     }

@@ -85,7 +85,13 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
         [
             InventoryView.Part(new Panel().Switch(() => HasWideRoom, isWide => isWide
                 ? new Spread(List(), new Column { Gap = Theme.Space.M, Children = [Chosen().With(stage => stage.Grow = 1), Buttons()] })
-                : new Column { Gap = Theme.Space.M, Children = [new Fold(Chosen()).Bind(fold => (fold.IsFolded, fold.Grow) = (isExpanded && IsListLong, IsListLong ? 0 : 1)), List(), Buttons()] }),
+                : new Column
+                {
+                    Gap = Theme.Space.M, Children =
+                    [
+                        new Fold(Chosen()).Bind(fold => (fold.IsFolded, fold.Grow) = (isExpanded && IsListLong, IsListLong ? 0 : 1)), List(), Buttons(),
+                    ],
+                }),
                 () => Data.HasSpot),
             sparks,
         ],
@@ -204,7 +210,8 @@ public sealed class InventoryGearListView : UIPrefabView<InventoryGearListViewDa
                     Gap = Theme.Space.M, AlignItems = Align.Left,
                     Children =
                     [
-                        new Image { Width = 44, Height = 44 }.Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("stall", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
+                        new Image { Width = 44, Height = 44 }
+                            .Bind(sign => (sign.Icon, sign.Tint) = Data.Filter == null ? ("stall", default(SkiaSharp.SKColor?)) : ("funnel-fill", Theme.InkSoft)),
                         new Label(Theme.Strong) { Id = "noGear", Grow = 1, Wrap = true }.Bind(label => label.Term = new(Data.Filter ?? "IV_USELESS_GEAR_MSG", Data.Kind)),
                         new Label(Theme.Strong) { Term = "SV_SHOW_ALL", Color = Theme.Green }.Bind(label => label.Visible = Data.Filter != null),
                         new Image("caret-right-bold", 26) { Tint = Theme.Green }.Bind(arrow => arrow.Visible = WayToMore != null),

@@ -29,7 +29,8 @@ public sealed class ItemShelf : Panel
     /// <summary>The height at which nothing has to scroll.</summary>
     /// <param name="isTitled">also a single part has a title</param>
     public static float HeightOf(bool isTitled, params IReadOnlyList<ItemData>[] parts) =>
-        Math.Max(isTitled ? 0 : 1, LinesOf(parts)) * (CardHeight + Gap) + (isTitled || parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
+        Math.Max(isTitled ? 0 : 1, LinesOf(parts)) * (CardHeight + Gap)
+            + (isTitled || parts.Skip(1).Any(part => part.Count > 0) ? parts.Count(part => part.Count > 0) * (HeaderHeight + Gap) : 0) + 6;
 
     /// <param name="limit">from this height on it scrolls</param>
     /// <param name="sign">marks the free places</param>
@@ -46,7 +47,8 @@ public sealed class ItemShelf : Panel
                where section.Items.Count > 0
                select section,
         ];
-        freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? [] : [.. Enumerable.Range(0, lines * Columns).Select(i => FreePlace(sign, i < items.Count))];
+        freePlaces.Children = isTitled || LinesOf(items, others) > 1 || others.Count > 0 ? []
+            : [.. Enumerable.Range(0, lines * Columns).Select(i => FreePlace(sign, i < items.Count))];
     }
 
     /// <summary>Leads to what is chosen if it can't be seen.</summary>

@@ -52,7 +52,10 @@ public sealed class BattlePassNode : View<BattlePassNodeModel>
                         [
                             new Label(Theme.OnPicture) { Align = Align.Center, Margin = new(0, 0, 0, 4) }
                                 .Bind(label => (label.Text, label.Visible) = ($"{Data.Level}", Data.Every == 0)),
-                            new Image("arrows-clockwise-bold", 28) { Tint = Theme.White, Align = Align.Center, Margin = new(0, 0, 0, 4) }.Bind(sign => sign.Visible = Data.Every > 0),
+                            new Image("arrows-clockwise-bold", 28)
+                            {
+                                Tint = Theme.White, Align = Align.Center, Margin = new(0, 0, 0, 4),
+                            }.Bind(sign => sign.Visible = Data.Every > 0),
                         ],
                     }.Bind(medal => medal.Skin = Data.IsComplete ? Reached : Waiting),
                 ],

@@ -53,7 +53,8 @@ public sealed class NotificationSystem(IPlayerService players, IEventSystem even
         On(EventType.BattlePass_ClaimItem, news => SetItemAsViewed(lists => lists.BattlePassItems, item => item.Id == news.GetParam(0, "")));
         On(EventType.BattlePass_ClaimAllItems, _ => SetItemAsViewed(lists => lists.BattlePassItems, _ => true));
         On(EventType.Player_UpdateNewEntities, news => UpdateFromDto(news.GetParam<NotificationListDto>(0)));
-        foreach (var closing in (EventType[])[EventType.Inventory_OnHomeButtonClick, EventType.Inventory_OnBackButtonClick, EventType.Inventory_OnUpgradeTabClick, EventType.Store_CloseView])
+        foreach (var closing in (EventType[])[EventType.Inventory_OnHomeButtonClick, EventType.Inventory_OnBackButtonClick, EventType.Inventory_OnUpgradeTabClick,
+            EventType.Store_CloseView])
             On(closing, _ => host.Run(UploadData));
 
         void On(EventType type, ListenerHandler listener) => eventSystem.AddListener(type, listener);
@@ -142,5 +143,6 @@ public sealed class NotificationListData(NotificationListDto lists)
 
     /// <summary>Units of one id count once, under the type of the first.</summary>
     /// <param name="type">null for all types</param>
-    internal static int CountDistinct(IEnumerable<NotificationDto> items, string? type = null) => items.DistinctBy(item => item.Id).Count(item => type == null || item.Type == type);
+    internal static int CountDistinct(IEnumerable<NotificationDto> items, string? type = null) => items.DistinctBy(item => item.Id)
+        .Count(item => type == null || item.Type == type);
 }

@@ -156,7 +156,8 @@ public sealed class ProgressionSystem(
         eventSystem.Dispatch(EventType.Gameplay_FishingEnd, new MatchResult
         {
             Status = match.Status, Xp = xp.PlayerWon ? xp.AmountXpEarned : 0, Score = xp.PlayerWon ? answer.ResultFishingSlot.Score : 0, TripId = spot.TripId,
-            Match = FishingData.Past(match.Status, fish, match.Match), Player = PlayerData, EventId = sessionData.FindEventAt(spot.DestinationId, spot.CurrentSpotIndex)?.EventId ?? 0,
+            Match = FishingData.Past(match.Status, fish, match.Match), Player = PlayerData,
+            EventId = sessionData.FindEventAt(spot.DestinationId, spot.CurrentSpotIndex)?.EventId ?? 0,
         });
         if (SeasonGain.NewLevel > 0) eventSystem.Dispatch(EventType.BattlePass_Update, SeasonGain.NewLevel, sessionData.CurrentSeason!.PlayerSeason.Id);
         var score = answer.EventScore.EventScoreItemList.FirstOrDefault();

@@ -34,7 +34,11 @@ public sealed class CreditsView : UIPrefabView<CreditsViewData>, IHidesWorld
                         Content = new Column
                         {
                             Padding = new(36, 90, 36, 160), Gap = Theme.Space.M, AlignItems = Align.Top,
-                            Children = [new Logo(Data.Fish[0]), new Label((Term)"CR_MADE_BY", Theme.OnPicture.Sized(28)) { Margin = new(0, Theme.Space.XL, 0, 0) }, .. Data.Credits.Select(Show), .. Thanks()],
+                            Children =
+                            [
+                                new Logo(Data.Fish[0]), new Label((Term)"CR_MADE_BY", Theme.OnPicture.Sized(28)) { Margin = new(0, Theme.Space.XL, 0, 0) },
+                                .. Data.Credits.Select(Show), .. Thanks(),
+                            ],
                         },
                     }.Out(out scroll),
                     new RoundButton("x-bold", () => Data.OnClickCloseButton(), 56) { Id = "close", Align = Align.TopRight, Margin = 14 },

@@ -48,7 +48,10 @@ public sealed class CustomizationBaseViewController(
         mirror.ShowBuild();
         Open(GetData, view =>
         {
-            (view.OnBackButton, view.OnHome, view.OnTurnFigure, view.OnTab) = (GoBack, GoHome, OnTurnFigure, OnTab);
+            view.OnBackButton = GoBack;
+            view.OnHome = GoHome;
+            view.OnTurnFigure = OnTurnFigure;
+            view.OnTab = OnTab;
             view.OnTry = item => Try(Kind, item.Id);
             view.OnBuild = build => Try(CosmeticType.BodyType, build.ID);
             view.OnSkin = skin => Try(CosmeticType.Ethnicity, skin.ID);

@@ -24,7 +24,8 @@ public sealed class CustomizationStateController(
     };
     readonly Particles sparks = new()
     {
-        Rate = 0, Life = (0.4f, 0.9f), Size = (0.02f, 0.06f), Spread = new(0.35f, 0.7f, 0.35f), Speed = new(0, 0.7f, 0), SpeedSpread = new(0.8f, 0.6f, 0.8f), Pull = new(0, -1.5f, 0),
+        Rate = 0, Life = (0.4f, 0.9f), Size = (0.02f, 0.06f), Spread = new(0.35f, 0.7f, 0.35f), Speed = new(0, 0.7f, 0), SpeedSpread = new(0.8f, 0.6f, 0.8f),
+        Pull = new(0, -1.5f, 0),
         Position = new(0, 0.9f, 0),
     };
     bool isInWardrobe;

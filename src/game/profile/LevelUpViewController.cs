@@ -28,7 +28,10 @@ public sealed class LevelUpViewController(
         var reward = answer.Rewards;
         Events.Dispatch(EventType.OnPlayerLevelUp, answer.Level, reward.Tickets, reward.SC, reward.HC);
         if (!reward.HasAnyReward() || Unseen.Exists(known => known.Level == answer.Level)) return; // a report that a power cut has hit goes out again
-        var level = new NewLevel { Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory) };
+        var level = new NewLevel
+        {
+            Level = answer.Level, Rewards = reward, GearboxRewards = answer.GearboxReward, KnownItems = GearboxViewController.ItemsOf(progression.PlayerData.Inventory),
+        };
         unseen.Value = new() { PlayerId = progression.PlayerData.Id, Levels = [.. Unseen, level] };
     }
 

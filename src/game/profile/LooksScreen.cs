@@ -46,9 +46,15 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
                 .BindToWindow(home => (home.Align, home.Margin) = HasWideRoom ? (Align.TopLeft, new Edges(82, 14, 0, 0)) : (Align.TopRight, 14)),
             new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom }
                 .BindToWindow(chip => (chip.Offset, chip.Margin) = HasWideRoom
-                    ? (new SkiaSharp.SKPoint(-CustomizationStateController.Aside * Stage!.Height, 0), new Edges(0, 0, 0, 24)) : (default(SkiaSharp.SKPoint), new Edges(0, 0, 0, SheetHeight + 24))),
-            new Magnifier { Child = Sheet() }.BindToWindow(room => (room.Align, room.Width, room.Height, room.Margin) = HasWideRoom
-                ? (Align.RightBar, ProfileScreen.WidthBesideFigure, float.NaN, new Edges(0, 40, 60, 40)) : (Align.Bottom, Stage.Width - 24, SheetHeight, new Edges(0, 0, 0, 12))),
+                    ? (new SkiaSharp.SKPoint(-CustomizationStateController.Aside * Stage!.Height, 0), new Edges(0, 0, 0, 24))
+                    : (default(SkiaSharp.SKPoint), new Edges(0, 0, 0, SheetHeight + 24))),
+            new Magnifier { Child = Sheet() }.BindToWindow(room =>
+            {
+                room.Align = HasWideRoom ? Align.RightBar : Align.Bottom;
+                room.Width = HasWideRoom ? ProfileScreen.WidthBesideFigure : Stage.Width - 24;
+                room.Height = HasWideRoom ? float.NaN : SheetHeight;
+                room.Margin = HasWideRoom ? new Edges(0, 40, 60, 40) : new Edges(0, 0, 0, 12);
+            }),
         ],
     };
 

@@ -17,7 +17,8 @@ public sealed class PlayerMiniProfileViewController(ScreenServices services, War
     /// <param name="onClose">called in any case, when the player can press the next name</param>
     public void OpenView(long playerId, string boardName = "", Action? onClose = null) => Show(async () =>
     {
-        if (await Requests.Ask(async () => await world.GetPlayerProfile(playerId) ?? throw new BackendException("Nobody knows this player", ResponseStatusType.Not_Found)) is not { } profile) return null;
+        if (await Requests.Ask(async () => await world.GetPlayerProfile(playerId)
+            ?? throw new BackendException("Nobody knows this player", ResponseStatusType.Not_Found)) is not { } profile) return null;
         if (boardName != "") profile.Name = boardName;
         return profile;
     }, onClose);

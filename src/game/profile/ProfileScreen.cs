@@ -72,7 +72,8 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
                         Sheet(),
                     ],
                 },
-            }.BindToWindow(room => (room.Align, room.Width, room.Margin) = HasWideRoom ? (Align.Right, WidthBesideFigure, new Edges(0, 0, 60, 0)) : (Align.Bottom, Stage.Width, default)),
+            }.BindToWindow(room => (room.Align, room.Width, room.Margin) = HasWideRoom ? (Align.Right, WidthBesideFigure, new Edges(0, 0, 60, 0))
+                : (Align.Bottom, Stage.Width, default)),
         ],
     };
 
@@ -108,7 +109,10 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
                 },
             },
             new LevelBar().Bind(bar => bar.Set(Data.Level, Data.Xp, Data.XpNext)),
-            new Label(Theme.Small) { Id = "next", Align = Align.Top, Margin = new(0, -8, 0, 0) }.Bind(next => (next.Term, next.Visible) = (Data.NextLevel, Data.NextLevel != null && !Data.IsNaming)),
+            new Label(Theme.Small)
+            {
+                Id = "next", Align = Align.Top, Margin = new(0, -8, 0, 0),
+            }.Bind(next => (next.Term, next.Visible) = (Data.NextLevel, Data.NextLevel != null && !Data.IsNaming)),
             new PrimaryButton("CN_DONE", () => Leave(OnConfirm)) { Id = "confirm" }.Bind(button => button.Visible = Data.IsNaming),
             new Column { Gap = Theme.Space.M, Children = [Records(), Favorite()] }.Bind(column => column.Visible = !Data.IsNaming),
         ],

@@ -46,7 +46,8 @@ public sealed class SettingsLinks(
     {
         if (!ui.Game.Platform.HasNetwork)
         {
-            popups.OpenView(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection), LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection))
+            popups.OpenView(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(ResponseStatusType.Generic_NoConnection),
+                LocalizationTexts.ErrorMessage(ResponseStatusType.Generic_NoConnection))
             {
                 PopupSprite = "anchor",
             }, autoClose: true);

@@ -32,9 +32,13 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
     const float CopiedSeconds = 3;
 
     static readonly (string Id, string Sign, string Name)[] Cards =
-        [("achievements", "medal-fill", "SETTINGS_ACHIEVEMENTS"), ("support", "headset-fill", "SETTINGS_HELP"), ("credits", "heart-fill", "SETTINGS_CREDITS"), ("terms", "file-text-fill", "SETTINGS_TERMS")];
+        [("achievements", "medal-fill", "SETTINGS_ACHIEVEMENTS"), ("support", "headset-fill", "SETTINGS_HELP"), ("credits", "heart-fill", "SETTINGS_CREDITS"),
+            ("terms", "file-text-fill", "SETTINGS_TERMS")];
 
-    readonly DropDownController languages = new() { Id = "language", Width = 190, Height = 44, Skin = Theme.WhiteButton with { Radius = 14, Lip = 3 }, Padding = new(14, 0, 10, 3) };
+    readonly DropDownController languages = new()
+    {
+        Id = "language", Width = 190, Height = 44, Skin = Theme.WhiteButton with { Radius = 14, Lip = 3 }, Padding = new(14, 0, 10, 3),
+    };
     Label id = null!;
 
     public SettingsPopup() => (Modal, Transition) = (true, Transition.Pop);
@@ -111,7 +115,11 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
         languages.Child = new Row
         {
             Gap = Theme.Space.S,
-            Children = [new Label(Theme.Strong.Sized(18)) { Grow = 1 }.Bind(label => label.Text = Data.Languages.ElementAtOrDefault(Data.Language) ?? ""), new Image("caret-down-bold", 20) { Tint = Theme.Ink }],
+            Children =
+            [
+                new Label(Theme.Strong.Sized(18)) { Grow = 1 }.Bind(label => label.Text = Data.Languages.ElementAtOrDefault(Data.Language) ?? ""),
+                new Image("caret-down-bold", 20) { Tint = Theme.Ink },
+            ],
         };
         return Line("globe", "SETTINGS_LANGUAGE", languages).Bind(row => row.Visible = Data.Languages.Count > 1);
     }

@@ -20,7 +20,10 @@ public sealed class SettingsViewController(
 
     void Prepare(SettingsPopup view)
     {
-        (view.OnBackButton, view.OnSwitch, view.OnQuality, view.OnOpen) = (CloseView, Switch, ChangeQuality, links.Open);
+        view.OnBackButton = CloseView;
+        view.OnSwitch = Switch;
+        view.OnQuality = ChangeQuality;
+        view.OnOpen = links.Open;
         view.OnLanguage = ChangeLanguage;
         view.OnExpertInfo = () =>
         {

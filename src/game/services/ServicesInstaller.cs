@@ -8,7 +8,8 @@ public sealed class ServicesInstaller : Module
 {
     protected override void Load(ContainerBuilder builder)
     {
-        builder.RegisterTypes(typeof(EventSystem), typeof(SceneManager), typeof(ZKServerTime), typeof(LocalizationService), typeof(SoundController), typeof(HapticFeedbackController), typeof(FPSMeasurerUtility), typeof(AssetIndex))
+        builder.RegisterTypes(typeof(EventSystem), typeof(SceneManager), typeof(ZKServerTime), typeof(LocalizationService), typeof(SoundController),
+            typeof(HapticFeedbackController), typeof(FPSMeasurerUtility), typeof(AssetIndex))
             .AsSelf().AsImplementedInterfaces().SingleInstance();
         builder.RegisterTypes(typeof(AssetLoader), typeof(IconMapProxy)).AsImplementedInterfaces();
         builder.RegisterType<ImageDownloaderUtility>().SingleInstance();

@@ -59,7 +59,13 @@ public sealed class ContextualCardHandler : Panel
         Skin = offer.IsBest ? Best : Theme.Feature;
         Children =
         [
-            new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = new Rays(() => picture) { Reach = 190, Alpha = 0.6f, Color = offer.IsBest ? Theme.White : Theme.Wave.Top } },
+            new Panel
+            {
+                Margin = 3, Clip = true, Skin = new Skin { Radius = Theme.Radius.Card - 3 }, Child = new Rays(() => picture)
+                {
+                    Reach = 190, Alpha = 0.6f, Color = offer.IsBest ? Theme.White : Theme.Wave.Top,
+                },
+            },
             new Column
             {
                 Padding = new(12, 14, 12, 14), Gap = Theme.Space.S, AlignItems = Align.Top,

@@ -7,7 +7,8 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Shop;
 
 /// <summary>
-/// Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum, but not for coins: the packs cost more of them than a swap gives.
+/// Sells what little is missing of a currency for platinum. Who has too little of that too is shown the packs of platinum, but not for coins: the packs cost
+/// more of them than a swap gives.
 /// </summary>
 public sealed class CurrencyConverterPopViewController(
     ScreenServices services, SessionData session, IPlayerService players, IIconMapProxy icons, EarningWays earning,

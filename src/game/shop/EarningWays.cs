@@ -18,7 +18,8 @@ public sealed class EarningWays(UIManager uiManager, HomeWay way, FishingTripMan
         if (!way.IsHome) return ways;
         if (menu.Value.FindDoor(MainMenuButton.DailyLogin) is { Badge: not "" } gift) ways.Add(new("gift", "gift", "EW_GIFT", () => Go(gift)));
         if (menu.Value.FindDoor(MainMenuButton.Journal) is { } journal) ways.Add(new("quests", "quests", "EW_QUESTS", () => Go(journal)));
-        if (currency == KestroCurrency.Soft && menu.Value.FindDoor(MainMenuButton.WorldMap) is { } map) ways.Add(new("trip", "perch", "EW_TRIP", () => Go(trip.IsOnTrip ? null : map)));
+        if (currency == KestroCurrency.Soft && menu.Value.FindDoor(MainMenuButton.WorldMap) is { } map)
+            ways.Add(new("trip", "perch", "EW_TRIP", () => Go(trip.IsOnTrip ? null : map)));
         return ways;
     }
 
@@ -43,6 +44,9 @@ public sealed class EarningTiles : Column
     static Button Tile(EarningWay way) => new(way.Go)
     {
         Id = way.Id, Grow = 1, Height = 112, Skin = Theme.CardButton,
-        Child = new Column { Align = Align.Center, AlignItems = Align.Top, Gap = Theme.Space.XS, Children = [new Image(way.Icon, 60), new Label(way.Text, Theme.Strong.Sized(17))] },
+        Child = new Column
+        {
+            Align = Align.Center, AlignItems = Align.Top, Gap = Theme.Space.XS, Children = [new Image(way.Icon, 60), new Label(way.Text, Theme.Strong.Sized(17))],
+        },
     };
 }

@@ -37,7 +37,8 @@ public sealed class PackShop : View<PackShopData>
     protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide => new ScrollView
     {
         Id = "packs", Padding = new(4, 4, 4, 10),
-        Content = (isWide ? (Container)new Flow { Gap = Theme.Space.XL } : new Column { Gap = Theme.Space.M }).Each(() => Data.Sections.Select(section => section.Name), name => new Column
+        Content = (isWide ? (Container)new Flow { Gap = Theme.Space.XL } : new Column { Gap = Theme.Space.M })
+            .Each(() => Data.Sections.Select(section => section.Name), name => new Column
         {
             Gap = Theme.Space.S, Align = Align.Top, Width = isWide ? WidthBesideAnother : float.NaN, Children = [new SectionHeader(name), Packs(name)],
         }),
@@ -95,7 +96,11 @@ public sealed class PackCard : View<PackData>
             : Data.IsGift ? new PrimaryButton("STR_COLLECT", () => OnBuy?.Invoke(Data))
             : new PriceButton(Data.Price, () => OnBuy?.Invoke(Data));
         if (Data.IsGift) button.Identity = (int)(Data.Gives.Icon == "coin" ? UIElementIdentity.StoreFreeCoins : UIElementIdentity.StoreFreeTicket);
-        (button.Id, button.Align, button.Margin, button.Height, button.TextSize) = (Data.Id, Align.BottomBar, place, 54, 22);
+        button.Id = Data.Id;
+        button.Align = Align.BottomBar;
+        button.Margin = place;
+        button.Height = 54;
+        button.TextSize = 22;
         return button;
     }
 

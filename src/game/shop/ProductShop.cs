@@ -79,7 +79,10 @@ public sealed class ProductShop : View<ProductShopData>
     /// <summary>The chosen one has a page of its own.</summary>
     Spread Wide() => new(new Column { Gap = Theme.Space.S, Children = [Head(), List(3), Nothing()] }, new Column
     {
-        Gap = Theme.Space.M, Children = [Stand(), Stats(), Text(), Warning(), Fish(96), Inside(), new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Children = [Prices(), Buy()] }],
+        Gap = Theme.Space.M, Children =
+        [
+            Stand(), Stats(), Text(), Warning(), Fish(96), Inside(), new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Children = [Prices(), Buy()] },
+        ],
     }.Bind(page => page.Visible = Data.Selected != null));
 
     /// <summary>The chosen one in its own light, or on the angler.</summary>
@@ -90,7 +93,13 @@ public sealed class ProductShop : View<ProductShopData>
             Padding = new(20, 14, 14, 14), Touchable = OnInfo != null,
             Children =
             [
-                new Column { Align = Align.TopLeft, AlignItems = Align.TopLeft, Gap = 2, Children = [new Label(Theme.OnPicture.Sized(30)) { Id = "name" }.Bind(NameIt), new Label(Theme.Strong).Bind(label => RateIt(label, onDark: true))] },
+                new Column
+                {
+                    Align = Align.TopLeft, AlignItems = Align.TopLeft, Gap = 2, Children =
+                    [
+                        new Label(Theme.OnPicture.Sized(30)) { Id = "name" }.Bind(NameIt), new Label(Theme.Strong).Bind(label => RateIt(label, onDark: true)),
+                    ],
+                },
                 Info(Align.TopRight),
             ],
         };
@@ -99,7 +108,8 @@ public sealed class ProductShop : View<ProductShopData>
                 .Bind(stage => stage.Rarity = Data.Selected?.Rarity ?? default);
     }
 
-    Row Prices() => new Row { Id = "prices", Gap = Theme.Space.L }.Each(() => Data.Selected is { IsOwned: false } product ? product.Prices : [], price => ProductCard.Tag(price, 26));
+    Row Prices() => new Row { Id = "prices", Gap = Theme.Space.L }
+        .Each(() => Data.Selected is { IsOwned: false } product ? product.Prices : [], price => ProductCard.Tag(price, 26));
 
     protected override void Detached()
     {
@@ -144,7 +154,8 @@ public sealed class ProductShop : View<ProductShopData>
     Panel Nothing() => new Panel { Grow = 1 }
         .Switch(() => Data.IsFiltered || Data.Filter != "", isFiltered => isFiltered
             ? new EmptyState("perch", "SV_NOTHING_FITS", "SV_NOTHING_FITS_TEXT", new SecondaryButton("SV_SHOW_ALL", OnClearFilter) { Id = "showAll" }) { Host = "keeper-friendly" }
-            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT", OnWear == null ? null : new SecondaryButton("SV_WEAR", OnWear) { Id = "wear" }) { Host = "keeper-friendly" })
+            : new EmptyState("stall", "SV_NOTHING_LEFT", "SV_NOTHING_LEFT_TEXT",
+                OnWear == null ? null : new SecondaryButton("SV_WEAR", OnWear) { Id = "wear" }) { Host = "keeper-friendly" })
         .Bind(panel => panel.Visible = IsEmpty);
 
     Column Chosen() => new Column
@@ -225,7 +236,10 @@ public sealed class ProductShop : View<ProductShopData>
         if (Data.Selected is { } product) label.Term = Theme.Of(product.Rarity).ColouredName(onDark);
     }
 
-    RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton) { Id = "info", Visible = OnInfo != null, Align = align };
+    RoundButton Info(Align align = default) => new("info-bold", () => OnInfo?.Invoke(Data.Selected!), 46, Theme.WhiteButton)
+    {
+        Id = "info", Visible = OnInfo != null, Align = align,
+    };
 
     Row Stats() => new Row { Id = "stats", Gap = 6, AlignItems = Align.Fill }
         .Each(() => Data.Stats, stat => new StatPill(stat.Sign, stat.Name, stat.Text, stat.Change) { Grow = 1 }).Bind(row => row.Visible = Data.Stats.Count > 0);

@@ -59,7 +59,10 @@ public sealed class StoreBuyItemPopupView : UIPrefabView<StoreBuyItemPopupViewDa
         Touchable = false,
         Children =
         [
-            new Label(Theme.Of(Data.Product.Rarity).Name, Theme.OnPicture.Sized(18)) { Align = Align.TopLeft, Margin = new(16, 12, 0, 0), Visible = Data.Product.Rarity > Rarity.Common },
+            new Label(Theme.Of(Data.Product.Rarity).Name, Theme.OnPicture.Sized(18))
+            {
+                Align = Align.TopLeft, Margin = new(16, 12, 0, 0), Visible = Data.Product.Rarity > Rarity.Common,
+            },
             new AmountLabel(Data.Product.Count) { Visible = Data.Product.Count > 1, TextSize = 34, Margin = new(0, 0, 18, 10) },
             new Badge { Term = Data.Product.IsNew ? (Term)"LU_NEW" : null, Align = Align.TopRight, Margin = new(0, 12, 14, 0) },
         ],

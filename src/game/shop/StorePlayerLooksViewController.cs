@@ -24,7 +24,10 @@ public sealed class StorePlayerLooksViewController(
         return new() { Figure = new Panel
             {
                 Skin = Theme.Feature, Clip = true,
-                Children = [new Rays(() => stage!) { Reach = 420, Alpha = 0.35f, Color = Theme.Wave.Top }, stage = new(angler, podium: 156) { Align = Align.BottomBar, Height = 460 }],
+                Children = [new Rays(() => stage!)
+                {
+                    Reach = 420, Alpha = 0.35f, Color = Theme.Wave.Top,
+                }, stage = new(angler, podium: 156) { Align = Align.BottomBar, Height = 460 }],
             }, Belonging = angler, OnWear = way.IsHome ? GoToWardrobe : null };
     }
 

@@ -45,7 +45,8 @@ public sealed class StoreProductCards(SessionData session, ILocalizationService 
     public IReadOnlyList<Reward> GetInside(GearBoxContent box) =>
         [.. new Reward[]
         {
-            new(box.IsCosmetic ? "t-shirt" : "reel", box.CalculateGearBoxItemsGivenAmount(Inventory.Cosmetics.Select(cosmetic => cosmetic.Id)), Name: texts.GetTranslation(box.IsCosmetic ? "SV_LOOKS" : "GBV_ITEMS")),
+            new(box.IsCosmetic ? "t-shirt" : "reel", box.CalculateGearBoxItemsGivenAmount(Inventory.Cosmetics.Select(cosmetic => cosmetic.Id)),
+                Name: texts.GetTranslation(box.IsCosmetic ? "SV_LOOKS" : "GBV_ITEMS")),
             new("helper", box.FindAmountGiven(GearBoxRewardGroup.Consumables), Name: texts.GetTranslation("GBV_HELPERS")),
             new(icons.GetCurrencyIcon(KestroCurrency.Soft), box.SoftCurrencyPrize, Name: texts.GetTranslation("CURRENCY_SOFT")),
             new(icons.GetCurrencyIcon(KestroCurrency.BookingTickets), box.TicketPrize, Name: texts.GetTranslation("CURRENCY_BOOKINGTICKETS")),

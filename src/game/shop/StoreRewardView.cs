@@ -84,7 +84,11 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
             return new Flow { Gap = 22, Width = 500, Centered = true, Align = Align.Center, Margin = new(0, 28, 0, 22), Children = [.. tiles] };
         }
         var row = new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. tiles] };
-        return scroll = new ScrollView { Id = "shelf", Width = Stage.Width, Align = Align.Top, Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] } }; // what isn't a drag takes them
+        // what isn't a drag takes them
+        return scroll = new ScrollView
+        {
+            Id = "shelf", Width = Stage.Width, Align = Align.Top, Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] },
+        };
     }
 
     protected override void Updated() => ShowRewards();

@@ -36,7 +36,8 @@ public sealed class StoreRewardViewController(ScreenServices services, RewardTil
             // Gear boxes open by themselves; one that comes alone is shown all the same.
             var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
             {
-                IsBattlePass = season != null, From = season ?? "", OnSound = Sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from), OnCloseView = CloseView,
+                IsBattlePass = season != null, From = season ?? "", OnSound = Sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from),
+                OnCloseView = CloseView,
             };
             Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
             await Open(() => data).HasClosed();

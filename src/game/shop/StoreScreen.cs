@@ -41,7 +41,9 @@ public sealed class StoreScreen : HomeScreenView<StoreData>
                 foreach (var (tab, count) in Data.News) tabs.SetBadge(tab, $"{count}");
             }),
             new Panel { Grow = 1 }.Switch(() => (Data.Tab, Data.IsLoading, Data.IsMissing), shown =>
-                shown.IsMissing ? new EmptyState("stall", "SV_MISSING", "SV_MISSING_TEXT", new SecondaryButton("UI_TRY_AGAIN", () => OnTab?.Invoke(shown.Tab)) { Id = "tryAgain" }) { Host = "keeper-worried" }
+                shown.IsMissing
+                    ? new EmptyState("stall", "SV_MISSING", "SV_MISSING_TEXT",
+                        new SecondaryButton("UI_TRY_AGAIN", () => OnTab?.Invoke(shown.Tab)) { Id = "tryAgain" }) { Host = "keeper-worried" }
                 : shown.IsLoading ? new Panel() : MakeTab(shown.Tab)), // the request has a loader of its own
         ],
     }.Bind(frame => frame.Money = Data.Money);

@@ -34,7 +34,8 @@ public sealed class StoreSortUiPanel : UIPrefabView<StoreSortUiPanelData>
     public override void OnBackKey() => OnClose?.Invoke();
 
     protected override Element Build() => FilterOptions.Popup(OnBackKey, () => OnReset?.Invoke(), () => Data.HasFilter || Choice.SortType != SortTypeEnum.None,
-        FilterOptions.Words([.. Orders.Select(order => ($"{order.Type}", order.Name, (string?)null, (Func<bool>)(() => Choice.SortType == order.Type), (Action)(() => Sort(order.Type))))]),
+        FilterOptions.Words([.. Orders.Select(order =>
+            ($"{order.Type}", order.Name, (string?)null, (Func<bool>)(() => Choice.SortType == order.Type), (Action)(() => Sort(order.Type))))]),
         Data.HasRarities ? FilterOptions.Rarities(() => Choice.RarityFilter, chosen => OnChange?.Invoke(Choice with { RarityFilter = chosen })) : null,
         FilterOptions.Fish(Data.Families, () => Choice.FishFamiliesType, chosen => OnChange?.Invoke(Choice with { FishFamiliesType = chosen })),
         !Data.HasUnusable ? null : new Row

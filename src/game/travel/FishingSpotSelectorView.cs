@@ -56,7 +56,13 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
                 Children = !isWide ? [Resting(), Spots(), Sky(), Conditions(), Footer()] :
                 [
                     new Row { Grow = 1, Gap = Theme.Space.L, AlignItems = Align.Fill, Children = [Resting(), SpotsSideBySide()] },
-                    new Row { Gap = Theme.Space.XL, AlignItems = Align.BottomLeft, Children = [new Column { Grow = 1, Gap = Theme.Space.M, Children = [SpotInfoCard.Legend(), Sky(), Conditions()] }, Footer().With(footer => footer.Grow = 1)] },
+                    new Row
+                    {
+                        Gap = Theme.Space.XL, AlignItems = Align.BottomLeft, Children =
+                        [
+                            new Column { Grow = 1, Gap = Theme.Space.M, Children = [SpotInfoCard.Legend(), Sky(), Conditions()] }, Footer().With(footer => footer.Grow = 1),
+                        ],
+                    },
                 ],
             }),
         ],
@@ -113,9 +119,11 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
         Gap = 12, Height = 72, Margin = new(0, 6, 0, 0), AlignItems = Align.Center,
         Children =
         [
-            Choices(UIElementIdentity.SpotViewTimePanel, FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
+            Choices(UIElementIdentity.SpotViewTimePanel,
+                FishingTripUtility.TimeOfDayAvailable.Select(time => Choice(time, LocalizationTexts.GetTimeOfDayKey(time), SkyIcons.Of(time),
                 () => OnTimeOfDayChange?.Invoke(time), () => Data.SelectedTimeOfDay == time, () => Data.Destination.TimeOfDay == time))),
-            Choices(UIElementIdentity.SpotViewWeatherPanel, Enum.GetValues<WeatherCondition>().Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
+            Choices(UIElementIdentity.SpotViewWeatherPanel, Enum.GetValues<WeatherCondition>()
+                .Select(weather => Choice(weather, LocalizationTexts.GetWeatherKey(weather), SkyIcons.Of(weather),
                 () => OnWeatherConditionChange?.Invoke(weather), () => Data.SelectedWeatherCondition == weather,
                 () => Data.Destination.WeatherCondition == weather))),
         ],
@@ -167,7 +175,10 @@ public sealed class FishingSpotSelectorView : HomeScreenView<FishingSpotSelector
     Row WithoutTicket() => new Row
     {
         Id = "later", Align = Align.TopLeft, Margin = new(16, -13, 0, 0), Height = 30, Padding = new(14, 0, 4, 0), Gap = 6, AlignItems = Align.Center, Touchable = false,
-        Skin = Theme.Glass with { Radius = 15 }, Children = [new Label((Term)"FSS_FREE", Theme.Strong.OnDark.Sized(17)), new CountdownChip { Skin = null }.Bind(chip => chip.SecondsLeft = Data.ReopensIn)],
+        Skin = Theme.Glass with { Radius = 15 }, Children =
+        [
+            new Label((Term)"FSS_FREE", Theme.Strong.OnDark.Sized(17)), new CountdownChip { Skin = null }.Bind(chip => chip.SecondsLeft = Data.ReopensIn),
+        ],
     }.Bind(row => row.Visible = Data.Offer.Kind == TravelKind.Paid && Data.Destination.DestinationStatusType == DestinationStatusType.Closed && Data.ReopensIn > 0);
 
     PrimaryButton TravelButton() => new PrimaryButton("", TravelButtonAction)

@@ -48,7 +48,8 @@ public sealed class SpotChoice(SessionData session, FishingTripManager trip, Tri
     /// <summary>What a new level has offered for this place, once.</summary>
     public PromotionalResponseDto? TakePack()
     {
-        if (session.DestinationPack is not { } pack || !pack.destination.StartsWith(ContentIdFinder.FishingDestination(Destination.DestinationID) + "_", StringComparison.Ordinal)) return null;
+        if (session.DestinationPack is not { } pack || !pack.destination.StartsWith(ContentIdFinder.FishingDestination(Destination.DestinationID) + "_", StringComparison.Ordinal))
+            return null;
         session.DestinationPack = null;
         return pack.promotion;
     }

@@ -95,7 +95,10 @@ public sealed class SpotInfoCard : Button
 
     static Label Warning() => new(Theme.Small) { Term = "UI_SELECT_TIME_DAY" };
 
-    Row Line() => new() { Gap = 2, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })] };
+    Row Line() => new()
+    {
+        Gap = 2, Children = [.. ByFrequency.Select((fish, index) => new SpotFishBrief(fish, data.SumEncounter) { Touchable = false, Identity = FishIdentity(index) })],
+    };
 
     /// <summary>The three that are met most are seen first; the others stand small below them.</summary>
     Column Table() => new()
@@ -104,13 +107,20 @@ public sealed class SpotInfoCard : Button
         Children =
         [
             new Grid { Columns = Main, Gap = 6, Children = [.. Cards(isMain: true).Take(Main)] },
-            data.FishCards.Count <= Main ? null : beside > 2 && data.FishCards.Count != 2 * Main ? new Grid { Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)] } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
+            data.FishCards.Count <= Main ? null : beside > 2 && data.FishCards.Count != 2 * Main ? new Grid
+            {
+                Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)],
+            } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
             beside > 0 ? null : Legend(),
         ],
     };
 
     IEnumerable<SpotFishInfoCard> Cards(bool isMain) =>
-        ByFrequency.Select((fish, index) => new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main || beside > 2 && data.FishCards.Count == 2 * Main) { Identity = FishIdentity(index), Grow = 1 });
+        ByFrequency.Select((fish, index) =>
+            new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main || beside > 2 && data.FishCards.Count == 2 * Main)
+        {
+            Identity = FishIdentity(index), Grow = 1,
+        });
 
     /// <summary>What the two numbers of a fish mean.</summary>
     public static Row Legend() => new()
@@ -142,7 +152,8 @@ public sealed class SpotFishInfoCard : Button
         bool bites = fish.LurePower > 0;
         (Id, Skin, Padding) = ($"fish{(int)fish.FishFamilyType}", isMain ? Water : null, isMain ? new(4, 3, 4, 5) : new(2, 0));
         OnTap = () => Tooltip.Show(this, "TT_LURE_POWER_TITLE", fish.Explain(sum));
-        var picture = new Image(fish.Picture) { Width = isMain ? 132 : isNarrow ? 48 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale }; // there is air around a painted fish
+        // there is air around a painted fish
+        var picture = new Image(fish.Picture) { Width = isMain ? 132 : isNarrow ? 48 : 62, Height = isMain ? 72 : 36, Margin = new(0, isMain ? -8 : -2), Alpha = bites ? 1 : Pale };
         var name = new Label(fish.FishName, isMain ? Theme.Strong.Sized(16) : Theme.Small with { Color = Theme.Ink });
         var often = new Label($"{fish.PercentOf(sum)}<size=75%>%</size>", Theme.Strong.Sized(isMain ? 22 : 18) with { LineHeight = 1.1f });
         var likes = new Row

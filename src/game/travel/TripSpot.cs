@@ -30,7 +30,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
     public SpotInfoCardData? Goal { get; set; }
 
     /// <summary>
-    /// Who bites there, fish of the lessons as the real ones; nobody in particular while there is no such spot. On a trip these are the fish in the water: who takes out all that like the lure
+    /// Who bites there, fish of the lessons as the real ones; nobody in particular while there is no such spot. On a trip these are the fish in the water: who
+    /// takes out all that like the lure
     /// is left with the others.
     /// </summary>
     public IReadOnlyList<FishFamilyType> FishFamilies =>

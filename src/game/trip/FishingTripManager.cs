@@ -196,8 +196,13 @@ public sealed class FishingTripManager(
         if (gameWorldService.CurrentDestinationStatusDto is { } trip) RememberPlace(trip);
     }
 
-    void RememberPlace(DestinationStatusDto trip) =>
-        (RewardDestinationId, RewardSpotIndex, RewardTimeOfDay, RewardWeather) = (trip.DestinationId, trip.CurrentSpotIndex, trip.TimeOfDay, trip.WeatherCondition);
+    void RememberPlace(DestinationStatusDto trip)
+    {
+        RewardDestinationId = trip.DestinationId;
+        RewardSpotIndex = trip.CurrentSpotIndex;
+        RewardTimeOfDay = trip.TimeOfDay;
+        RewardWeather = trip.WeatherCondition;
+    }
 
     async Task LoadCurrentDestination() =>
         FishingDestination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(CurrentSpotStatusDto.DestinationId));

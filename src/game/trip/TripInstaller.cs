@@ -9,7 +9,8 @@ public sealed class TripInstaller : Module
     protected override void Load(ContainerBuilder builder)
     {
         builder.RegisterType<FishingTripManager>().AsSelf().AsImplementedInterfaces().SingleInstance();
-        builder.RegisterTypes(typeof(SlotViews), typeof(TripScore), typeof(TripReward), typeof(TripCount), typeof(CatchReport), typeof(ResultStateController.Surroundings)).SingleInstance();
+        builder.RegisterTypes(typeof(SlotViews), typeof(TripScore), typeof(TripReward), typeof(TripCount), typeof(CatchReport), typeof(ResultStateController.Surroundings))
+            .SingleInstance();
         builder.RegisterTypes(typeof(WinResultStateController), typeof(LoseResultStateController)).AsSelf().As<IHomeState>().SingleInstance();
     }
 }

@@ -13,7 +13,8 @@ public sealed class FtueGameplayController(LurePhaseController lurePhase, TouchP
     public void ForceAttentionWave(bool isRadial) => lurePhase.ForceWave(isRadial, forceAttention: true);
 
     /// <summary>Only these can be called; all of them again for an empty list.</summary>
-    public void ChangeFishAttention(IReadOnlyList<FishFamilyType> families) => lurePhase.ChangeFtueFishAttention([.. families.Select(family => $"{family}")], useFtueFish: families.Count > 0);
+    public void ChangeFishAttention(IReadOnlyList<FishFamilyType> families) =>
+        lurePhase.ChangeFtueFishAttention([.. families.Select(family => $"{family}")], useFtueFish: families.Count > 0);
 
     public void LockReel(bool isLocked) => fightInput.LockReel(isLocked);
 

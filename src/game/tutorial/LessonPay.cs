@@ -46,7 +46,8 @@ public sealed class LessonPay(
                 return true;
             });
             if (!isGiven) return; // he has spent some of it since then
-            events.Dispatch(EventType.OnFinishTransaction, new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
+            events.Dispatch(EventType.OnFinishTransaction,
+                new TransactionEventData(KestroAnalytics.ItemSource.FTUEOpenGearbox, KestroAnalytics.ItemSource.FTUEOpenGearbox) { HardEarned = missing });
         }
         events.Dispatch(EventType.Ftue_ReceivedReward);
         rewards.OpenView(new() { HC = missing > 0 ? missing : FullPurse });

@@ -24,7 +24,10 @@ public sealed class Section
 
     public Section(int index, SectionData data, IEnumerable<string> enabledSteps, ISectionListener listener)
     {
-        (SectionIndex, Data, this.listener, this.enabledSteps) = (index, data, listener, [.. enabledSteps]);
+        SectionIndex = index;
+        Data = data;
+        this.listener = listener;
+        this.enabledSteps = [.. enabledSteps];
         steps = [.. data.Steps.Select(step => new Step(step))];
         (start, finish, fail) = (new(data.StartTrigger), new(data.FinishTrigger), new(data.FailTrigger));
         start.StartListen(_ => Start());

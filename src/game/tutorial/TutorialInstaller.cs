@@ -26,7 +26,8 @@ public sealed class TutorialInstaller : Module
             var lessons = services.Resolve<TutorialManager>();
             return new FtueGeneralModule(lessons.HasCompletedSection, lessons.HasStartededSection);
         }).SingleInstance();
-        builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule), typeof(FtueViewsModule),
+        builder.RegisterTypes(typeof(FtueGeneralSteps), typeof(FtueOverlayModule), typeof(FtueDialogueModule), typeof(FtueFishControllerModule), typeof(FtueSpotModule),
+            typeof(FtueViewsModule),
                 typeof(FtueQuestModule_V2), typeof(FtueVideoModule))
             .AsSelf().As<ITutorialModule>().SingleInstance();
     }

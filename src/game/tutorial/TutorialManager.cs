@@ -48,7 +48,8 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
     public bool HasStartededSection(string name) =>
         !IsInitialized || !enabled.ContainsKey(name) || GetSectionData(name) == null || Find(name) is { Started: true };
 
-    public IReadOnlyDictionary<string, int> GetActiveSections() => live.Where(section => section.Started).ToDictionary(section => section.Name, section => section.CurrentStepIndex);
+    public IReadOnlyDictionary<string, int> GetActiveSections() => live.Where(section => section.Started)
+        .ToDictionary(section => section.Name, section => section.CurrentStepIndex);
 
     public IReadOnlyList<string> GetAllSectionsNames() => [.. data.Sections.Select(section => section.Name)];
 
@@ -58,7 +59,8 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
     {
         string[] steps = [.. section.Steps.Select(step => step.Name)];
         if (!enabled.ContainsKey(section.Name)) return new(section.Name, Disabled: true, Started: false, Finished: false, 0, null, []);
-        if (stateSync.SectionIsCompleted(section.Name) || Find(section.Name) is not { } open) return new(section.Name, Disabled: false, Started: false, Finished: true, 0, null, steps);
+        if (stateSync.SectionIsCompleted(section.Name) || Find(section.Name) is not { } open)
+            return new(section.Name, Disabled: false, Started: false, Finished: true, 0, null, steps);
         return new(section.Name, Disabled: false, open.Started, open.Finished, open.CurrentStepIndex, steps, open.EnabledSteps);
     }
 
@@ -137,7 +139,9 @@ public sealed class TutorialManager(IStateSync stateSync, ITutorialData data) : 
         OnSectionFinished?.Invoke(section.Name);
     }
 
-    void ISectionListener.OnStepStarted(Section section, int step, bool isBack) => OnStepStarted?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+    void ISectionListener.OnStepStarted(Section section, int step, bool isBack) =>
+        OnStepStarted?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
     void ISectionListener.OnStepLeft(Section section, int step) => OnStepLeft?.Invoke(section.Name, step);
-    void ISectionListener.OnStepFinished(Section section, int step, bool isBack) => OnStepFinished?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
+    void ISectionListener.OnStepFinished(Section section, int step, bool isBack) =>
+        OnStepFinished?.Invoke(section.Name, section.SectionIndex, section.GetStepName(step), step, isBack);
 }

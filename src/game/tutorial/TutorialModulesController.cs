@@ -16,7 +16,8 @@ public interface ITutorialModule
 }
 
 /// <summary>Hands the steps to the modules.</summary>
-public sealed class TutorialModulesController(TutorialManager lessons, IEnumerable<ITutorialModule> modules, OverlayViewController overlay, UIManager screens, GameLoop game) : IBegins
+public sealed class TutorialModulesController(TutorialManager lessons, IEnumerable<ITutorialModule> modules, OverlayViewController overlay, UIManager screens, GameLoop game)
+    : IBegins
 {
     readonly Dictionary<Type, ITutorialModule> modules = modules.ToDictionary(module => module.DataType);
     /// <summary>Those that run, by their sections.</summary>

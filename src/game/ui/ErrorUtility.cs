@@ -30,7 +30,8 @@ sealed class ErrorUtility(
     {
         if (IsQuiet) return false;
         bool isLost = statusCode == ResponseStatusType.Generic_NoConnection;
-        var asked = isLost && deadLine is { IsCompleted: false } ? deadLine : popups.Ask(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams))
+        var asked = isLost && deadLine is { IsCompleted: false } ? deadLine
+            : popups.Ask(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams))
         {
             PopupSprite = isLost ? "anchor" : "knot", OverrideSortingOrder = true,
             MainButtonText = isLost ? "UI_TRY_AGAIN" : LocalizationTexts.UI_GENERIC_OK_TEXT,

@@ -14,7 +14,11 @@ internal sealed class Mdct
     public Mdct(int blockSize)
     {
         (_half, _quarter) = (blockSize / 2, blockSize / 4);
-        (_turnCos, _turnSin, _stepCos, _stepSin, _place) = (new float[_quarter], new float[_quarter], new float[_quarter], new float[_quarter], new int[_quarter]);
+        _turnCos = new float[_quarter];
+        _turnSin = new float[_quarter];
+        _stepCos = new float[_quarter];
+        _stepSin = new float[_quarter];
+        _place = new int[_quarter];
         for (int i = 0; i < _quarter; i++)
         {
             (double sin, double cos) = Math.SinCos(-Math.PI * (i + 0.125) / _half);

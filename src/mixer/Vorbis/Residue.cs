@@ -13,7 +13,10 @@ internal sealed class Residue
     {
         _kind = header.Read(16);
         if (_kind > 2) throw new InvalidDataException("An OGG file has an unknown kind of residue");
-        (_begin, _end, _partSize, _kinds) = (header.Read(24), header.Read(24), header.Read(24) + 1, header.Read(6) + 1);
+        _begin = header.Read(24);
+        _end = header.Read(24);
+        _partSize = header.Read(24) + 1;
+        _kinds = header.Read(6) + 1;
         _kindBook = books[header.Read(8)];
         var passes = new int[_kinds];
         foreach (ref int used in passes.AsSpan())

@@ -72,9 +72,11 @@ sealed class AdministrationDesk(BackendServer server, ServerOptions options, Gam
     {
         CheckScope(request, options.CustomerId);
         var asked = Read<AdminTokeDataToSend>(request);
-        if (asked is not { grant_type: "password", customerScoped: true, username: not null, password: not null }) throw Bad("A token is given for a password, for all that is the customer's");
+        if (asked is not { grant_type: "password", customerScoped: true, username: not null, password: not null })
+            throw Bad("A token is given for a password, for all that is the customer's");
         var secret = await Ask(database => Administrators.Find(database, asked.username)).ConfigureAwait(false);
-        if (!await IsRight(secret, asked.password).ConfigureAwait(false)) throw new BackendException("There is no administrator with this name and password", ResponseStatusType.Unauthorized);
+        if (!await IsRight(secret, asked.password).ConfigureAwait(false))
+            throw new BackendException("There is no administrator with this name and password", ResponseStatusType.Unauthorized);
         string token = await Ask(database => Administrators.NewToken(database, asked.username, server.Clock.Now, TokensLast)).ConfigureAwait(false);
         return new() { access_token = token, expires_in = (long)TokensLast.TotalSeconds, token_type = BackendWire.TokenScheme };
     }

@@ -26,7 +26,8 @@ static class Administrators
     }
 
     public static Secret Find(Database database, string name) =>
-        database.Query($"select hash, salt from administrator where name = {name}", row => new Secret(row.GetFieldValue<byte[]>(0), row.GetFieldValue<byte[]>(1))) is [var secret] ? secret : Nobody;
+        database.Query($"select hash, salt from administrator where name = {name}", row => new Secret(row.GetFieldValue<byte[]>(0), row.GetFieldValue<byte[]>(1))) is [var secret]
+            ? secret : Nobody;
 
     /// <summary>His tokens end with the old password. Without a new one he is no administrator any more; false if he wasn't one.</summary>
     public static bool Set(Database database, string name, Secret? secret)

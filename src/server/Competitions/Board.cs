@@ -19,7 +19,8 @@ public sealed record Board(string Id, DateTime Start, DateTime End, string SpotI
     public static Board? Find(GameContent content, string id)
     {
         var plan = content.Plan;
-        if (id.Length < 2 || id[1..].Split('_') is not [var first, .. var rest] || !long.TryParse(first, NumberStyles.None, CultureInfo.InvariantCulture, out long number)) return null;
+        if (id.Length < 2 || id[1..].Split('_') is not [var first, .. var rest] || !long.TryParse(first, NumberStyles.None, CultureInfo.InvariantCulture, out long number))
+            return null;
         if (id[0] == 'E' && rest is [var level] && plan.Events.Count > 0 && Calendar.Find(plan.EventDays(), number) is { } turn)
             return plan.Parts(turn).Find(part => $"{part.Level}" == level) is { } part ? new(id, turn.Start, turn.End, part.SpotId, part.Level) : null;
         if (id[0] == 'S' && rest is [var destination, var spot] && plan.Seasons.Count > 0 && Calendar.Find(plan.SeasonDays(), number) is { } season)

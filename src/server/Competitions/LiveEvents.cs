@@ -95,7 +95,8 @@ public sealed class LiveEvents
 
     MilestonesContent MilestonesOf(Turn turn, PlannedEvent part) => call.Catalogue.Get<MilestonesContent>(ContentIdFinder.Milestones(part.PrizesId(turn.Round)));
 
-    static List<MilestoneRewardProgress> NoneReached(MilestonesContent milestones) => [.. milestones.Milestones.Select(milestone => new MilestoneRewardProgress { Index = milestone.Index })];
+    static List<MilestoneRewardProgress> NoneReached(MilestonesContent milestones) =>
+        [.. milestones.Milestones.Select(milestone => new MilestoneRewardProgress { Index = milestone.Index })];
 
     // ---- fish
 
@@ -148,7 +149,8 @@ public sealed class LiveEvents
         mine.CurrentScore = score;
         boards.SetScore(Board.OfEvent(mine.Id, mine.SubEventId), score);
         foreach (var milestone in MilestonesOf(Now, PartOf(Now, mine)).Milestones)
-            if (milestone.Score <= score && mine.MilestoneProgress.RewardProgressList.Find(reward => reward.Index == milestone.Index) is { BasicRewardStats: MilestoneRewardState.Lock } reached)
+            if (milestone.Score <= score
+                && mine.MilestoneProgress.RewardProgressList.Find(reward => reward.Index == milestone.Index) is { BasicRewardStats: MilestoneRewardState.Lock } reached)
                 reached.BasicRewardStats = MilestoneRewardState.Unlock;
     }
 

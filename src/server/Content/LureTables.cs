@@ -64,7 +64,8 @@ static class LureTables
                 });
 
             // What a level adds for the family at that place.
-            (float Radial, float Directed) Gain(int family, int level) => (Whole(power, family, level) - Whole(power, family, level - 1), Whole(aimed, family, level) - Whole(aimed, family, level - 1));
+            (float Radial, float Directed) Gain(int family, int level) =>
+                (Whole(power, family, level) - Whole(power, family, level - 1), Whole(aimed, family, level) - Whole(aimed, family, level - 1));
             // Every level has a whole number, so that each screen shows the same one, however it rounds.
             float Whole(float first, int family, int level) => level == 0 ? 0 : MathF.Round(first * Liking[family] * (1 + growth * (level - 1)));
         }

@@ -35,7 +35,8 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
     {
         if (sections.Length == 0) return; // told already
         foreach (string name in TutorialScript.KnownSections.Except(sections.Select(section => section.Name))) rows[0].Wrong($"the game asks for a section '{name}'");
-        if (sections is not [{ Name: TutorialScript.Started }, { Name: TutorialScript.FirstFish }, ..]) rows[0].Wrong($"the first sections are '{TutorialScript.Started}' and '{TutorialScript.FirstFish}'");
+        if (sections is not [{ Name: TutorialScript.Started }, { Name: TutorialScript.FirstFish }, ..])
+            rows[0].Wrong($"the first sections are '{TutorialScript.Started}' and '{TutorialScript.FirstFish}'");
         for (int i = 0; i < sections.Length; i++)
         {
             CheckNames(sections[i], i);
@@ -79,7 +80,8 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
         if (events.Count == 0) row.Wrong("nothing starts it");
         if (events.Exists(door => !Answers.ContainsKey(door))) return;
         if (!events.Exists(door => door is EventType.GameFullLoadComplete or EventType.Ftue_InitializeTutorialSections)) row.Wrong("after a restart nothing starts it");
-        foreach (string last in section.RequiredSection.Where(need => !section.RequiredSection.Exists(other => other != need && Find(other) is { } later && Needs(later).Contains(need))))
+        foreach (string last in section.RequiredSection.Where(need =>
+            !section.RequiredSection.Exists(other => other != need && Find(other) is { } later && Needs(later).Contains(need))))
         {
             if (Find(last) is not { } before || IsDoneBeforeTheStart(before)) continue;
             if (!Doors(section).Contains(last)) row.Wrong($"when '{last}' is finished last, nothing starts it");
@@ -105,11 +107,14 @@ sealed class TutorialRules(TutorialScript script, IReadOnlyList<Table.Row> rows,
             if (Array.FindIndex(section.Steps, other => other.Name == step.Name) < i) place.Wrong($"'{section.Name}' has two steps '{step.Name}'");
             foreach (var wait in step.FinishTrigger.Commands)
                 if (Answers.TryGetValue(wait.Command, out var isAsked) && !isAsked(does)) place.Wrong($"it would wait for ever: nothing here leads to {wait.Command}");
-            if (IsPractice(does.QuestModule) && step.FinishTime == 0 && !Array.Exists(step.FinishTrigger.Commands, wait => wait is { Command: EventType.Gameplay_EndGame, Args: [] }))
+            if (IsPractice(does.QuestModule) && step.FinishTime == 0
+                && !Array.Exists(step.FinishTrigger.Commands, wait => wait is { Command: EventType.Gameplay_EndGame, Args: [] }))
                 place.Wrong("the match can end before that has been practised: wait for Gameplay_EndGame, too");
-            if (does.GeneralModule.Reward is not ("" or Purse) && !script.Rewards.Any(task => task.Id == does.GeneralModule.Reward)) place.Wrong($"no task pays '{does.GeneralModule.Reward}'");
+            if (does.GeneralModule.Reward is not ("" or Purse) && !script.Rewards.Any(task => task.Id == does.GeneralModule.Reward))
+                place.Wrong($"no task pays '{does.GeneralModule.Reward}'");
             if (does.VideoModule is { useVideoClip: true } film && !TutorialScript.Films.Contains(film.VideoClipName)) place.Wrong($"there is no film '{film.VideoClipName}'");
-            foreach (string screen in does.GeneralModule.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Except(TutorialScript.Screens)) place.Wrong($"the lessons' screen can't show '{screen}'");
+            foreach (string screen in does.GeneralModule.ScreenName.Split(';', StringSplitOptions.RemoveEmptyEntries).Except(TutorialScript.Screens))
+                place.Wrong($"the lessons' screen can't show '{screen}'");
             if (!HasEnd(step) && i < section.Steps.Length - 1) place.Wrong("the step after it never comes");
             if (does.GeneralModule.PauseGameplay && !IsDark(step)) place.Wrong("the match stands still, and nothing is lit that lets it go on");
             if (IsTapped(step) && does.DialogueModule.ConversationData.Phrases.Count > MostTaps) place.Wrong($"that's more than {MostTaps} taps without a choice");

@@ -73,12 +73,14 @@ public static partial class TutorialTables
     {
         var step = new StepData
         {
-            Name = row.Need("Step"), FinishTime = row.Text("Seconds") == "" ? 0 : row.Number("Seconds"), FinishTrigger = ReadTrigger(row, "Until"), BackTrigger = ReadTrigger(row, "Back"),
+            Name = row.Need("Step"), FinishTime = row.Text("Seconds") == "" ? 0 : row.Number("Seconds"), FinishTrigger = ReadTrigger(row, "Until"),
+            BackTrigger = ReadTrigger(row, "Back"),
         };
         var overlay = step.DataModules.OverlayModule;
         overlay.OverlayArrowColor = step.DataModules.GeneralModule.ShowGroupColor = Color(row, "Points", Amber);
         foreach (string word in row.Words("Does")) Set(step.DataModules, row, word);
-        if (row.Words("Points") is [var way, var target]) (overlay.ArrowDirection, overlay.OverlayArrowElement) = (row.One<ArrowDirection>("Points", way), row.One<UIElementIdentity>("Points", target));
+        if (row.Words("Points") is [var way, var target])
+            (overlay.ArrowDirection, overlay.OverlayArrowElement) = (row.One<ArrowDirection>("Points", way), row.One<UIElementIdentity>("Points", target));
         else if (row.Words("Points") is [{ Length: > 0 } awaited]) overlay.Awaited = row.One<UIElementIdentity>("Points", awaited);
         else if (row.Text("Points") != "") row.Wrong("'Points' is a way and an element, such as 'Down PlayButton'");
         if (row.Words("Lit") is [var shape, .. { Length: > 0 } lit])
@@ -158,7 +160,8 @@ public static partial class TutorialTables
         var found = Switches[name[^1]].Where(member => name.Length == 1 || member.Module.Name == name[0]).ToList();
         if (found.Count != 1)
         {
-            row.Wrong(found.Count == 0 ? $"there is no switch '{parts[0]}'" : $"'{parts[0]}' is a switch of {string.Join(" and ", found.Select(member => member.Module.Name))}: say which, with a dot");
+            row.Wrong(found.Count == 0 ? $"there is no switch '{parts[0]}'"
+                : $"'{parts[0]}' is a switch of {string.Join(" and ", found.Select(member => member.Module.Name))}: say which, with a dot");
             return;
         }
         var (module, field) = found[0];

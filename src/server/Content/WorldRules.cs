@@ -163,7 +163,8 @@ sealed class WorldRules(Catalogue catalogue, IReadOnlyList<StoreView> stores, Re
         Offered("StoreOffers", Document<OfferMetaListDto>("StoreOffers")?.OffersList.Select(offer => offer.OfferId));
         Offered("PromotionalConfigs", Document<PromotionalMetaListDto>("PromotionalConfigs")?.PromotionList.SelectMany(promotion => promotion.ItemList).Select(item => item.Id));
         Offered("DestinationPackConfigs", Document<DestinationPackMetaListDto>("DestinationPackConfigs")?.DestinationPackList.Select(pack => pack.PackId));
-        Offered("ContextualOfferConfig", Document<ContextualMetaListDto>("ContextualOfferConfig")?.ContextualMetaDtos.SelectMany(range => new[] { range.JustEnoughID, range.BiggerSavingID }));
+        Offered("ContextualOfferConfig",
+            Document<ContextualMetaListDto>("ContextualOfferConfig")?.ContextualMetaDtos.SelectMany(range => new[] { range.JustEnoughID, range.BiggerSavingID }));
 
         void Offered(string document, IEnumerable<string>? packs)
         {

@@ -22,7 +22,8 @@ sealed class HostedStatistics(Call call) : IHostedStatistics
     {
         OnlyPublic(access);
         foreach (var (name, value) in values) call.Player.PublicStatistics[name] = value;
-        if (call.Player.PublicStatistics.All().Sum(text => Statistics.SizeOf(text.Key, text.Value)) > Room) throw new BackendException("There is no room for this", ResponseStatusType.Bad_Request);
+        if (call.Player.PublicStatistics.All().Sum(text => Statistics.SizeOf(text.Key, text.Value)) > Room)
+            throw new BackendException("There is no room for this", ResponseStatusType.Bad_Request);
         if (values.ContainsKey(StatsKeys.OffersInfo)) new Offers(call).BeginStarterPack(); // the game has begun to show it
         return Task.CompletedTask;
     }

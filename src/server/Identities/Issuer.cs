@@ -10,13 +10,22 @@ namespace Kestro.Server.Identities;
 sealed class Issuer
 {
     static readonly TimeSpan ClocksDiffer = TimeSpan.FromMinutes(2);
-    static readonly JsonSerializerOptions Form = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
+    static readonly JsonSerializerOptions Form = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true,
+    };
 
     readonly string name;
     readonly IReadOnlyList<SigningKey> keys;
 
-    Issuer(string clientId, Description description, IReadOnlyList<SigningKey> keys) =>
-        (name, ClientId, AuthorizationAddress, TokenAddress, this.keys) = (description.Issuer, clientId, description.AuthorizationEndpoint, description.TokenEndpoint, keys);
+    Issuer(string clientId, Description description, IReadOnlyList<SigningKey> keys)
+    {
+        name = description.Issuer;
+        ClientId = clientId;
+        AuthorizationAddress = description.AuthorizationEndpoint;
+        TokenAddress = description.TokenEndpoint;
+        this.keys = keys;
+    }
 
     public string ClientId { get; }
     public string AuthorizationAddress { get; }
@@ -31,7 +40,8 @@ sealed class Issuer
             if (!Uri.TryCreate(place, UriKind.Absolute, out var uri) || !IdentityService.IsSafe(uri)) throw new InvalidDataException($"{place} isn't a safe address");
         return new(service.ClientId, description, (await Get<KeySet>(description.JwksUri).ConfigureAwait(false)).Keys);
 
-        async Task<T> Get<T>(string place) => JsonSerializer.Deserialize<T>(await web.GetStringAsync(place).ConfigureAwait(false), Form) ?? throw new InvalidDataException($"{place} is empty");
+        async Task<T> Get<T>(string place) => JsonSerializer.Deserialize<T>(await web.GetStringAsync(place).ConfigureAwait(false), Form)
+            ?? throw new InvalidDataException($"{place} is empty");
     }
 
     /// <summary>Whom a token is about; null unless it is signed by this service, for this game, in answer to this nonce, and still good.</summary>

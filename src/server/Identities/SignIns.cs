@@ -32,7 +32,10 @@ sealed class SignIns(IReadOnlyList<IdentityService> services, Action<string> log
         if (!issuers.TryGetValue(kind, out var known)) return null;
         string secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(SecretBytes));
         var issuer = known.Issuer;
-        return new() { Secret = secret, Nonce = HashOf(secret), ClientId = issuer.ClientId, AuthorizationAddress = issuer.AuthorizationAddress, TokenAddress = issuer.TokenAddress };
+        return new()
+        {
+            Secret = secret, Nonce = HashOf(secret), ClientId = issuer.ClientId, AuthorizationAddress = issuer.AuthorizationAddress, TokenAddress = issuer.TokenAddress,
+        };
     }
 
     /// <summary>Whom a credential belongs to; null if it isn't good.</summary>

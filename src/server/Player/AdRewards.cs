@@ -20,7 +20,8 @@ public sealed class AdRewards
     {
         var type = placement.PlacementTypeEnum;
         if (Receipts.Exists(used => used.Id == receipt)) throw new BackendException("This receipt was used before", ResponseStatusType.Forbidden);
-        if (Receipts.Count(used => used.Type == type && used.Day == today) >= placement.DailyLimit) throw new BackendException("That was all for today", ResponseStatusType.Forbidden);
+        if (Receipts.Count(used => used.Type == type && used.Day == today) >= placement.DailyLimit)
+            throw new BackendException("That was all for today", ResponseStatusType.Forbidden);
         Receipts.Add((receipt, type, today));
         if (Receipts.Count > Remembered) Receipts.RemoveAt(0);
         Due.Add(type);

@@ -40,9 +40,11 @@ sealed class MoneyRoutes(Call call)
         var asked = new[] { (KestroCurrency.Soft, soft), (KestroCurrency.Hard, hard), (KestroCurrency.BookingTickets, tickets) }
             .Where(money => money.Item2 != 0).Select(money => (ContentIdFinder.Currency(money.Item1), money.Item2)).ToHashSet();
         var gift = call.Content.Stores.SelectMany(store => store.Listings).FirstOrDefault(listing =>
-            listing is { Active: true, Offer: { Price.Amount: 0, ObtainItems: [], ObtainCurrencies.Count: > 0 } offer } && asked.SetEquals(offer.ObtainCurrencies.Select(money => (money.Symbol, (long)money.Amount))));
+            listing is { Active: true, Offer: { Price.Amount: 0, ObtainItems: [], ObtainCurrencies.Count: > 0 } offer }
+                && asked.SetEquals(offer.ObtainCurrencies.Select(money => (money.Symbol, (long)money.Amount))));
         if (gift == null) return false;
-        var placement = gift.Offer.ObtainCurrencies[0].Symbol == ContentIdFinder.Currency(KestroCurrency.BookingTickets) ? AdsPlacementType.STORE_TICKETS : AdsPlacementType.STORE_SC;
+        var placement = gift.Offer.ObtainCurrencies[0].Symbol == ContentIdFinder.Currency(KestroCurrency.BookingTickets) ? AdsPlacementType.STORE_TICKETS
+            : AdsPlacementType.STORE_SC;
         if (!AdRewards.IsDue(call, placement)) return false;
         AdRewards.Take(call, placement);
         return true;

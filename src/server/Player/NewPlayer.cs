@@ -23,7 +23,8 @@ static class NewPlayer
 
         Rewards.Give(call, gift);
         foreach (var item in call.Player.Inventory.Items())
-            if (TypeOf(item) is { } type && !set.CustomSet.ContainsKey(type)) set.CustomSet[type] = new() { Id = ContentIdFinder.InverseEquipment(item.ContentId), InstanceId = item.InstanceId };
+            if (TypeOf(item) is { } type && !set.CustomSet.ContainsKey(type))
+                set.CustomSet[type] = new() { Id = ContentIdFinder.InverseEquipment(item.ContentId), InstanceId = item.InstanceId };
         Badges.Of(call.Player).Items.Clear(); // what one starts with is no news
         new Letters(call).Send(call.Content.Welcome);
     }

@@ -19,9 +19,11 @@ static class ObjectiveCount
             var value = document.RootElement.ValueKind == JsonValueKind.Object ? document.RootElement.EnumerateObject().FirstOrDefault().Value : default;
             if (!IsList(objective)) return value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int count) ? count : 0;
             if (value.ValueKind != JsonValueKind.Array) return 0;
-            var caught = value.EnumerateArray().Select(family => family.ValueKind == JsonValueKind.Number && family.TryGetInt32(out int one) ? (FishFamilyType)one : default).ToList();
+            var caught = value.EnumerateArray().Select(family => family.ValueKind == JsonValueKind.Number && family.TryGetInt32(out int one) ? (FishFamilyType)one : default)
+                .ToList();
             var wanted = Families(objective);
-            return objective.ObjectiveType == ObjectiveType.CatchEachFamily ? wanted.Count(caught.Contains) : wanted.Zip(caught).TakeWhile(pair => pair.First == pair.Second).Count();
+            return objective.ObjectiveType == ObjectiveType.CatchEachFamily ? wanted.Count(caught.Contains) : wanted.Zip(caught).TakeWhile(pair => pair.First == pair.Second)
+                .Count();
         }
         catch (JsonException)
         {

@@ -92,11 +92,13 @@ public sealed class Offers(Call call)
         if (made.Offers.Exists(offer => offer.offerId == StarterPack && IsRunning(offer))) return [];
         int most = call.Config<GlobalConfigsDto>("GlobalConfigs").PromotialSystem.MaxPromotions;
         List<MadeOffer> chosen = [];
-        foreach (var promotion in call.Config<PromotionalMetaListDto>("PromotionalConfigs").PromotionList.Where(promotion => Suits(promotion) && IsOpen(promotion.StartTime, promotion.Duration)))
+        foreach (var promotion in call.Config<PromotionalMetaListDto>("PromotionalConfigs").PromotionList.Where(promotion => Suits(promotion)
+            && IsOpen(promotion.StartTime, promotion.Duration)))
         {
             var packs = promotion.ItemList.Where(pack => running.Exists(offer => offer.offerId == pack.Id) ? Find(pack.Id) is { IsSoldOut: false } : CanBegin(pack.Id)).ToList();
             if (packs.Count == 0) continue;
-            var ids = promotion.MultiplePopup ? packs.Select(pack => pack.Id) : [PlayerDailyLogin.GetRandomReward(packs.Select(pack => (pack.Id, Math.Max(1, pack.Probability))), call.Random)];
+            var ids = promotion.MultiplePopup ? packs.Select(pack => pack.Id)
+                : [PlayerDailyLogin.GetRandomReward(packs.Select(pack => (pack.Id, Math.Max(1, pack.Probability))), call.Random)];
             foreach (string id in ids.Except(chosen.Select(offer => offer.offerId)).Take(most - chosen.Count).ToList())
                 chosen.Add(Find(id) ?? Begin(id, promotion.StartTime, promotion.Duration, 1));
         }

@@ -197,7 +197,10 @@ sealed class QuestJournal
     {
         Id = quest.Id, Title = quest.Title, IsHard = quest.Difficulty == QuestDifficulty.Hard, Rewards = quest.Rewards,
         ObjectiveList = [.. quest.Objectives.Select(objective => call.Catalogue.Get<QuestObjectiveContent>(ContentIdFinder.QuestObjectives(objective)))
-            .Select(objective => new QuestObjectiveDto { Id = objective.Id, ObjectiveType = objective.ObjectiveType, MacroType = objective.MacroType, ParamsList = objective.ParamsList })],
+            .Select(objective => new QuestObjectiveDto
+            {
+                Id = objective.Id, ObjectiveType = objective.ObjectiveType, MacroType = objective.MacroType, ParamsList = objective.ParamsList,
+            })],
     };
 }
 

@@ -11,5 +11,6 @@ sealed class RefusedRoutes
 
     /// <summary>Gear rises by merging alone.</summary>
     public void LevelUpItem(string itemContentId, long itemInstanceId) => throw new BackendException("Gear is improved by merging", ResponseStatusType.Invalid_Operation);
-    public BackendResponse<List<string>> ToggleLockableFeature(string featureId) => throw new BackendException("Features open with the player's level", ResponseStatusType.Forbidden);
+    public BackendResponse<List<string>> ToggleLockableFeature(string featureId) =>
+        throw new BackendException("Features open with the player's level", ResponseStatusType.Forbidden);
 }

@@ -76,7 +76,10 @@ static class Rewards
             Badges.AddUsable(call, player.Level);
         }
         call.Player.PublicStatistics[StatsKeys.PlayerLevel] = player.Level.ToString();
-        (answer.Xp, answer.Level, answer.NormalizedXp, answer.XpNeededToNextLevel) = (player.Xp, player.Level, player.GetNormalizedXp(), player.GetRequiredXpForCurrentLevel());
+        answer.Xp = player.Xp;
+        answer.Level = player.Level;
+        answer.NormalizedXp = player.GetNormalizedXp();
+        answer.XpNeededToNextLevel = player.GetRequiredXpForCurrentLevel();
         answer.NotificationListDto = Badges.Of(call.Player);
         (answer.NotificationDtos, answer.NotificationDtosShop) = (answer.NotificationListDto.Items, answer.NotificationListDto.ShopItems);
         return answer;

@@ -77,7 +77,8 @@ public sealed class SeasonPass
 
     public CollectBattlePassRewardResponse Collect(int level)
     {
-        if (Mine.RewardsCollected.Exists(reward => reward.Level == level)) throw new BackendException("It is collected", ResponseStatusType.BattlePass_CollectReward_AlreadyCollected);
+        if (Mine.RewardsCollected.Exists(reward => reward.Level == level))
+            throw new BackendException("It is collected", ResponseStatusType.BattlePass_CollectReward_AlreadyCollected);
         var due = Due(Season, Mine).Find(due => due.Level == level) ?? throw new BackendException("It isn't reached", ResponseStatusType.BattlePass_CollectReward_NotAvailable);
         return Answer(Take(Mine, [due]));
     }

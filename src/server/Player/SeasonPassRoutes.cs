@@ -40,7 +40,8 @@ sealed class SeasonPassRoutes(Call call)
     void Pay(int price, bool isBought)
     {
         if (isBought) throw new BackendException("It is bought", ResponseStatusType.BattlePass_BuyPremium_AlreadyBought);
-        if (call.Player.Inventory.Balance(pass.Season.Currency) < price) throw new BackendException("That isn't enough", ResponseStatusType.BattlePass_BuyPremium_NotEnoughCurrency);
+        if (call.Player.Inventory.Balance(pass.Season.Currency) < price)
+            throw new BackendException("That isn't enough", ResponseStatusType.BattlePass_BuyPremium_NotEnoughCurrency);
         call.Player.Inventory.Pay(pass.Season.Currency, price);
     }
 

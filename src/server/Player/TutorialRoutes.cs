@@ -43,7 +43,8 @@ sealed class TutorialRoutes(Call call)
         var progress = Rewards.AddXp(call, reward.Xp);
         return new CompleteTutorialQuestResponse
         {
-            RewardDto = reward, PlayerWasModified = true, PlayerDataDto = call.Rules().ToDto(), NewEntitiesListDto = Badges.Of(call.Player), ProgressionSystemResponseDto = progress,
+            RewardDto = reward, PlayerWasModified = true, PlayerDataDto = call.Rules().ToDto(), NewEntitiesListDto = Badges.Of(call.Player),
+            ProgressionSystemResponseDto = progress,
         };
     }
 
@@ -70,7 +71,8 @@ static class Tutorial
     public static List<TutorialStateDto> SectionsOf(Call call)
     {
         var progress = call.Player.Get<TutorialProgress>();
-        if (!progress.HasLessons) (progress.HasLessons, progress.Sections) = (true, [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })]);
+        if (!progress.HasLessons)
+            (progress.HasLessons, progress.Sections) = (true, [.. All(call).Select(section => new TutorialStateDto { Section = section, CompletedAt = call.Now.Ticks })]);
         return progress.Sections;
     }
 }

@@ -18,7 +18,13 @@ public sealed class Call
 
     internal Call(DateTime now, Random random, Configuration configuration, Accounts accounts, Leaderboards boards, Func<long, PlayerState?> load, PlayerState? caller)
     {
-        (Now, Random, this.configuration, Accounts, Boards, this.load, this.caller) = (now, random, configuration, accounts, boards, load, caller);
+        Now = now;
+        Random = random;
+        this.configuration = configuration;
+        Accounts = accounts;
+        Boards = boards;
+        this.load = load;
+        this.caller = caller;
         if (caller != null) players.Add(caller.Id, caller);
     }
 

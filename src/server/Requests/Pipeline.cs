@@ -157,7 +157,8 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         path.StartsWith(prefix, StringComparison.Ordinal) && path[prefix.Length..].Split('/') is [var service, var name] ? routes.Find(service, name) : null;
 
     /// <summary>The answer that this very request has had, if its effect was committed.</summary>
-    static Question EarlierAnswer(byte[] token, ServerRequest request, Action<byte[]> read) => new($"select body, asked from answer where token = {token} and request = {NameOf(request)}", row =>
+    static Question EarlierAnswer(byte[] token, ServerRequest request, Action<byte[]> read) =>
+        new($"select body, asked from answer where token = {token} and request = {NameOf(request)}", row =>
     {
         if (!row.GetFieldValue<byte[]>(1).AsSpan().SequenceEqual(SHA256.HashData(request.Body)))
             throw new BackendException("The request's id was used for another request", ResponseStatusType.Bad_Request);

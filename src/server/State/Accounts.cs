@@ -142,7 +142,8 @@ public sealed class Accounts
     long? HolderOf(AuthThirdParty kind, string subject) => database.Value<long?>($"select account from identity where kind = {(int)kind} and subject = {subject}");
 
     string Subject(AuthThirdParty kind, string credential, bool isUse) =>
-        signIns.SubjectOf(kind, credential, nonce => HasTicket(kind, nonce, isUse), now) ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
+        signIns.SubjectOf(kind, credential, nonce => HasTicket(kind, nonce, isUse), now)
+            ?? throw new BackendException($"{kind} doesn't know this credential", ResponseStatusType.Unauthorized);
 
     bool HasTicket(AuthThirdParty kind, string nonce, bool isUse) => isUse
         ? database.Run($"delete from ticket where nonce = {nonce} and kind = {(int)kind} and ends_at >= {now.Ticks}") > 0

@@ -25,7 +25,10 @@ sealed class Kept(long player)
     /// <summary>For the next request, which may change it.</summary>
     public Kept(Kept other) : this(other.Player)
     {
-        (Documents, PublicStatistics, PrivateStatistics, Balances) = (new(other.Documents), new(other.PublicStatistics), new(other.PrivateStatistics), new(other.Balances));
+        Documents = new(other.Documents);
+        PublicStatistics = new(other.PublicStatistics);
+        PrivateStatistics = new(other.PrivateStatistics);
+        Balances = new(other.Balances);
         (Items, Stamp) = ([.. other.Items], other.Stamp);
     }
 

@@ -12,8 +12,13 @@ public sealed class Statistics
     readonly string access;
     readonly Func<Dictionary<string, string>> texts;
 
-    internal Statistics(Database database, long player, string access, Func<Dictionary<string, string>> texts) =>
-        (this.database, this.player, this.access, this.texts) = (database, player, access, texts);
+    internal Statistics(Database database, long player, string access, Func<Dictionary<string, string>> texts)
+    {
+        this.database = database;
+        this.player = player;
+        this.access = access;
+        this.texts = texts;
+    }
 
     internal bool HasChanged { get; private set; }
 

@@ -109,7 +109,8 @@ abstract class Database(DbConnection connection) : IDisposable
         }
     }
 
-    /// <param name="isLook">Nothing will be changed. An engine elsewhere needs no transaction for that; if something has to be changed all the same, it throws a <see cref="LookOnlyException"/>.</param>
+    /// <param name="isLook">Nothing will be changed. An engine elsewhere needs no transaction for that; if something has to be changed all the same, it throws
+    /// a <see cref="LookOnlyException"/>.</param>
     public abstract void Begin(bool isLook = false);
 
     public abstract void Commit();

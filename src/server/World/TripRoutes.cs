@@ -55,7 +55,10 @@ sealed class TripRoutes(Call call)
     {
         var sky = trips.SkyOver(destinationId);
         var trip = trips.StatusOf(destinationId);
-        (trip.TripId, trip.TimeOfDay, trip.WeatherCondition, trip.NextUpdate) = (call.NewId(), time ?? sky.TimeOfDay, weather ?? sky.Weather, 0);
+        trip.TripId = call.NewId();
+        trip.TimeOfDay = time ?? sky.TimeOfDay;
+        trip.WeatherCondition = weather ?? sky.Weather;
+        trip.NextUpdate = 0;
         (trips.State.TripId, trips.State.CurrentDestinationId) = (trip.TripId, destinationId);
         call.Player.Get<PlayerRecordsDto>().VisitDestination(destinationId);
     }
@@ -123,7 +126,10 @@ sealed class TripRoutes(Call call)
         if (trips.CastsLeft <= 0)
         {
             var end = trips.End();
-            (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
+            answer.TripEnded = true;
+            answer.DestinationStatus = end.Destination;
+            answer.FishingSlotList = end.Slots;
+            answer.FishingTripScoreRewardWon = end.Won;
         }
         else (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
         answer.PlayerDataDto = call.Rules().ToDto();
@@ -196,7 +202,12 @@ sealed class TripRoutes(Call call)
         var answer = new PlayerTripStatusResponse { IsOnTrip = trips.IsRunning };
         if (trips.IsRunning) (answer.DestinationStatus, answer.FishingSlotList) = (trips.Current, trips.State.FishingSlotList);
         else if (trips.Untold is { } end)
-            (answer.TripEnded, answer.DestinationStatus, answer.FishingSlotList, answer.FishingTripScoreRewardWon) = (true, end.Destination, end.Slots, end.Won);
+        {
+            answer.TripEnded = true;
+            answer.DestinationStatus = end.Destination;
+            answer.FishingSlotList = end.Slots;
+            answer.FishingTripScoreRewardWon = end.Won;
+        }
         answer.PlayerDataDto = call.Rules().ToDto();
         return answer;
     }

@@ -61,7 +61,8 @@ sealed class Trips
         }
         if (Waits.Until(ref sky.ChangesAt, call.Now.Ticks, FishingTripUtility.SkyLasts.Ticks) > call.Now.Ticks || !mayChange) return sky;
         sky.TimeOfDay = FishingTripUtility.GenerateTimeOfDay(call.Random);
-        sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]), call.Random);
+        sky.Weather = SortUtility.PickRandomItem(SortUtility.SetRatio([.. Content(destinationId).WeatherChances.Select(chance => (chance.Weather, (float)chance.Chance))]),
+            call.Random);
         sky.ChangesAt = FishingTripUtility.GenerateNextUpdate(call.Now);
         return sky;
     }
@@ -114,7 +115,10 @@ sealed class Trips
 
     public void OpenCast()
     {
-        (Cast.IsOpen, Cast.TriesAgain, Cast.XpFactor, Cast.IsExpert) = (true, 0, 1, ChoosesExpertMode);
+        Cast.IsOpen = true;
+        Cast.TriesAgain = 0;
+        Cast.XpFactor = 1;
+        Cast.IsExpert = ChoosesExpertMode;
         (Cast.Computer, Cast.MadeAt) = (call.Computer, call.Now.Ticks);
         Current.PlayerCasts++;
     }

@@ -26,7 +26,12 @@ sealed class Grain
             {
                 var chance = chances[(i + cells) % cells * cells + (k + cells) % cells];
                 float dx = x - i - .15f - .7f * chance.X, dy = y - k - .15f - .7f * chance.Y, distance = MathF.Sqrt(dx * dx + dy * dy);
-                if (distance < nearest) (nearest, second, tone, lit) = (distance, nearest, chance.Z, dx * (chance.W * 2 - 1) - dy * .6f);
+                if (distance < nearest)
+                {
+                    (nearest, second) = (distance, nearest);
+                    tone = chance.Z;
+                    lit = dx * (chance.W * 2 - 1) - dy * .6f;
+                }
                 else if (distance < second) second = distance;
             }
         return (Math.Clamp((second - nearest) * 1.6f, 0, 1), tone, lit);

@@ -15,7 +15,10 @@ public class FishSwarm : Swarm
     public FishSwarm(string species, int count, float length = 1) : base($"fish/models/{species}", count, new(Shader))
     {
         fish = new Swimmer[count];
-        (Count, FarAway, Order, Material.TwoSided) = (count, LengthsUntilSimple * length, DrawOrder.Clear, true);
+        Count = count;
+        FarAway = LengthsUntilSimple * length;
+        Order = DrawOrder.Clear;
+        Material.TwoSided = true;
         Haze = 1;
         foreach (ref var one in Fish) (one.Length, one.Direction, one.Beat) = (length, Vector3.UnitX, Game.Random.NextSingle() * 6);
     }

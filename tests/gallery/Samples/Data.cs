@@ -18,7 +18,10 @@ static partial class Sample
     public static MainMenuViewData Hub => new("Marlow", 12, 768, 1_200, Art.Face("marlow"))
     {
         Money = Money,
-        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true) { SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500), Casts = new(12, 3, HasJustCast: false) },
+        Trip = new("Reed Bay", "North Pier", "Casts: 03", IsUselessLureToSpot: true)
+        {
+            SpotInfo = SpotInfo, Score = new(1170, 2, IsTierReached: true, Goal: 1500), Casts = new(12, 3, HasJustCast: false),
+        },
         Boxes = new(
         [
             new(0, GearboxSlotStatus.Ready) { Rarity = Rarity.Rare, GearboxSprite = Art.Box(2) },
@@ -37,7 +40,8 @@ static partial class Sample
     /// <summary>The first trip has just begun, and a better rod waits in the tackle box.</summary>
     public static MainMenuViewData FirstTrip => Hub with
     {
-        Player = "John Doe", Level = 2, Money = new([("coin", 640), ("platinum", 25), ("admission-tickets", 3)]) { OnBuy = () => { } }, Boxes = new([new(0), new(1), new(2), new(3)]),
+        Player = "John Doe", Level = 2, Money = new([("coin", 640), ("platinum", 25), ("admission-tickets", 3)]) { OnBuy = () => { } },
+        Boxes = new([new(0), new(1), new(2), new(3)]),
         Trip = Hub.Trip! with { IsUselessLureToSpot = false, Score = new(0, 1, IsTierReached: false, Goal: 430) { FirstPrize = new("coin", 160) } },
         Doors =
         [
@@ -93,7 +97,8 @@ static partial class Sample
         var usable = Lures(count).Select(item => item with { IsSelected = item.Id == "lure1" }).ToList();
         return new(usable, [.. Lures(9, count).Select(item => item with { IsUsable = false })], usable[1])
         {
-            HasSpot = true, Info = LureInfo(usable[1], Fish("Yellow Perch", "24"), Fish("Smallmouth Bass", "18"), Fish("Black Crappie", "09"), Fish("White Bass", "06") with { IsElsewhere = true }),
+            HasSpot = true, Info =
+                LureInfo(usable[1], Fish("Yellow Perch", "24"), Fish("Smallmouth Bass", "18"), Fish("Black Crappie", "09"), Fish("White Bass", "06") with { IsElsewhere = true }),
         };
     }
 
@@ -108,12 +113,19 @@ static partial class Sample
         get
         {
             var data = Gear(7);
-            return data with { Info = LureInfo(data.SelectedGear, Fish("Tarpon", "24") with { IsElsewhere = true }, Fish("Hogfish", "18") with { IsElsewhere = true }) with { IsUselessLure = true } };
+            return data with
+            {
+                Info = LureInfo(data.SelectedGear, Fish("Tarpon", "24") with { IsElsewhere = true },
+                    Fish("Hogfish", "18") with { IsElsewhere = true }) with { IsUselessLure = true },
+            };
         }
     }
 
     /// <summary>None of the player's lures is for this spot.</summary>
-    public static InventoryGearListViewData NoLure => UselessLure with { AvailableGears = [], UnavailableGears = [.. UselessLure.AvailableGears.Take(3).Select(item => item with { IsUsable = false })], Kind = "Lures" };
+    public static InventoryGearListViewData NoLure => UselessLure with
+    {
+        AvailableGears = [], UnavailableGears = [.. UselessLure.AvailableGears.Take(3).Select(item => item with { IsUsable = false })], Kind = "Lures",
+    };
 
     public static InventoryFilterViewData Filter => new(
         new() { LevelOrder = true, CurrentRarityFilter = [Core.Rarity.Epic, Core.Rarity.Legendary], CurrentFishFamilyFilter = [FishFamilyType.YellowPerch] },

@@ -24,7 +24,8 @@ static partial class Sample
 
     public static readonly TryAgainViewData LostFish = new()
     {
-        LineBreaks = true, FishRarity = Rarity.Legendary, FishName = "Tarpon", Fish = Art.Fish("Tarpon"), DistanceLeft = 0.22f, MetresLeft = (int)(0.22f * 30), RemainingRetries = 9,
+        LineBreaks = true, FishRarity = Rarity.Legendary, FishName = "Tarpon", Fish = Art.Fish("Tarpon"), DistanceLeft = 0.22f, MetresLeft = (int)(0.22f * 30),
+        RemainingRetries = 9,
         CostValue = 200, Balance = 12_450,
     };
 }

@@ -37,7 +37,8 @@ static partial class Sample
 
     public static QuestViewData WeeklyQuests => new(QuestJournalType.Weekly,
     [
-        Quest("MereReunion", ObjectiveType.CatchEachFamily, "Catch each of these fish", 4, 6, QuestState.Ongoing, new("coin", 264), new("star", 264), new("platinum", 5), new("admission-tickets", 1)) with
+        Quest("MereReunion", ObjectiveType.CatchEachFamily, "Catch each of these fish", 4, 6, QuestState.Ongoing, new("coin", 264), new("star", 264), new("platinum", 5),
+            new("admission-tickets", 1)) with
         {
             EndsIn = 290_000, RefreshesLeft = 0, Fishes = Families(4, "Yellow Perch", "Green Sunfish", "White Crappie", "Black Crappie", "White Bass", "Spotted Bass"),
         },
@@ -58,8 +59,12 @@ static partial class Sample
             ("angler/thumbs/lures/9.png", Terms("ID_Lure_BerryJig"), 1, []), ("daily/3.png", "", 400, [("admission-tickets", 1)]),
             ("angler/thumbs/chests/1.png", Terms("ID_Gearbox_OdetteTackleBox"), 1, [("platinum", 20)]),
         ];
-        return new([.. week.Select((gift, day) => new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
-            new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) }) { IsToday = day == streak - 1, IsNext = day == streak && collected.Contains(streak), Extras = gift.Extras })], streak, 1, 2)
+        return new([.. week.Select((gift, day) =>
+            new DailyCardData(day, collected.Contains(day + 1) ? CardStateEnum.Collected : day < streak ? CardStateEnum.ToCollect : CardStateEnum.Skipped,
+            new Reward("coin", gift.Amount, Name: gift.Name) { Picture = Art.Get(gift.Picture) })
+            {
+                IsToday = day == streak - 1, IsNext = day == streak && collected.Contains(streak), Extras = gift.Extras,
+            })], streak, 1, 2)
         {
             StreakMsg = new("DL_STREAK_MSG", Terms($"DL_STREAK_{streak}")),
         };
@@ -74,11 +79,14 @@ static partial class Sample
     };
 
     public static FishpediaViewData FishBook => new(
-        [Spot("2", 0, "1"), Spot("2", 1), Spot("3", 0, "2"), Spot("3", 1), Spot("3", 2, isOpen: false), Spot("4", 0, isOpen: false), Spot("4", 1, isOpen: false), Spot("4", 2, isOpen: false), Spot("0", 0, isOpen: false)], 2,
+        [Spot("2", 0, "1"), Spot("2", 1), Spot("3", 0, "2"), Spot("3", 1), Spot("3", 2, isOpen: false), Spot("4", 0, isOpen: false), Spot("4", 1, isOpen: false),
+            Spot("4", 2, isOpen: false), Spot("0", 0, isOpen: false)], 2,
         [
-            Entry("Yellow Perch", FishState.Caught, Ui.Rarity.Common, "0.24 KG", "0'31", "318"), Entry("Smallmouth Bass", FishState.Caught, Ui.Rarity.Rare, "1.82 KG", "1'12", "1,240"),
+            Entry("Yellow Perch", FishState.Caught, Ui.Rarity.Common, "0.24 KG", "0'31", "318"),
+            Entry("Smallmouth Bass", FishState.Caught, Ui.Rarity.Rare, "1.82 KG", "1'12", "1,240"),
             Entry("Walleye", FishState.Caught, Ui.Rarity.Epic, "2.61 KG", "0'58", "1,905", isNew: true), Entry("Northern Pike", FishState.Seen, isNew: true),
-            Entry("Yellow Walleye", FishState.Seen), Entry("White Bass", FishState.Caught, Ui.Rarity.Common, "0.71 KG", "0'40", "402"), Entry("Spotted Muskellunge", FishState.Unknown),
+            Entry("Yellow Walleye", FishState.Seen), Entry("White Bass", FishState.Caught, Ui.Rarity.Common, "0.71 KG", "0'40", "402"),
+            Entry("Spotted Muskellunge", FishState.Unknown),
             Entry("Largemouth Bass", FishState.Unknown),
         ], 2) { Picture = Art.Get("places/cards/3-0.jpg"), NewFish = 3 };
 }

@@ -7,7 +7,10 @@ sealed class LevelSample : View
 {
     readonly Random random = new(1);
     readonly LevelBar bar = new() { Id = "bar" };
-    readonly Label percent = new(Theme.Body) { Align = Align.Center }, gain = new(Theme.Heading) { Align = Align.Center, Color = Theme.Green, Alpha = 0 }, chosen = new(Theme.Body) { Align = Align.Center };
+    readonly Label percent = new(Theme.Body) { Align = Align.Center }, gain = new(Theme.Heading)
+    {
+        Align = Align.Center, Color = Theme.Green, Alpha = 0,
+    }, chosen = new(Theme.Body) { Align = Align.Center };
     int level = 3, xp = 135;
 
     int Needed => 100 * level;

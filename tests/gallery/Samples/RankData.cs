@@ -29,7 +29,8 @@ static partial class Sample
     public static readonly LiveEventViewData Event = new("ID_Event_BigSplashDays", LiveEventPanel.Event, Art.Get("events/peacock-splash.jpg"))
     {
         Description = "ID_Event_BigSplashDays_Descr", Place = "DESTINATION_1", Spot = "DESTINATION_1_0", SpotPicture = Art.Get("places/cards/1-0.jpg"),
-        Money = [("coin", 128_400), ("platinum", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Prizes = Prizes.Prizes, Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
+        Money = [("coin", 128_400), ("platinum", 1_260)], SecondsLeft = 187_200, Score = 27_008, Ranks = Ranks(12), Prizes = Prizes.Prizes,
+        Double = new("Peacock Bass", Art.Fish("Peacock Bass"), HasStarted: true, 11_400),
         Milestones =
         [
             new(0, 12_000, new("coin", 2_200), MilestoneState.Collected), new(1, 20_000, Ticket, MilestoneState.Ready),
@@ -41,11 +42,15 @@ static partial class Sample
 
     public static readonly LESeasonLeaderboardViewData SeasonRanks = new("ID_Season_LanternMoon", SeasonState.Running)
     {
-        Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"), Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
+        Money = Event.Money, SecondsLeft = 1_036_800, Spot = 1, Ranks = Ranks(7), Picture = Art.Get("seasons/summer.jpg"),
+        Message = new("SLB_LEADERBOARD_UNLOCKS_AT", "24-12-2026 00:00:00"),
         Spots =
         [
             .. new[] { "Buttercup Mere-1", "Buttercup Mere-2", "Firwhisper Lake-1", "Firwhisper Lake-2", "Firwhisper Lake-3" }.Zip([(2, 0), (2, 1), (3, 0), (3, 1), (3, 2)],
-                (title, at) => new DestinationTitledata(title, at.Item1, at.Item2) { Name = $"DESTINATION_{at.Item1}_{at.Item2}", Picture = Art.Get($"places/cards/{at.Item1}-{at.Item2}.jpg") }),
+                (title, at) => new DestinationTitledata(title, at.Item1, at.Item2)
+                {
+                    Name = $"DESTINATION_{at.Item1}_{at.Item2}", Picture = Art.Get($"places/cards/{at.Item1}-{at.Item2}.jpg"),
+                }),
         ],
         Prizes = Prizes.Prizes,
     };
@@ -53,9 +58,11 @@ static partial class Sample
     public static PrizePopupData Prizes => new(
     [
         new(1, new("LE_RANK_NUMBER", 1), [Platinum with { Amount = 40 }]), new(2, new("LE_RANK_NUMBER", 2), [Platinum with { Amount = 30 }]),
-        new(3, new("LE_RANK_NUMBER", 3), [Platinum with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Platinum]), new(20, new("LE_TOP_NUMBER", 20), [Platinum with { Amount = 10 }]),
+        new(3, new("LE_RANK_NUMBER", 3), [Platinum with { Amount = 25 }]), new(10, new("LE_TOP_NUMBER", 10), [Platinum]),
+        new(20, new("LE_TOP_NUMBER", 20), [Platinum with { Amount = 10 }]),
         new(50, "LE_PARTICIPATION_REWARDS", [Ticket]),
     ]);
 
-    public static readonly EventEndPopupData EventEnd = new(new("SLB_END_POPUP_TITLE", "Big Splash Days"), [.. Ranks(5).Take(3)], Ranks(5)[4] with { Rewards = [Platinum] }) { OnClaim = () => { } };
+    public static readonly EventEndPopupData EventEnd =
+        new(new("SLB_END_POPUP_TITLE", "Big Splash Days"), [.. Ranks(5).Take(3)], Ranks(5)[4] with { Rewards = [Platinum] }) { OnClaim = () => { } };
 }

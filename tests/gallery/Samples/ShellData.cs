@@ -37,11 +37,15 @@ static partial class Sample
 
     public static readonly InboxViewData SeasonLetter = Inbox with
     {
-        Messages = [Mail("7_S_L", "Spring Season is over", 29) with { Tag = "Season", TagColor = Theme.Sky, HasGift = true, IsOpen = true }, .. Inbox.Messages.Select(item => item with { IsOpen = false })],
+        Messages = [Mail("7_S_L", "Spring Season is over", 29) with
+        {
+            Tag = "Season", TagColor = Theme.Sky, HasGift = true, IsOpen = true,
+        }, .. Inbox.Messages.Select(item => item with { IsOpen = false })],
         Letter = new("7_S_L", "Spring Season is over", "What a season! The boards of Spring Season are closed, and your name is on them:")
         {
             Picture = Art.Get("inbox/season.png"), IsRewarded = true, Rewards = [new("platinum", 70), new("admission-tickets", 2)],
-            Ranks = [new("Reed Mere - Old Jetty", 2, "x40 Platinum", Art.Get("places/cards/2-0.jpg")), new("Reed Mere - Lily Bay", 14, "x20 Platinum, x2 Tickets", Art.Get("places/cards/2-1.jpg")),
+            Ranks = [new("Reed Mere - Old Jetty", 2, "x40 Platinum", Art.Get("places/cards/2-0.jpg")),
+                new("Reed Mere - Lily Bay", 14, "x20 Platinum, x2 Tickets", Art.Get("places/cards/2-1.jpg")),
                 new("Pine Lake - North Shore", 131, "x10 Platinum", Art.Get("places/cards/3-0.jpg"))],
         },
     };

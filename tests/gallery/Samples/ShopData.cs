@@ -29,7 +29,10 @@ static partial class Sample
     public static readonly ProductShopData LureStates = LureShopWith([.. LureShop.Products.Take(9).Select((lure, place) => place switch
     {
         1 => lure with { EndsIn = 5_400 }, 2 => lure with { IsSoldOut = true }, 3 => lure with { UsableFrom = 9, EndsIn = 44, IsNew = true },
-        4 => lure with { IsOwned = true }, 5 => lure with { UsableFrom = 18 }, 7 => lure with { IsSoldOut = true, UsableFrom = 12, IsNew = false }, 8 => lure with { EndsIn = 190_000 }, _ => lure,
+        4 => lure with { IsOwned = true }, 5 => lure with { UsableFrom = 18 }, 7 => lure with
+        {
+            IsSoldOut = true, UsableFrom = 12, IsNew = false,
+        }, 8 => lure with { EndsIn = 190_000 }, _ => lure,
     } with { IsSelected = place == 0 })]) with { Later = [.. LureShop.Products.Skip(15).Select(lure => lure with { UsableFrom = 24, IsSelected = false })] };
 
     static ProductShopData LureShopWith(IReadOnlyList<ProductData> products) => new(products, products.First(product => product.IsSelected))

@@ -8,7 +8,8 @@ namespace Kestro.Gallery.Samples;
 /// <summary>The scene scripts at work: a float drifts from buoy to buoy, the camera turns in their midst, and the frame rate is written down.</summary>
 sealed class ShowcaseSample : View
 {
-    static readonly Vector3[] Marks = [.. Enumerable.Range(0, 16).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 16), 0, MathF.Cos(i * MathF.Tau / 16)) * (i % 2 == 0 ? 3.2f : 5))];
+    static readonly Vector3[] Marks =
+        [.. Enumerable.Range(0, 16).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 16), 0, MathF.Cos(i * MathF.Tau / 16)) * (i % 2 == 0 ? 3.2f : 5))];
 
     readonly Patrol patrol = new(Marks);
     readonly Turntable camera = new(new(0, 0.9f, 0), speed: 14, translateSpeed: 1, heightDisplace: 0.25f);

@@ -82,7 +82,10 @@ static partial class Sample
         return new(place, [.. Enumerable.Range(0, place.FishingSpots.Count).Select(Card)], spot,
             TravelOffer.For(place, spot, time, WeatherCondition.Clear, tickets, trip))
         {
-            SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets, Money = [("coin", 1_840), ("platinum", 25), ("admission-tickets", tickets)],
+            SelectedTimeOfDay = time, SelectedWeatherCondition = WeatherCondition.Clear, Tickets = tickets, Money =
+            [
+                ("coin", 1_840), ("platinum", 25), ("admission-tickets", tickets),
+            ],
             DestinationPicture = Art.Get($"places/cards/{id}.jpg"), ReopensIn = 2_500, SpotGearData = new(Art.Lure(Lure.ArtID), Ui.Rarity.Epic, 3),
         };
 

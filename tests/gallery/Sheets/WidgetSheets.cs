@@ -135,7 +135,10 @@ sealed class ControlSheet : View
                 Children =
                 [
                     new Panel { Grow = 1, Child = new Loader("Loading") },
-                    new Panel { Width = 320, Skin = Theme.Sheet, Child = new EmptyState("perch", "No fish yet", "Your first catch will be here.") { IsSmall = true, Scale = 0.6f } },
+                    new Panel
+                    {
+                        Width = 320, Skin = Theme.Sheet, Child = new EmptyState("perch", "No fish yet", "Your first catch will be here.") { IsSmall = true, Scale = 0.6f },
+                    },
                 ],
             },
         ],

@@ -20,7 +20,8 @@ public sealed class BrowserLoginTests : GameTest
         typeof(SignInTicket).GetField(what)!.SetValue(ticket, lie);
         backend.Answers["BeginSignIn"] = () => WireJson.Write(ticket);
 
-        var provider = new BrowserLoginProvider(new(AuthThirdParty.Google, service.Address, IdentityServer.Client), backend.Context, Game, new LocalizationService(Game, new()), null!);
+        var provider = new BrowserLoginProvider(new(AuthThirdParty.Google, service.Address, IdentityServer.Client), backend.Context, Game, new LocalizationService(Game, new()),
+            null!);
         Exception? refusal = null;
         Game.App.Run(async () => refusal = await Record.ExceptionAsync(provider.Login));
         StepUntil(() => refusal != null);

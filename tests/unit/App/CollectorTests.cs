@@ -54,7 +54,8 @@ public sealed class CollectorTests : AppTest
     /// <summary>All kinds in turn, then again at the next level.</summary>
     PlayerInventory Collect()
     {
-        ItemContent[] kinds = [.. GameContent.Load(Path.Combine(ContentTests.Project(), "content")).Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent)];
+        ItemContent[] kinds =
+            [.. GameContent.Load(Path.Combine(ContentTests.Project(), "content")).Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent)];
         PlayerInventory? all = null;
         Finish(async () => all = await Services.Resolve<IPlayerService>().CreatePlayerInventoryWithSpecificContents(
             [.. Enumerable.Range(0, Owned).Select(i => (kinds[i % kinds.Length], 1 + i / kinds.Length % 20))]));

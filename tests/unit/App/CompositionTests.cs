@@ -23,7 +23,8 @@ public sealed class CompositionTests : AppTest
             foreach (var binding in Services.ComponentRegistry.Registrations.ToArray())
             {
                 var scope = binding.Lifetime is MatchingScopeLifetime scene ? Open(scene.TagsToMatch.First()) : Services;
-                foreach (var service in binding.Services.Where(service => service is not TypedService { ServiceType: var type } || type != typeof(IBegins))) // nobody asks for these
+                // nobody asks for these
+                foreach (var service in binding.Services.Where(service => service is not TypedService { ServiceType: var type } || type != typeof(IBegins)))
                 {
                     try
                     {

@@ -68,12 +68,15 @@ public sealed class CountingTests : AppTest
             """playerLevelUp {"gameplay_time":*,"tickets_earned":1,"soft_earned":100,"hard_earned":0,"level_player":2}""", """levelUp {"level":2,"Soft":*,"Hard":*,"BookingTickets":*}""",
             "transaction *LevelUp*", "currencyAccrual *Soft*100*", "currencyAccrual *BookingTickets*1*",
         ]),
-        (EventType.OnDailyLoginRewardClaimed, [0, new List<DailyLonginRewards> { new(DailyLoginRewardType.Soft, 100), new(DailyLoginRewardType.Soft, 50), new(DailyLoginRewardType.Lure, 2) }, "ID_Lure_BlueDart"],
+        (EventType.OnDailyLoginRewardClaimed,
+            [0, new List<DailyLonginRewards> { new(DailyLoginRewardType.Soft, 100), new(DailyLoginRewardType.Soft, 50), new(DailyLoginRewardType.Lure, 2) }, "ID_Lure_BlueDart"],
         [
             """dailyLogin {"day_reward_Claimed":0,"day_reward_Type":"Soft","day_reward_qty":100,"level_player":1}""", "dailyLogin *", "dailyLogin *Lure*",
             """transaction *"soft_earned":50*""", "currencyAccrual *", """inventoryUpdate *"item_type":"Lure"*"item_qty":2*"item_source":"DailyLogin"*""",
         ]),
-        (EventType.OnLootBoxOpen, [.. new LootBoxOpenEventData("ID_Gearbox_27", new() { SC = 20, RewardList = ["ID_Rod_DragonKoi", "ID_Soft_10", "ID_Rod_DragonKoi", "ID_Consumable_CorkGuard"] }).ToObjectArray()],
+        (EventType.OnLootBoxOpen,
+            [.. new LootBoxOpenEventData("ID_Gearbox_27", new() { SC = 20, RewardList = ["ID_Rod_DragonKoi", "ID_Soft_10", "ID_Rod_DragonKoi", "ID_Consumable_CorkGuard"] })
+                .ToObjectArray()],
         [
             """lootboxOpened *"items_earned":"ID_Rod_DragonKoi|ID_Soft_10|ID_Rod_DragonKoi|ID_Consumable_CorkGuard"*""", "transaction *Lootbox*", "currencyAccrual *",
             """inventoryUpdate {"item_id":"ID_Rod_DragonKoi","item_type":"Rod","item_rarity":"Legendary","item_level":1,"inventory_action":"Earned","item_qty":2,"item_tag":"Non-Tagged","item_amount":2,"is_favorited":false,"item_source":"Lootbox","item_source_details":"ID_Gearbox_27","level_player":1}""",

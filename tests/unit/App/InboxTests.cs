@@ -22,7 +22,8 @@ public sealed class InboxTests : AppTest
         Assert.Empty(inbox.InboxMessages);
         Services.Resolve<IEventSystem>().Dispatch(EventType.TutorialSectionFinished, new TutorialEventData { SectionName = TutorialScript.Finish });
         StepUntil(() => inbox.InboxMessages.Count == 1);
-        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId, call => new Letters(call).Send(new() { Id = "news", Title = "News", Message = "You have caught them all" })));
+        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId,
+            call => new Letters(call).Send(new() { Id = "news", Title = "News", Message = "You have caught them all" })));
         StepUntil(() => inbox.InboxMessages.Count == 2, seconds: 1);
     }
 }

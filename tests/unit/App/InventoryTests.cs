@@ -54,7 +54,8 @@ public sealed class InventoryTests : AppTest
             var (info, isModel) = (shown.Info, shown.Model is { IsEmpty: false });
             popup.CloseView();
             Step(60, 0.02);
-            return info == null ? "nothing" : $"{info.Stats.Count} numbers, {(info.Fishes.Count > 0 ? "fish" : "no fish")}, {info.Text?.Key ?? "no text"}, {(isModel ? "a model" : "a picture")}";
+            return info == null ? "nothing"
+                : $"{info.Stats.Count} numbers, {(info.Fishes.Count > 0 ? "fish" : "no fish")}, {info.Text?.Key ?? "no text"}, {(isModel ? "a model" : "a picture")}";
         }
 
         Assert.Equal("4 numbers, no fish, no text, a model", Tell(() => popup.OpenView("ID_Rod_WillowStick", null)));

@@ -114,6 +114,7 @@ public sealed class ContestReminderTests : AppTest
         Finish(() => Server.Perform(Session.PlayerData.Id, call => Rewards.AddXp(call, 5000)));
         Begin();
         Assert.Equal(["EventUpcoming", "LESeasonUpcoming", "TwoXFishing"], LookAway().Except(["EventOneReamingDays", "LESeasonOneWeekRemaining"]).Order());
-        Assert.InRange(desk.Scheduled.Single(reminder => reminder.Key.StartsWith("TwoX")).Value.Due - Game.Platform.LocalTime, TimeSpan.Zero, TimeSpan.FromHours(10)); // one opens every ten hours
+        // one opens every ten hours
+        Assert.InRange(desk.Scheduled.Single(reminder => reminder.Key.StartsWith("TwoX")).Value.Due - Game.Platform.LocalTime, TimeSpan.Zero, TimeSpan.FromHours(10));
     }
 }

@@ -141,6 +141,7 @@ public sealed class ServiceTests : IDisposable
             """;
         var map = await game.World.GetWorldMapDestinationsInformation(new Dictionary<string, LurePower> { ["yellowperch"] = new() { Radial = 3 } });
         Assert.Equal(
-            [(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f), (FishFamilyType.Ftue_YellowPerch, 3f)], map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
+            [(FishFamilyType.SpottedBass, 0f), (FishFamilyType.YellowPerch, 3f), (FishFamilyType.Ftue_YellowPerch, 3f)],
+                map.Single().Fishes.Select(fish => (fish.FamilyType, fish.LurePower)));
     }
 }

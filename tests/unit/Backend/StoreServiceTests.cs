@@ -40,7 +40,8 @@ public sealed class StoreServiceTests : IDisposable
         });
         await shop.Store.Initialize();
         shop.Dialog.PressesButton = () => false;
-        foreach (var kind in shop.Store.GetStoreProducts().Where(product => product.IsActive || product.StoreId != "stores.BundleStore").GroupBy(product => (product.StoreId, product.ProductType)).ToList())
+        foreach (var kind in shop.Store.GetStoreProducts().Where(product => product.IsActive || product.StoreId != "stores.BundleStore")
+            .GroupBy(product => (product.StoreId, product.ProductType)).ToList())
         {
             // Another product for each price: clothes are sold once.
             if (kind.FirstOrDefault(product => product.Prices.ContainsKey(KestroCurrency.Soft)) is { } forCoins)

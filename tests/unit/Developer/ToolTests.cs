@@ -39,7 +39,8 @@ public sealed class ToolTests
     [Theory]
     [InlineData(3, new[] { 0, 2, 4, 6, 8 })]
     [InlineData(4, new[] { 0, 2, 5, 7, 8, 10, 13, 15 })]
-    public void Cells_are_tinted_like_a_chessboard(int size, int[] tinted) => Assert.Equal(tinted, Enumerable.Range(0, size * size).Where(index => GridDebugger.IsTinted(index, size)));
+    public void Cells_are_tinted_like_a_chessboard(int size, int[] tinted) =>
+        Assert.Equal(tinted, Enumerable.Range(0, size * size).Where(index => GridDebugger.IsTinted(index, size)));
 }
 
 /// <summary>Boards full of players who don't exist.</summary>

@@ -72,7 +72,8 @@ public sealed class DeviceTests : GameTest
     [Fact]
     public void Only_addresses_of_the_web_are_opened()
     {
-        foreach (string address in (string[])["file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "kestro.example", ""]) Assert.False(Game.Platform.OpenAddress(address), address);
+        foreach (string address in (string[])["file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "kestro.example", ""])
+            Assert.False(Game.Platform.OpenAddress(address), address);
         Assert.True(Game.Platform.OpenAddress("https://kestro.example/terms?a=1"));
         Assert.True(Game.Platform.OpenMail("help@kestro.example", "Kestro", "Lost & found?\nYes&cc=me"));
         Assert.Equal(["https://kestro.example/terms?a=1", "mailto:help@kestro.example?subject=Kestro&body=Lost%20%26%20found%3F%0D%0AYes%26cc%3Dme"],

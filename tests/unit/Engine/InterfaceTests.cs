@@ -149,7 +149,8 @@ public sealed class InterfaceTests : GameTest
         Game.Platform.Shot().Dispose();
         Assert.Equal((1, 4), (taps, steps));
         Assert.Equal("screen", OnScreen); // and no shade is left of what couldn't be built
-        Assert.Equal(["stage/screen/screen/map stopped its motion 'turn'", "stage/screen/screen/buy failed to answer a finger", "stage/screen/screen/map can't be painted"], Logged);
+        Assert.Equal(["stage/screen/screen/map stopped its motion 'turn'", "stage/screen/screen/buy failed to answer a finger", "stage/screen/screen/map can't be painted"],
+            Logged);
     }
 
     [Fact]
@@ -186,7 +187,8 @@ public sealed class InterfaceTests : GameTest
 
     /// <summary>In a label that has room for nothing, a line ends wherever it may.</summary>
     [Theory]
-    [InlineData("「大鱼」很好。|a", "「大|鱼」|很|好。|"), InlineData("リールを巻く！|a", "リー|ル|を|巻|く！|"), InlineData("ปลาใหญ่|a", "ปลา|ใหญ่|"), InlineData("Angel\u200Bhaken|a", "Angel|haken|"), InlineData("one-two|a", "one-two|")]
+    [InlineData("「大鱼」很好。|a", "「大|鱼」|很|好。|"), InlineData("リールを巻く！|a", "リー|ル|を|巻|く！|"), InlineData("ปลาใหญ่|a", "ปลา|ใหญ่|"), InlineData("Angel\u200Bhaken|a", "Angel|haken|"),
+        InlineData("one-two|a", "one-two|")]
     public void Languages_without_spaces_have_their_lines(string text, string lines)
     {
         var label = new Label(text.Replace('|', '\n'), Theme.Body) { Wrap = true, Width = 1, Height = 400, Align = Align.TopLeft };

@@ -113,7 +113,10 @@ public sealed class KeyFocusTests : GameTest
     public void A_list_follows_the_choice_to_its_end_and_back()
     {
         var rows = Enumerable.Range(0, 12).Select(i => new Button(() => pressed.Add($"{i}")) { Height = 60, Width = 300 });
-        Game.Stage.Show(new Screen(new ScrollView { Height = 260, Width = 320, Align = Align.Top, Content = new Column { Gap = 10, Children = [.. rows] } }, Make("below", 20, 600)), Transition.None);
+        Game.Stage.Show(new Screen(new ScrollView
+        {
+            Height = 260, Width = 320, Align = Align.Top, Content = new Column { Gap = 10, Children = [.. rows] },
+        }, Make("below", 20, 600)), Transition.None);
         Step(10);
         foreach (var (key, times) in new[] { (Key.Down, 12), (Key.Enter, 1), (Key.Down, 1), (Key.Enter, 1), (Key.Up, 12), (Key.Enter, 1) })
             for (int i = 0; i < times; i++)

@@ -171,7 +171,10 @@ public class FightTests
     [Fact]
     public void A_fish_gathers_itself_long_enough_before_it_acts_that_a_hand_can_answer()
     {
-        var run = new FishActionsContent { ContentId = "FishActions.Run", Id = "Run", SpeedMultiplier = 3, ActionCooldown = 2, GridPositionSequence = [new() { x = 1 }, new() { x = -1 }] };
+        var run = new FishActionsContent
+        {
+            ContentId = "FishActions.Run", Id = "Run", SpeedMultiplier = 3, ActionCooldown = 2, GridPositionSequence = [new() { x = 1 }, new() { x = -1 }],
+        };
         var lively = new TestWater(acts: 100, run);
         var fight = lively.Fight(lively.Fish(weight: 0));
         fight.InfinityMode = true;

@@ -170,7 +170,10 @@ public class LureTests : GameTest
         Assert.Equal(500, line[line.Count - 1].X, 0.01f);
     }
 
-    /// <summary>Wherever it was and wherever it looked, also straight down: the player sees it come and doesn't wait. Time slows down when it opens its mouth, so then it must not miss.</summary>
+    /// <summary>
+    /// Wherever it was and wherever it looked, also straight down: the player sees it come and doesn't wait. Time slows down when it opens its mouth, so then
+    /// it must not miss.
+    /// </summary>
     [Fact]
     public void Who_cannot_resist_comes_at_once_stays_in_the_picture_and_bites()
     {

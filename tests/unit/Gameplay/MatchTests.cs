@@ -58,7 +58,9 @@ public sealed class MatchTests : GameTest
     {
         var story = new List<string>();
         foreach (var type in Milestones)
-            Of<IEventSystem>().AddListener(type, news => story.Add(string.Join(' ', news.GetParams().Where(value => value is FishingState or ConsumableUsage or EndGameStatus).Prepend(type))), EventPriority.High);
+            Of<IEventSystem>()
+                .AddListener(type, news => story.Add(string.Join(' ', news.GetParams().Where(value => value is FishingState or ConsumableUsage or EndGameStatus).Prepend(type))),
+                    EventPriority.High);
         Play(Cast, Bite, Hook, Land);
         Assert.Equal(
         [
@@ -98,7 +100,8 @@ public sealed class MatchTests : GameTest
         Play(Cast, Bite, Hook, Break, () => Press("again"));
         Until(() => Phase is ReelPhaseController { LineTension.PercentageTension: 0 }, () => false);
         Play(Land);
-        Assert.Equal([nameof(LurePhaseController), nameof(CatchPhaseController), nameof(ReelPhaseController), nameof(TryAgainViewController), nameof(ReelPhaseController)], screens);
+        Assert.Equal([nameof(LurePhaseController), nameof(CatchPhaseController), nameof(ReelPhaseController), nameof(TryAgainViewController), nameof(ReelPhaseController)],
+            screens);
     }
 
     [Fact]

@@ -15,7 +15,10 @@ public class SeasonCycleTests
     [InlineData(4_000, 0, 55, 0, 0)]
     public void After_the_last_level_one_reward_comes_again_and_again(int xp, int collected, int next, int ready, float progress)
     {
-        var season = new SeasonDto { Levels = [new() { Level = 1 }, .. Enumerable.Range(2, 49).Select(level => new SeasonLevelDto { Level = level, RequiredTotalXP = level * 200 })] };
+        var season = new SeasonDto
+        {
+            Levels = [new() { Level = 1 }, .. Enumerable.Range(2, 49).Select(level => new SeasonLevelDto { Level = level, RequiredTotalXP = level * 200 })],
+        };
         (season.MaxLevel.RequiredXP, season.MaxLevel.LevelAmountReward) = (500, 5);
         var player = new PlayerSeasonDto { Xp = xp, RewardsCollected = [new() { Level = 50 }, new() { Level = collected }] };
         var cycle = SeasonCycle.Of(season, player);

@@ -140,7 +140,8 @@ public sealed class JournalTests : AppTest
         Improve();
         Settle();
         Game.SetFocus(false);
-        int[] hours = [.. new[] { "Reduced1", "Reduced2", "Reset" }.Select(type => (int)Math.Round((desk.Scheduled.Single(reminder => reminder.Key.StartsWith($"QuestStreak{type}")).Value.Due - Game.Platform.LocalTime).TotalHours))];
+        int[] hours = [.. new[] { "Reduced1", "Reduced2", "Reset" }
+            .Select(type => (int)Math.Round((desk.Scheduled.Single(reminder => reminder.Key.StartsWith($"QuestStreak{type}")).Value.Due - Game.Platform.LocalTime).TotalHours))];
         Assert.Equal([28, 47, 71], hours);
         Assert.All(desk.Scheduled.Values, reminder => Assert.DoesNotContain("NOTIFICATIONS_", reminder.Title + reminder.Text));
     }

@@ -44,7 +44,8 @@ public sealed class StoryTests : AppTest
     void Travel() => Services.Resolve<IEventSystem>().Dispatch(EventType.OnFishingTripStart, true, "Clear", "Day", "trip", "0", 0);
 
     static string States(QuestController story) =>
-        string.Join(' ', story.questLines.SelectMany(line => line.Lists).SelectMany(list => list.Quests).Select(quest => $"{quest.ID}:{quest.CurrentState}{quest.Objectives[0].Progress}"));
+        string.Join(' ', story.questLines.SelectMany(line => line.Lists).SelectMany(list => list.Quests)
+            .Select(quest => $"{quest.ID}:{quest.CurrentState}{quest.Objectives[0].Progress}"));
 
     [Fact]
     public void All_quests_of_a_chapter_run_at_once_and_go_on_after_a_restart()

@@ -64,7 +64,10 @@ public sealed class FishingScreenTests
             Data = new("Great catch!", true, "Yellow Perch", Rarity.Common)
             {
                 ScoreMultiplier = multiplier, FishScore = 300, OnEnableHomeButton = () => mayGoOn = true,
-                ProgressBefore = new() { Level = 1, NormalizedXp = 0.2f, XpNeededToNextLevel = 100 }, Progress = new() { Level = 1, NormalizedXp = 0.5f, XpNeededToNextLevel = 100, AmountXpEarned = 30 },
+                ProgressBefore = new() { Level = 1, NormalizedXp = 0.2f, XpNeededToNextLevel = 100 }, Progress = new()
+                {
+                    Level = 1, NormalizedXp = 0.5f, XpNeededToNextLevel = 100, AmountXpEarned = 30,
+                },
             },
         }, Transition.None);
         stage.Step(0.1f);

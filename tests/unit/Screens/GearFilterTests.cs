@@ -17,7 +17,8 @@ public sealed class GearFilterTests : GameTest
         var groups = GearViewData.Group(
         [
             Lure("Koi", Rarity.Epic, 3, "Pacu"), Lure("Moth", Rarity.Epic, 5), Lure("Fly", Rarity.Common, 9), Lure("Moth", Rarity.Epic, 5), Lure("Ant", Rarity.Epic, 5, "Tarpon"),
-            Lure("New", Rarity.Common, 1), Lure("Jig", Rarity.Rare, 1, "Pacu", "Tarpon"), Lure("Fly", Rarity.Common, 9), Lure("Fly", Rarity.Common, 9), Lure("Golden", Rarity.Legendary, 2),
+            Lure("New", Rarity.Common, 1), Lure("Jig", Rarity.Rare, 1, "Pacu", "Tarpon"), Lure("Fly", Rarity.Common, 9), Lure("Fly", Rarity.Common, 9),
+            Lure("Golden", Rarity.Legendary, 2),
         ], badges);
         groups.Find(gear => gear.Id == "Jig")!.IsFavorite = true;
         groups.Find(gear => gear.Id == "Moth")!.IsLocked = true;

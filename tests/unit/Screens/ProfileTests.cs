@@ -76,7 +76,13 @@ public sealed class ProfileTests : AppTest
             progress.ApplyAddXp(new()
             {
                 PlayerWon = true, LevelChanged = true, Level = 40, // the last one
-                Rewards = new() { XP = 5, SC = 900, HC = 20, Tickets = 2, RewardList = ["ID_Consumable_CorkGuard", "ID_HeadSkin_5", "ID_OutfitSkin_5", "ID_Gearbox_TackleBox"], UnlockList = ["LiveEvent", "LESeason"] },
+                Rewards = new()
+                {
+                    XP = 5, SC = 900, HC = 20, Tickets = 2, RewardList =
+                    [
+                        "ID_Consumable_CorkGuard", "ID_HeadSkin_5", "ID_OutfitSkin_5", "ID_Gearbox_TackleBox",
+                    ], UnlockList = ["LiveEvent", "LESeason"],
+                },
                 GearboxReward = new() { SC = 300, RewardList = ["ID_Lure_RiverSpoon"] },
             });
             seen = Game.App.Run(Get<LevelUpViewController>().ShowUnseen);

@@ -84,11 +84,17 @@ public sealed class AdministrationTests : IDisposable
     }
 
     async Task<string> GetToken(string name, string password) => (await Ask<AuthTokenDto>(
-        "POST", "auth/token", scope: "kestro", body: new AdminTokeDataToSend { grant_type = "password", customerScoped = true, username = name, password = password })).access_token;
+        "POST", "auth/token", scope: "kestro", body: new AdminTokeDataToSend
+        {
+            grant_type = "password", customerScoped = true, username = name, password = password,
+        })).access_token;
 
     async Task<(long, int)> Upload(string token, string name, string text)
     {
-        var answer = await Ask<UpdateCloudFileResponse>("POST", "cloud/file", token, body: new CloudGameBaseFile { name = name, filePayloadBase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(text)) });
+        var answer = await Ask<UpdateCloudFileResponse>("POST", "cloud/file", token, body: new CloudGameBaseFile
+        {
+            name = name, filePayloadBase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(text)),
+        });
         return (answer.sid, answer.version);
     }
 

@@ -128,7 +128,8 @@ public sealed class CompetitionTests : TripStory
         await Ask<EventScoreResponseItem>("SetLiveEventScoreCheat", new { score = goals[1].Score });
         long soft = await Balance(KestroCurrency.Soft), tickets = await Balance(KestroCurrency.BookingTickets);
         var claimed = await Claim(0);
-        Assert.Equal([MilestoneRewardState.Claimed, MilestoneRewardState.Unlock, MilestoneRewardState.Lock], claimed.RewardProgressList.Take(3).Select(state => state.BasicRewardStats));
+        Assert.Equal([MilestoneRewardState.Claimed, MilestoneRewardState.Unlock, MilestoneRewardState.Lock],
+            claimed.RewardProgressList.Take(3).Select(state => state.BasicRewardStats));
         Server.Restart();
         await Refused(ResponseStatusType.Invalid_Operation, () => Claim(0));
         await Refused(ResponseStatusType.Invalid_Operation, () => Claim(2, -1));
@@ -213,7 +214,10 @@ public sealed class CompetitionTests : TripStory
         var answer = await CatchAt(item);
         Assert.Empty(answer.EventScore.EventScoreItemList);
         Assert.Equal(1, answer.ResultFishingSlot.Score / FishingTripUtility.CalculateFishScore(
-            new() { FishFamily = answer.ResultFishingSlot.FishFamilyType, FishRarity = answer.ResultFishingSlot.FishRarity, Weight = answer.ResultFishingSlot.Weight }, 50, Numbers, false));
+            new()
+            {
+                FishFamily = answer.ResultFishingSlot.FishFamilyType, FishRarity = answer.ResultFishingSlot.FishRarity, Weight = answer.ResultFishingSlot.Weight,
+            }, 50, Numbers, false));
         Assert.Empty(answer.LESeasonScore.LESeasonScoreItemList);
     }
 

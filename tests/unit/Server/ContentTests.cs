@@ -27,7 +27,8 @@ public sealed class ContentTests : IDisposable
         string Read()
         {
             var content = GameContent.Load(Content);
-            return string.Join('\n', WireJson.Write(content.Catalogue.All<FishActionsContent>()), WireJson.Write(content.Catalogue.All<ItemContent>().Cast<object>()), WireJson.Write(content.Stores),
+            return string.Join('\n', WireJson.Write(content.Catalogue.All<FishActionsContent>()), WireJson.Write(content.Catalogue.All<ItemContent>().Cast<object>()),
+                WireJson.Write(content.Stores),
                 WireJson.Write(TutorialTables.Read(Content).Data.Sections));
         }
         string plain = Read();

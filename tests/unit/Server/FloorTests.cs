@@ -316,7 +316,10 @@ public sealed class FloorTests : IDisposable
     public void A_script_gets_its_answers_in_the_same_frame()
     {
         var folder = Directory.CreateTempSubdirectory("kestro-server");
-        using (var running = new EmbeddedServer(new ServerOptions { Folder = folder.FullName, AnswersAtOnce = true }, new GameContent { Catalogue = new(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" }))
+        using (var running = new EmbeddedServer(new ServerOptions { Folder = folder.FullName, AnswersAtOnce = true }, new GameContent
+        {
+            Catalogue = new(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "",
+        }))
         {
             var sender = new HttpClient(running.Handler());
             Assert.True(sender.PostAsync(new Uri($"http://server{BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, "hosted_Accounts", "Create")}"),

@@ -10,7 +10,11 @@ namespace Kestro.Tests.Server;
 public sealed class ForgedRequestTests
 {
     static readonly object?[] Whole = [-1, 0, 1, int.MinValue, int.MaxValue];
-    static readonly object?[] Texts = ["", ".", "_", "ID_", "ID_Rod", "ID_Rod_None", "ID_Rod_WillowStick", "items.Rod.ID_Rod_WillowStick", "ID_Consumable_CorkGuard", "items.Rod", "\0", "half \ud83d", "items.Rod.ID_Rod_None", "FishingDestination.2_Spot.0", "1000", "{}", "' or 1=1 --"];
+    static readonly object?[] Texts =
+    [
+        "", ".", "_", "ID_", "ID_Rod", "ID_Rod_None", "ID_Rod_WillowStick", "items.Rod.ID_Rod_WillowStick", "ID_Consumable_CorkGuard", "items.Rod", "\0", "half \ud83d",
+        "items.Rod.ID_Rod_None", "FishingDestination.2_Spot.0", "1000", "{}", "' or 1=1 --",
+    ];
 
     static readonly object Empty = new { Id = (string?)null, ItemId = (string?)null, Items = (string?)null, ShopItems = new object?[] { null } };
 
@@ -23,7 +27,11 @@ public sealed class ForgedRequestTests
         using var server = new TestServer(GameContent.Load(Path.Combine(ContentTests.Project(), "content")));
         var player = await server.Join(developer);
         await player.Ask<PlayerDataDto>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
-        if (onTrip) await player.Ask<object>("GameWorldMicroService", "CreateGame", new { destinationId = "2", spotIndex = 0, desiredTimeOfDay = (int?)null, desiredWeatherCondition = (int?)null });
+        if (onTrip)
+            await player.Ask<object>("GameWorldMicroService", "CreateGame", new
+            {
+                destinationId = "2", spotIndex = 0, desiredTimeOfDay = (int?)null, desiredWeatherCondition = (int?)null,
+            });
 
         long before = await Riches();
         foreach (var (service, route) in Routes())
@@ -92,7 +100,8 @@ public sealed class ForgedRequestTests
         await player.Ask<object>("PlayerMicroService", "Login", new { deviceInfo = new DeviceInfo() });
         string sold = content.Stores.SelectMany(store => store.Listings).SelectMany(listing => listing.Offer.Titles).First();
         var badges = Enumerable.Range(1, length).Select(i => new NotificationDto { Type = "Pack", Id = sold, InstanceId = i });
-        var failure = await Record.ExceptionAsync(() => player.Ask<object>("PlayerMicroService", "SaveNewEntitiesV2", new { newEntities = Array.Empty<int>(), newEntitiesShop = badges }));
+        var failure = await Record.ExceptionAsync(() =>
+            player.Ask<object>("PlayerMicroService", "SaveNewEntitiesV2", new { newEntities = Array.Empty<int>(), newEntitiesShop = badges }));
         Assert.Equal(isTaken ? null : ResponseStatusType.Bad_Request, (failure as BackendException)?.Status);
         var stored = (await player.Ask<BackendResponse<NotificationListDto>>("PlayerMicroService", "LoadNewEntities")).Result!;
         Assert.InRange(stored.ShopItems.Count, isTaken ? 1 : 0, isTaken ? 300 : 0);
@@ -115,7 +124,10 @@ public sealed class ForgedRequestTests
         var quests = (await player.Ask<BackendResponse<QuestsDataResponse>>("PlayerMicroService", "GetQuestDataForType", new { journalTypeInt = 0 })).Result!.questsProgress;
         foreach (var objective in quests.QuestQPList.SelectMany(quest => quest.ObjProgress)) objective.ProgressData = $$"""{"count":0,"more":"{{words}}"}""";
         quests.QuestQPList.RemoveRange(1, quests.QuestQPList.Count - 1); // the others would make the request itself too long
-        var taken = await player.Ask<BackendResponse<QuestsProgress>>("PlayerMicroService", "SetPlayerQuestsProgressWithStreak", new { journalTypeInt = 0, questsProgress = WireJson.Write(quests) });
+        var taken = await player.Ask<BackendResponse<QuestsProgress>>("PlayerMicroService", "SetPlayerQuestsProgressWithStreak", new
+        {
+            journalTypeInt = 0, questsProgress = WireJson.Write(quests),
+        });
         Assert.All(taken.Result!.QuestQPList.SelectMany(quest => quest.ObjProgress), objective => Assert.Equal("", objective.ProgressData));
     }
 
@@ -136,7 +148,8 @@ public sealed class ForgedRequestTests
     [Fact]
     public async Task Nothing_is_kept_of_a_path_that_somebody_makes_up()
     {
-        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        using var server =
+            new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
         var player = await server.Join();
         Assert.Equal(["Create"], server.Running.Faults.TakeSeen());
         Assert.Equal(ResponseStatusType.Not_Found, (await Assert.ThrowsAsync<BackendException>(() => player.Send<object>("/basic/made-up", "{}"))).Status);
@@ -146,7 +159,8 @@ public sealed class ForgedRequestTests
     [Fact]
     public async Task A_text_that_not_every_database_can_keep_is_refused()
     {
-        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        using var server =
+            new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
         var player = await server.Join();
         var refusal = await Assert.ThrowsAsync<BackendException>(() => player.Hosted<IHostedStatistics>().SetStatistics("public", new() { ["note"] = "\0" }));
         Assert.Equal(ResponseStatusType.Bad_Request, refusal.Status);
@@ -156,13 +170,15 @@ public sealed class ForgedRequestTests
     [Fact]
     public async Task Statistics_fill_only_so_much_room()
     {
-        using var server = new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
+        using var server =
+            new TestServer(new GameContent { Catalogue = new LiveOpsContents.Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" });
         var (player, other) = (await server.Join(), await server.Join());
         var statistics = player.Hosted<IHostedStatistics>();
         await statistics.SetStatistics("public", new() { ["a"] = new('x', 60_000) });
         await statistics.SetStatistics("public", new() { ["a"] = new('y', 60_000) });
         await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", new() { ["b"] = new('x', 60_000) }));
-        await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", Enumerable.Range(0, 1000).ToDictionary(i => $"{i}", _ => ""))); // each needs a place, too
+        // each needs a place, too
+        await Assert.ThrowsAsync<BackendException>(() => statistics.SetStatistics("public", Enumerable.Range(0, 1000).ToDictionary(i => $"{i}", _ => "")));
         Assert.Equal(["a"], (await other.Hosted<IHostedStatistics>().GetStatistics("client", "public", "player", player.Id)).Keys);
     }
 

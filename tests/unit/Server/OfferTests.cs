@@ -56,7 +56,8 @@ public sealed class OfferTests : IDisposable
         Assert.All(await Offers(master), offer => Assert.Equal(StoreOfferState.Active, offer.storeOfferState));
         Assert.Equal([ResponseStatusType.Success, ResponseStatusType.Success, ResponseStatusType.Forbidden],
             [await Buy(master, "ID_bundle_storm"), await Buy(master, "ID_bundle_storm"), await Buy(master, "ID_bundle_storm")]);
-        Assert.Equal((StoreOfferState.Purchased, 2), (await Offers(master)).Where(offer => offer.offerId == "ID_bundle_storm").Select(offer => (offer.storeOfferState, offer.purchaseAmount)).Single());
+        Assert.Equal((StoreOfferState.Purchased, 2), (await Offers(master)).Where(offer => offer.offerId == "ID_bundle_storm")
+            .Select(offer => (offer.storeOfferState, offer.purchaseAmount)).Single());
 
         server.Now += TimeSpan.FromHours(24); // the other one lasts a day: what is over rests until the next
         server.Restart();

@@ -55,7 +55,10 @@ public sealed class PlayerRoutesTests : IDisposable
         var me = await Join(developer: true);
         var held = me.CustomSetSlots!.CurrentSet.CustomSet[GearType.Rod];
         var inventory = player.Hosted<IHostedInventory>();
-        await inventory.Update(new() { Add = [.. Enumerable.Repeat(new ItemAddition { ContentId = $"items.Rod.{held.Id}" }, 3)], Currencies = [new() { CurrencyId = "currency.Soft", Amount = 10_000 }] });
+        await inventory.Update(new()
+        {
+            Add = [.. Enumerable.Repeat(new ItemAddition { ContentId = $"items.Rod.{held.Id}" }, 3)], Currencies = [new() { CurrencyId = "currency.Soft", Amount = 10_000 }],
+        });
         var spare = (await Items("Rod")).Where(rod => rod.InstanceId != held.InstanceId).Select(rod => (held.Id, rod.InstanceId)).ToList();
 
         await Refused(ResponseStatusType.Invalid_Operation, () => Merge(spare[0], [(held.Id, held.InstanceId)]));
@@ -160,9 +163,11 @@ public sealed class PlayerRoutesTests : IDisposable
         await Refused(ResponseStatusType.Forbidden, () => Open<ProgressionSystemResponseDto>("AddXp", new { amount = 1000 }));
         await Refused(ResponseStatusType.Invalid_Operation, () => Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = -5 }));
         await Refused(ResponseStatusType.No_Currency, () => Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 1_000_000 }));
-        await Refused(ResponseStatusType.Cosmetic_Not_Inventory, () => Open<PlayerDataDto>("SaveAvatarCustomization", new { customization = new List<(CosmeticType, string)> { (CosmeticType.HeadSkin, "ID_HeadSkin_9") } }));
+        await Refused(ResponseStatusType.Cosmetic_Not_Inventory,
+            () => Open<PlayerDataDto>("SaveAvatarCustomization", new { customization = new List<(CosmeticType, string)> { (CosmeticType.HeadSkin, "ID_HeadSkin_9") } }));
         await Refused(ResponseStatusType.PlayerChangeName_MinLength, () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = "x" }));
-        await Refused(ResponseStatusType.PlayerChangeName_AlreadyExist, () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = Content.Plan.Rivals[1].Name.ToUpperInvariant() }));
+        await Refused(ResponseStatusType.PlayerChangeName_AlreadyExist,
+            () => Open<ChangePlayerNameResponse>("ChangeName", new { newName = Content.Plan.Rivals[1].Name.ToUpperInvariant() }));
         Assert.Equal((Content.NewPlayer.SC, Content.NewPlayer.HC), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
         await Ask<object>("PurchaseCurrency", new { currencyTypeInt = 0, hardSpend = 2 });
         Assert.Equal((Content.NewPlayer.SC + 20, Content.NewPlayer.HC - 2), (await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
@@ -175,7 +180,8 @@ public sealed class PlayerRoutesTests : IDisposable
         var inventory = player.Hosted<IHostedInventory>();
         var shop = player.Hosted<IHostedCommerce>();
         var trunk = Content.Catalogue.All<GearBoxContent>().First(box => box.IsCosmetic);
-        var (store, listing) = Content.Stores.SelectMany(store => store.Listings.Select(listing => (store.StoreId, listing.Symbol))).First(offer => offer.Symbol.Contains(trunk.Id));
+        var (store, listing) = Content.Stores.SelectMany(store => store.Listings.Select(listing => (store.StoreId, listing.Symbol)))
+            .First(offer => offer.Symbol.Contains(trunk.Id));
         await inventory.Update(new() { Currencies = [new() { CurrencyId = "currency.Soft", Amount = 1_000_000 }, new() { CurrencyId = "currency.Hard", Amount = 1_000_000 }] });
 
         var wardrobe = new HashSet<string>();
@@ -217,7 +223,8 @@ public sealed class PlayerRoutesTests : IDisposable
     {
         await Join();
         var two = await Ask<PlayerDataDto>("BuyCustomSet");
-        Assert.Equal((2, Content.NewPlayer.SC - 100, Content.NewPlayer.HC), (two.CustomSetSlots!.CustomSets.Count, await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
+        Assert.Equal((2, Content.NewPlayer.SC - 100, Content.NewPlayer.HC),
+            (two.CustomSetSlots!.CustomSets.Count, await Balance(KestroCurrency.Soft), await Balance(KestroCurrency.Hard)));
         await Refused(ResponseStatusType.Invalid_Operation, () => Ask<PlayerDataDto>("BuyCustomSet"));
         Assert.Equal(Content.NewPlayer.SC - 100, await Balance(KestroCurrency.Soft));
 
@@ -262,7 +269,8 @@ public sealed class PlayerRoutesTests : IDisposable
         var forged = new[] { new NotificationDto { Type = "Rod", Id = "ID_Rod_WillowStick", InstanceId = 12345 } };
         Assert.Equal(2, (await Ask<NotificationListDto>("SaveNewEntitiesV2", new { newEntities = forged, newEntitiesShop = (object?)null })).Items.Count);
 
-        Assert.Equal("Lure", Assert.Single((await Open<NotificationListDto>("ViewNewEntities", new { itemsViewed = new NotificationListDto { Items = [two.Items[0]] } })).Items).Type);
+        Assert.Equal("Lure",
+            Assert.Single((await Open<NotificationListDto>("ViewNewEntities", new { itemsViewed = new NotificationListDto { Items = [two.Items[0]] } })).Items).Type);
         await player.Hosted<IHostedInventory>().Update(new() { Delete = [new() { ContentId = "items.Lure.ID_Lure_RiverSpoon", InstanceId = two.Items[1].InstanceId }] });
         Assert.Empty((await Open<NotificationListDto>("LoadNewEntities")).Items);
     }
@@ -293,7 +301,8 @@ public sealed class PlayerRoutesTests : IDisposable
         var task = Content.TaskRewards[0];
         var paid = await Open<CompleteTutorialQuestResponse>("CompleteTutorialQuest", new { questId = task.Id });
         var asked = await Open<CompleteTutorialQuestResponse>("CompleteTutorialQuest", new { questId = task.Id });
-        Assert.Equal((true, task.Currency, task.Xp, false, 0), (paid.PlayerWasModified, paid.RewardDto.Currency, paid.ProgressionSystemResponseDto.AmountXpEarned, asked.PlayerWasModified, asked.RewardDto.Currency));
+        Assert.Equal((true, task.Currency, task.Xp, false, 0),
+            (paid.PlayerWasModified, paid.RewardDto.Currency, paid.ProgressionSystemResponseDto.AmountXpEarned, asked.PlayerWasModified, asked.RewardDto.Currency));
         Assert.Equal(Content.NewPlayer.SC + task.Currency, await Balance(KestroCurrency.Soft));
         await Refused(ResponseStatusType.Not_Found, () => Open<object>("CompleteTutorialQuest", new { questId = "Task_Nonsense" }));
     }

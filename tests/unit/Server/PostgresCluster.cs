@@ -62,9 +62,11 @@ static class PostgresCluster
         string folder = Directory.CreateTempSubdirectory("kestro-postgres").FullName, data = Path.Combine(folder, "data");
         if (IsRoot) Run("chown", User, folder);
         Run("initdb", "-A", "trust", "-U", User, "-E", "UTF8", "--no-locale", "-D", data);
-        Run("pg_ctl", "-w", "-D", data, "-l", Path.Combine(folder, "log"), "-o", $"-k {folder} -c listen_addresses='' -c fsync={(IsDurable ? "on" : "off")} -c max_connections=300", "start");
+        Run("pg_ctl", "-w", "-D", data, "-l", Path.Combine(folder, "log"), "-o", $"-k {folder} -c listen_addresses='' -c fsync={(IsDurable ? "on" : "off")} -c max_connections=300",
+            "start");
         // It ends after this process, also if that is killed.
-        Shell("while kill -0 \"$1\"; do sleep 1; done; folder=$2; shift 2; \"$@\"; rm -rf \"$folder\"", [$"{Environment.ProcessId}", folder, .. Command("pg_ctl", "-D", data, "-m", "immediate", "stop")]).Dispose();
+        Shell("while kill -0 \"$1\"; do sleep 1; done; folder=$2; shift 2; \"$@\"; rm -rf \"$folder\"",
+            [$"{Environment.ProcessId}", folder, .. Command("pg_ctl", "-D", data, "-m", "immediate", "stop")]).Dispose();
         return folder;
     }
 
@@ -80,10 +82,12 @@ static class PostgresCluster
     static string[] Command(string program, params string[] arguments)
     {
         string path = Path.Combine(Programs ?? throw new InvalidOperationException("PostgreSQL isn't installed."), program);
-        return !File.Exists(path) ? [program, .. arguments] : IsRoot ? ["setpriv", $"--reuid={User}", $"--regid={User}", "--clear-groups", path, .. arguments] : [path, .. arguments];
+        return !File.Exists(path) ? [program, .. arguments] : IsRoot ? ["setpriv", $"--reuid={User}", $"--regid={User}", "--clear-groups", path, .. arguments]
+            : [path, .. arguments];
     }
 
     /// <summary>What is started this way may outlive the tests, so it holds nothing open that was open here: neither a pipe nor somebody's lock.</summary>
     static Process Shell(string script, string[] arguments) =>
-        Process.Start(new ProcessStartInfo("/bin/sh", ["-c", "exec >/dev/null 2>&1 </dev/null 3>&- 4>&- 5>&- 6>&- 7>&- 8>&- 9>&-; " + script, "", .. arguments]) { WorkingDirectory = "/" })!;
+        Process.Start(new ProcessStartInfo("/bin/sh",
+            ["-c", "exec >/dev/null 2>&1 </dev/null 3>&- 4>&- 5>&- 6>&- 7>&- 8>&- 9>&-; " + script, "", .. arguments]) { WorkingDirectory = "/" })!;
 }

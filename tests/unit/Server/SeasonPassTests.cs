@@ -132,6 +132,7 @@ public sealed class SeasonPassTests : TripStory
         Assert.Equal(260, left.SC);
         Assert.Contains(first.Levels[9].CosmeticId, left.RewardList!);
         Assert.False((await CollectPrevious()).Reward.HasAnyReward());
-        Assert.Equal(first.Levels.Count(level => level.IsFreeLevel && level.Level <= 10), (await Pass<GetBattlePassSeasonResponse>("GetBattlePassSeason", new { seasonId = first.Id })).PlayerSeason.RewardsCollected.Count);
+        Assert.Equal(first.Levels.Count(level => level.IsFreeLevel && level.Level <= 10),
+            (await Pass<GetBattlePassSeasonResponse>("GetBattlePassSeason", new { seasonId = first.Id })).PlayerSeason.RewardsCollected.Count);
     }
 }

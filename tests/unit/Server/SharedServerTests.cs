@@ -43,7 +43,10 @@ public sealed class SharedServerTests
             await operators.SetDeveloper(player.Id, true);
             await Task.WhenAll(TakeGifts(player), TakeGifts(player));
             await player.Hosted<IHostedLeaderboards>().SetScore("lake", player.Id, []);
-            await player.Ask<string>("PlayerMicroService", "AddMessagePersonalWithObject", new { playerId = crowd[0].Id, messageItem = new InboxMessageInfoDto { Id = $"{player.Id}", Title = "Hello" } });
+            await player.Ask<string>("PlayerMicroService", "AddMessagePersonalWithObject", new
+            {
+                playerId = crowd[0].Id, messageItem = new InboxMessageInfoDto { Id = $"{player.Id}", Title = "Hello" },
+            });
         }));
 
         async Task TakeGifts(CrowdPlayer player)
@@ -162,7 +165,9 @@ public sealed class SharedServerTests
             using var http = new HttpClient();
             var answers = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async number =>
             {
-                using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Hosted + "Status", nameof(IHostedStatus.GetTime))));
+                using var request =
+                    new HttpRequestMessage(HttpMethod.Post,
+                        new Uri(server.Address, BackendWire.Path(BackendWire.LocalCustomer, BackendWire.LocalRealm, BackendWire.Hosted + "Status", nameof(IHostedStatus.GetTime))));
                 request.Headers.Authorization = new("Bearer", $"{number}");
                 using var answer = await http.SendAsync(request, TestContext.Current.CancellationToken);
                 return answer.StatusCode;
@@ -178,6 +183,7 @@ public sealed class SharedServerTests
         readonly HttpMessageInvoker[] servers = [.. servers.Select(server => new HttpMessageInvoker(server))];
         int asked;
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation) => servers[asked++ % servers.Length].SendAsync(request, cancellation);
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation) => servers[asked++ % servers.Length]
+            .SendAsync(request, cancellation);
     }
 }

@@ -22,7 +22,10 @@ public sealed class SignInTests : IDisposable
     public SignInTests()
     {
         identity = new(() => server!.Now);
-        server = new(new GameContent { Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "" }, new IdentityService(Kind, identity.Address, IdentityServer.Client));
+        server = new(new GameContent
+        {
+            Catalogue = new Catalogue(), Documents = new Dictionary<string, string>(), Stores = [], TermSheet = "",
+        }, new IdentityService(Kind, identity.Address, IdentityServer.Client));
     }
 
     public void Dispose()

@@ -176,7 +176,10 @@ public sealed class StorageTests : IDisposable
         for (int i = 0; i < 300 || i < 1500 && await Room() > most; i++) // chance decides when the oldest go
         {
             player.RequestId = $"{i}";
-            await player.Ask<object>("PlayerMicroService", "ViewNewEntities", new { itemsViewed = new NotificationListDto { Items = [new() { Type = "Rod", Id = new('x', 50), InstanceId = i }] } });
+            await player.Ask<object>("PlayerMicroService", "ViewNewEntities", new
+            {
+                itemsViewed = new NotificationListDto { Items = [new() { Type = "Rod", Id = new('x', 50), InstanceId = i }] },
+            });
         }
         Assert.InRange(await Room(), 1, most);
 
@@ -217,9 +220,11 @@ public sealed class StorageTests : IDisposable
         old.Restart();
 
         Assert.Equal(["2", "3"], await old.Running.Perform(player, call => call.Player.Get<PlayerDataDto>().UnlockedFeatures
-            .Where(feature => feature.EndsWith("_Spot.0", StringComparison.Ordinal) && !feature.Contains(LessonPlace.Id)).Select(feature => $"{RewardDto.GetDestinationAndSpotIds(feature).Item1}").ToList()));
+            .Where(feature => feature.EndsWith("_Spot.0", StringComparison.Ordinal) && !feature.Contains(LessonPlace.Id))
+                .Select(feature => $"{RewardDto.GetDestinationAndSpotIds(feature).Item1}").ToList()));
         Assert.Equal([("2", 8), ("3", 6)], await old.Running.Perform(player, call =>
             call.Player.Get<PlayerRecordsDto>().FavoriteDestinations.Select(place => (place.DestinationId, place.TimesVisited)).ToList()));
-        Assert.Equal((true, false), await old.Running.Perform(player, call => (call.Boards.ScoreOf(season + "_3_0", player) > 0, call.Boards.ScoreOf(season + "_0_0", player) > 0)));
+        Assert.Equal((true, false),
+            await old.Running.Perform(player, call => (call.Boards.ScoreOf(season + "_3_0", player) > 0, call.Boards.ScoreOf(season + "_0_0", player) > 0)));
     }
 }

@@ -61,7 +61,8 @@ public sealed class StrangerTests : IDisposable
         await honest.ConnectAsync(server.Address.Host, server.Address.Port, TestContext.Current.CancellationToken);
         await honest.GetStream().WriteAsync("GET /health HTTP/1.0\r\n\r\n"u8.ToArray(), TestContext.Current.CancellationToken);
         using var answer = new StreamReader(honest.GetStream());
-        Assert.Equal("HTTP/1.1 200 OK", await answer.ReadLineAsync(TestContext.Current.CancellationToken).AsTask().WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+        Assert.Equal("HTTP/1.1 200 OK", await answer.ReadLineAsync(TestContext.Current.CancellationToken).AsTask()
+            .WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
         greedy.ForEach(connection => connection.Dispose());
     }
 

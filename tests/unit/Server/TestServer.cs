@@ -70,7 +70,11 @@ sealed class TestServer : IDisposable
 
     public BackendServer Start()
     {
-        var options = new ServerOptions { Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault, HasLessons = false, IsForDevelopers = isForDevelopers };
+        var options = new ServerOptions
+        {
+            Folder = Folder, Time = () => Now, Seed = ++starts, Log = Log.Add, SignIns = signIns, ReceiptOf = Receipts.GetValueOrDefault, HasLessons = false,
+            IsForDevelopers = isForDevelopers,
+        };
         return database == null ? new EmbeddedServer(options, content) : new SharedServer(options, content, database);
     }
 

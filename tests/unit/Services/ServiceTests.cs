@@ -106,7 +106,8 @@ public sealed class ServiceTests : GameTest
                let words = LocalizationTexts.GetNotificationKeys(type, way)
                from key in new[] { words.Title, words.Description }
                select key,
-            .. Enum.GetValues<DestinationStatusType>().Select(LocalizationTexts.GetDestinationStatusText), .. Enum.GetValues<KestroCurrency>().Select(LocalizationTexts.CurrencyKey),
+            .. Enum.GetValues<DestinationStatusType>().Select(LocalizationTexts.GetDestinationStatusText), .. Enum.GetValues<KestroCurrency>()
+                .Select(LocalizationTexts.CurrencyKey),
             .. Enum.GetValues<Kestro.Core.Rarity>().Select(LocalizationTexts.GetRarityKey), .. Enum.GetValues<FishpediaStateEnum>().Select(LocalizationTexts.FishpediaStateKey),
             .. Enum.GetValues<TimeOfDay>().Select(LocalizationTexts.GetTimeOfDayKey), .. Enum.GetValues<WeatherCondition>().Select(LocalizationTexts.GetWeatherKey),
             .. Enum.GetValues<Kestro.Ui.Rarity>().Select(rarity => Kestro.Ui.Theme.Of(rarity).Name.Key),
@@ -173,7 +174,8 @@ public sealed class ServiceTests : GameTest
     }
 
     [Theory]
-    [InlineData("1.234,5", "1.234.567,8"), InlineData("1 234,5", "1\u00A0234\u00A0567,8"), InlineData("1234,5", "1234567,8"), InlineData("12,34", "1,234,567.8"), InlineData("NUMBERS", "1,234,567.8")]
+    [InlineData("1.234,5", "1.234.567,8"), InlineData("1 234,5", "1\u00A0234\u00A0567,8"), InlineData("1234,5", "1234567,8"), InlineData("12,34", "1,234,567.8"),
+        InlineData("NUMBERS", "1,234,567.8")]
     public void Numbers_are_written_like_the_translators_example(string example, string million) =>
         Assert.Equal(million, 1234567.8.ToString("N1", WrittenNumbers.Like(example)));
 
@@ -191,9 +193,11 @@ public sealed class ServiceTests : GameTest
         var catalogue = GameContent.Load(Path.Combine(ContentTests.Project(), "content")).Catalogue;
         string[] kinds = ["Rod", "Reel", "Line", "Lure", "Consumable", "GearBox"];
         var addresses = catalogue.All<ItemContent>()
-            .Select(item => (Kind: item is CostumeSkinContent skin ? skin.CosmeticType.ToString() : kinds.FirstOrDefault(kind => item.ContentId.StartsWith($"items.{kind}.")), item.ArtId))
+            .Select(item => (Kind: item is CostumeSkinContent skin ? skin.CosmeticType.ToString() : kinds.FirstOrDefault(kind => item.ContentId.StartsWith($"items.{kind}.")),
+                item.ArtId))
             .Where(item => item.Kind != null).Select(item => $"{ArtFinder.GetPath(item.Kind!)}{item.ArtId}.png").ToList();
-        addresses.AddRange(catalogue.All<FishFamilyContent>().Select(fish => $"{ArtFinder.GetPath("Fish")}{(int)PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType)}.png"));
+        addresses.AddRange(catalogue.All<FishFamilyContent>()
+            .Select(fish => $"{ArtFinder.GetPath("Fish")}{(int)PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamilyType)}.png"));
         Assert.True(addresses.Count > 80);
         Assert.DoesNotContain(addresses, address => index.Find(address) == null);
         Assert.NotNull(index.Find("Assets/Graphics/Thumbnails/Destination/Spots/2/1.png"));

@@ -25,7 +25,8 @@ public sealed class DestinationPackTests : AppTest
             session.PlayerData.Id, call => new Offers(call).OpenSpot("FishingDestination.3_Spot.0")));
         var selector = Services.Resolve<FishingSpotSelectorViewController>();
         DestinationMapDto? place = null;
-        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>())).Find(found => found.DestinationID == "3"));
+        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>()))
+            .Find(found => found.DestinationID == "3"));
         selector.SetupData(place!);
         selector.EnterState();
         var ui = Services.Resolve<UIManager>();

@@ -24,7 +24,10 @@ public sealed class DialogueTests
             events.AddListener(type, news => story.Add($"{type.ToString()[13..]} {news.GetParam<string>(0)}{(news.GetParam<bool>(1) ? " read" : "")}"));
     }
 
-    static ConversationData Talk(string id, int phrases) => new() { Id = id, Phrases = [.. Enumerable.Range(1, phrases).Select(i => new Phrase { Text = $"{id}{i}", Actor1 = "npc1" })] };
+    static ConversationData Talk(string id, int phrases) => new()
+    {
+        Id = id, Phrases = [.. Enumerable.Range(1, phrases).Select(i => new Phrase { Text = $"{id}{i}", Actor1 = "npc1" })],
+    };
 
     [Fact]
     public void A_conversation_is_told_phrase_by_phrase()

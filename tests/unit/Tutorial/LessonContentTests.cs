@@ -29,11 +29,14 @@ public sealed class LessonContentTests : IDisposable
         ("steps.csv", "VideoClipName=ReelPhase", "VideoClipName=ReelFase", "there is no film 'ReelFase'"),
         ("steps.csv", "ScreenName=finger_drag", "ScreenName=finger_drags", "the lessons' screen can't show 'finger_drags'"),
         ("steps.csv", "Reward=Task_Soup", "Reward=Task_Soap", "no task pays 'Task_Soap'"),
-        ("steps.csv", "QuestType=LurePhaseQuest,5,", "QuestType=LurePhaseQuest,,Gameplay_OnHookFish", "the match can end before that has been practised: wait for Gameplay_EndGame, too"),
+        ("steps.csv", "QuestType=LurePhaseQuest,5,", "QuestType=LurePhaseQuest,,Gameplay_OnHookFish",
+            "the match can end before that has been practised: wait for Gameplay_EndGame, too"),
         ("steps.csv", ",Pages,npc1 TUT_PAGES,Big Down,", ",Pages,,,", "it waits for the end of words, and nobody speaks"),
-        ("sections.csv", "TutorialSectionFinished(GearBoxTutorialOpen) TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete", "TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete",
+        ("sections.csv", "TutorialSectionFinished(GearBoxTutorialOpen) TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete",
+            "TutorialSectionFinished(TravellingPlayButton) GameFullLoadComplete",
             "when 'GearBoxTutorialOpen' is finished last, nothing starts it"),
-        ("sections.csv", "TutorialSectionFinished(Trip2_SecondFishingRound) GameFullLoadComplete", "TutorialSectionFinished(Trip2_SecondFishingRound)", "after a restart nothing starts it"),
+        ("sections.csv", "TutorialSectionFinished(Trip2_SecondFishingRound) GameFullLoadComplete", "TutorialSectionFinished(Trip2_SecondFishingRound)",
+            "after a restart nothing starts it"),
         ("sections.csv", "FinishFTUE,Store_OpenView", "FinishFtue,Store_OpenView", "there is no section 'FinishFtue'"),
     ];
 
@@ -59,7 +62,8 @@ public sealed class LessonContentTests : IDisposable
     {
         [EventType.Gameplay_EndGame] = [typeof(EndGameStatus)], [EventType.Gameplay_OnComboIncrease] = [typeof(byte)],
         [EventType.Gameplay_LineTensionStateChanged] = [typeof(TensionState), typeof(bool)], [EventType.Conversation_Ended] = [typeof(string)],
-        [EventType.TutorialSectionFinished] = [typeof(string)], [EventType.Inventory_OnEquipGear] = [typeof(GearType)], [EventType.Inventory_OnGearListTabClick] = [typeof(GearType)],
+        [EventType.TutorialSectionFinished] = [typeof(string)], [EventType.Inventory_OnEquipGear] = [typeof(GearType)],
+        [EventType.Inventory_OnGearListTabClick] = [typeof(GearType)],
         [EventType.OnJournalSectionVisit] = [typeof(string)], [EventType.Quest_Completed] = [typeof(string)], [EventType.OnPlayerLevelUp] = [typeof(int)],
         [EventType.UI] = [typeof(string)],
     };
@@ -68,12 +72,14 @@ public sealed class LessonContentTests : IDisposable
     public void LessonsAskForWhatEventsSay()
     {
         var sections = TutorialTables.Read(Content).Data.Sections;
-        var triggers = sections.SelectMany(section => section.Steps.SelectMany(step => new[] { step.FinishTrigger, step.BackTrigger }).Concat([section.StartTrigger, section.FinishTrigger, section.FailTrigger]));
+        var triggers = sections.SelectMany(section => section.Steps.SelectMany(step => new[] { step.FinishTrigger, step.BackTrigger })
+            .Concat([section.StartTrigger, section.FinishTrigger, section.FailTrigger]));
         foreach (var command in triggers.SelectMany(trigger => trigger.Commands))
             foreach (var asked in command.Args)
             {
                 var type = Entries[command.Command][asked.Index];
-                bool canBe = type.IsEnum ? Enum.GetNames(type).Contains(asked.Value) : type == typeof(bool) ? asked.Value is "True" or "False" : type == typeof(string) || asked.IsNumber;
+                bool canBe = type.IsEnum ? Enum.GetNames(type).Contains(asked.Value) : type == typeof(bool) ? asked.Value is "True" or "False" : type == typeof(string)
+                    || asked.IsNumber;
                 Assert.True(canBe, $"{command.Command} never says {asked.Value}");
             }
     }
@@ -82,7 +88,8 @@ public sealed class LessonContentTests : IDisposable
     [Fact]
     public void TheGameReadsEverySwitch()
     {
-        string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        string modules = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTests.Project(), "src/game/tutorial"), "*.cs", SearchOption.AllDirectories)
+            .Select(File.ReadAllText));
         var switches = new TutorialDataModules().AllModules.SelectMany(module => module.GetType().GetFields()).Select(field => field.Name);
         Assert.All(switches, name => Assert.True(Regex.IsMatch(modules, $@"(step|data)\.{name}\b|\{{[^}}]*\b{name}: "), $"nobody reads {name}"));
     }

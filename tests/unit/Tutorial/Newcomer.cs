@@ -18,9 +18,11 @@ sealed class Newcomer
     {
         [UIElementIdentity.PlayButton] = Place.Hub, [UIElementIdentity.GearBoxAvailable] = Place.Hub, [UIElementIdentity.HomeInventoryButton] = Place.Hub,
         [UIElementIdentity.MainMenuStoreButton] = Place.Hub, [UIElementIdentity.WorldMapSideButton] = Place.Map, [UIElementIdentity.SpotViewChangeButton] = Place.Spots,
-        [UIElementIdentity.CastViewShoalDirectionBar] = Place.Aim, [UIElementIdentity.CastViewConsumablesArea] = Place.Aim, [UIElementIdentity.HookButton] = Place.Bite, [UIElementIdentity.PrecisionBar] = Place.Bite,
+        [UIElementIdentity.CastViewShoalDirectionBar] = Place.Aim, [UIElementIdentity.CastViewConsumablesArea] = Place.Aim, [UIElementIdentity.HookButton] = Place.Bite,
+        [UIElementIdentity.PrecisionBar] = Place.Bite,
         [UIElementIdentity.ReelJoy] = Place.Fight, [UIElementIdentity.TensionBar] = Place.Fight, [UIElementIdentity.DistanceMeter] = Place.Fight,
-        [UIElementIdentity.GearBoxInfoStartUnlockButton] = Place.Box, [UIElementIdentity.GearBoxInfoOpenNowButton] = Place.Box, [UIElementIdentity.LureBuyButton] = Place.Shop, [UIElementIdentity.LureSoftCurrencyButton] = Place.Shop,
+        [UIElementIdentity.GearBoxInfoStartUnlockButton] = Place.Box, [UIElementIdentity.GearBoxInfoOpenNowButton] = Place.Box, [UIElementIdentity.LureBuyButton] = Place.Shop,
+        [UIElementIdentity.LureSoftCurrencyButton] = Place.Shop,
     };
 
     readonly TutorialData data;
@@ -60,7 +62,11 @@ sealed class Newcomer
     public void Start()
     {
         Write("start");
-        (lessons, talk, popup, endsTrip, task) = (new(server, data), null, null, false, null);
+        lessons = new(server, data);
+        talk = null;
+        popup = null;
+        endsTrip = false;
+        task = null;
         waiting.Clear();
         running.Clear();
         lessons.OnStepStarted += (section, _, _, step, _) => Begin(section, step);
@@ -162,7 +168,11 @@ sealed class Newcomer
 
     void Dive()
     {
-        (place, calls, pull, isTense, isProtected) = (Place.Lure, 0, 0, false, false);
+        place = Place.Lure;
+        calls = 0;
+        pull = 0;
+        isTense = false;
+        isProtected = false;
         casts++;
         Send(EventType.Gameplay_EnterUnderwater);
         Send(EventType.Gameplay_LureFinishCameraAnimation);
@@ -238,12 +248,15 @@ sealed class Newcomer
         Place.Spots => [(UIElementIdentity.SpotViewChangeButton, Travel), (default, () => GoTo(Place.Map))],
         Place.Aim => [(default, () => { Send(EventType.OnConsumablesSet); Dive(); }), (default, GoHome)],
         Place.Lure => Is(does => does.StopLureInput) ? [] :
-            [(default, () => Call(EventType.Gameplay_OnRadialAttention, 15)), (default, () => Call(EventType.Gameplay_OnDirectionalAttention, 25)), (UIElementIdentity.HomeButton, () => Finish(EndGameStatus.PlayerSurrender))],
-        Place.Bite => [(UIElementIdentity.HookButton, Hook), (UIElementIdentity.ReleaseBtn, () => { if (isProtected) GoTo(Place.Lure); else Finish(EndGameStatus.PlayerSurrender); })],
+            [(default, () => Call(EventType.Gameplay_OnRadialAttention, 15)), (default, () => Call(EventType.Gameplay_OnDirectionalAttention, 25)),
+                (UIElementIdentity.HomeButton, () => Finish(EndGameStatus.PlayerSurrender))],
+        Place.Bite => [(UIElementIdentity.HookButton, Hook),
+            (UIElementIdentity.ReleaseBtn, () => { if (isProtected) GoTo(Place.Lure); else Finish(EndGameStatus.PlayerSurrender); })],
         Place.Fight => [(default, Reel), (default, LetGo)],
         Place.Results => [(default, LeaveResults)],
         Place.Gear => [(default, () => Send(EventType.Inventory_OnEquipGear, GearType.Lure)), (default, () => Send(EventType.OnGearUpgrade)), (default, GoHome)],
-        Place.Box when !boxTicks => [(UIElementIdentity.GearBoxInfoStartUnlockButton, () => { boxTicks = true; Send(EventType.Ftue_OnOpenGearBoxInfo); }), (default, () => GoTo(Place.Hub))],
+        Place.Box when !boxTicks =>
+            [(UIElementIdentity.GearBoxInfoStartUnlockButton, () => { boxTicks = true; Send(EventType.Ftue_OnOpenGearBoxInfo); }), (default, () => GoTo(Place.Hub))],
         Place.Box => [(UIElementIdentity.GearBoxInfoOpenNowButton, () => { hasBox = false; GoTo(Place.Hub); Send(EventType.GearBox_Closing); }), (default, () => GoTo(Place.Hub))],
         _ => [],
     };
@@ -339,7 +352,8 @@ sealed class Newcomer
         }
         else
         {
-            var lit = running.Values.Where(does => does.OverlayModule.HoleType != HoleType.None).SelectMany(does => does.OverlayModule.OverlayHoleElements).Where(element => Elements[element] == place).ToList();
+            var lit = running.Values.Where(does => does.OverlayModule.HoleType != HoleType.None).SelectMany(does => does.OverlayModule.OverlayHoleElements)
+                .Where(element => Elements[element] == place).ToList();
             var choices = Choices.Where(choice => !IsHidden(choice.Element) && (lit.Count == 0 || lit.Contains(choice.Element))).ToList();
             if (choices.Count == 0) return;
             var (element, press) = choices[random.Next(choices.Count)];

@@ -87,5 +87,6 @@ public sealed class OldProgressTests : AppTest
     [InlineData(TutorialScript.LevelUp, "ID_Gearbox_27", TutorialScript.BoxGiven)]
     [InlineData(TutorialScript.BoxGiven, null, TutorialScript.BoxOpened)]
     [InlineData(TutorialScript.ThirdFish, null, TutorialScript.LiveWell)]
-    public void What_has_happened_already_isnt_taught_again(string known, string? box, string mended) => Assert.Equal([TutorialScript.Started, known, mended], GoOnFrom([TutorialScript.Started, known], box));
+    public void What_has_happened_already_isnt_taught_again(string known, string? box, string mended) =>
+        Assert.Equal([TutorialScript.Started, known, mended], GoOnFrom([TutorialScript.Started, known], box));
 }

@@ -20,7 +20,8 @@ public sealed class RestartInTaskTests : AppTest
     {
         Begin();
         Finish(() => Services.Resolve<IStateSync>().SetQuestState("Task_Soup", caught));
-        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId, call => call.Player.Get<TutorialProgress>().Sections.RemoveAll(section => section.Section == Lesson)));
+        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId,
+            call => call.Player.Get<TutorialProgress>().Sections.RemoveAll(section => section.Section == Lesson)));
         Begin();
         Step(frames: 5);
         Assert.Equal(step, Lessons.GetSectionData(Lesson)!.Steps[Lessons.GetActiveSections()[Lesson]].Name);

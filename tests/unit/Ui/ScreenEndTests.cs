@@ -45,7 +45,8 @@ public sealed class ScreenEndTests : GameTest
     {
         var broken = new UIManager(_ => throw new InvalidOperationException("no such view"));
         bool isThere = false;
-        Game.App.Run(() => new ChangeDestinationLoadViewController(Alone(broken)).Behind("0", 0, TimeOfDay.Dusk, WeatherCondition.Cloudy, () => Task.CompletedTask, () => isThere = true));
+        Game.App.Run(() => new ChangeDestinationLoadViewController(Alone(broken))
+            .Behind("0", 0, TimeOfDay.Dusk, WeatherCondition.Cloudy, () => Task.CompletedTask, () => isThere = true));
         Step(30);
         Assert.True(isThere);
     }

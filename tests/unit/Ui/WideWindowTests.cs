@@ -84,7 +84,10 @@ public sealed class WideWindowTests : IDisposable
 
         public Letter(float height, Action onRead) => (Modal, this.height, this.onRead) = (true, height, onRead);
 
-        protected override Element Build() => new PopupFrame("Letter") { Id = "letter", Content = new Panel { Height = height }, Buttons = [new PrimaryButton("Read", onRead) { Id = "read" }] };
+        protected override Element Build() => new PopupFrame("Letter")
+        {
+            Id = "letter", Content = new Panel { Height = height }, Buttons = [new PrimaryButton("Read", onRead) { Id = "read" }],
+        };
     }
 
     /// <summary>As a full screen covers the stage.</summary>

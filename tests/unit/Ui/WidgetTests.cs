@@ -46,7 +46,8 @@ public sealed class WidgetTests : GameTest
     }
 
     [Theory]
-    [InlineData("Lake <link=x>Rod</link>", 0.9f), InlineData("אגם <link=x>חכה</link>", 0.1f), InlineData("Rod אגם <link=x>חכה</link> Lake", 0.4f), InlineData("אגם Rod <link=x>Lake</link> חכה", 0.6f)]
+    [InlineData("Lake <link=x>Rod</link>", 0.9f), InlineData("אגם <link=x>חכה</link>", 0.1f), InlineData("Rod אגם <link=x>חכה</link> Lake", 0.4f),
+        InlineData("אגם Rod <link=x>Lake</link> חכה", 0.6f)]
     public void Words_stand_in_the_order_in_which_their_script_is_read(string text, float place)
     {
         string pressed = "";
@@ -60,7 +61,8 @@ public sealed class WidgetTests : GameTest
     }
 
     [Theory]
-    [InlineData("<color=lagoon>Hello</color>"), InlineData("<size=large>Hello</size>"), InlineData("<size=-9%>Hello"), InlineData("</b>Hello<"), InlineData("<sprite name=../nothing>Hello")]
+    [InlineData("<color=lagoon>Hello</color>"), InlineData("<size=large>Hello</size>"), InlineData("<size=-9%>Hello"), InlineData("</b>Hello<"),
+        InlineData("<sprite name=../nothing>Hello")]
     public void A_slip_in_a_tag_costs_no_more_than_the_tag(string text)
     {
         Label[] labels = [new(text), new("Hello")];
@@ -169,7 +171,10 @@ public sealed class WidgetTests : GameTest
         var juno = new DialogueViewData("Juno", null!, "Ooh, a bass! Mine was bigger, but it had an appointment.") { Position = DialoguePosition.Up };
         foreach (var (view, hidden, words) in new (View, string, DialogueViewData)[]
         {
-            (new ResultsView { Data = new("Great catch!", true, "Spotted Bass", default) { HasSlots = false } }, "name", juno with { Template = TemplateType.Small, IsBelowCatch = true }),
+            (new ResultsView
+            {
+                Data = new("Great catch!", true, "Spotted Bass", default) { HasSlots = false },
+            }, "name", juno with { Template = TemplateType.Small, IsBelowCatch = true }),
             (new FTUEobjectivePopupView { Data = new("", [new("Hold until the ring closes", 0, 1)]) }, "tasks", juno with { Template = TemplateType.Reinforcement }),
         })
         {

@@ -13,13 +13,15 @@ public static class PrizeSounds
     public static IEnumerable<Recipe> All() =>
     [
         Moment("SND_SFX_REWARDS", Rewards),
-        Moment("SND_FX_NEWTIER", () => Ring("F4 A4 D5 F5 A5 D6", every: 0.055, 0.7).Add(Air.Glow(Pitch.Frequency("D5"), 0.9, peak: 0.35), 0.2, 0.3).In(Room.Boathouse, 0.3, tail: 0.5)),
+        Moment("SND_FX_NEWTIER", () => Ring("F4 A4 D5 F5 A5 D6", every: 0.055, 0.7).Add(Air.Glow(Pitch.Frequency("D5"), 0.9, peak: 0.35), 0.2, 0.3)
+            .In(Room.Boathouse, 0.3, tail: 0.5)),
         Moment("SND_FX_NEWITEM", () => Ring("D5 A5", every: 0.085, 0.5).Add(Drops("D6 F6 A6", every: 0.05), 0.16, 0.25).In(Room.Boathouse, 0.22, tail: 0.3)) with { Volume = 0.8 },
         Moment("SND_FX_NEW_DESTINATION", Arrival),
         Moment("SND_FX_LOADING_SPOT", Departure) with { Volume = 0.8 },
         Moment("SND_FX_GEARBOX_ANIMATION", OpenBox),
         Moment("SND_BTN_CLAIM_ALL", () => Ring("F5 A5 C6 D6 F6", every: 0.05, 0.4).Add(Drops("C6 F6 A6 C7 F6 C7", every: 0.055), 0.1, 0.3).In(Room.Boathouse, 0.2, tail: 0.3)),
-        Moment("SND_BTN_PREMIUMPASS", () => Ring("F4 C5 G5 A5 C6", every: 0.04, 0.6).Add(Air.Glow(Pitch.Frequency("F4"), 0.9, peak: 0.25), gain: 0.5).In(Room.Boathouse, 0.3, tail: 0.4)),
+        Moment("SND_BTN_PREMIUMPASS", () => Ring("F4 C5 G5 A5 C6", every: 0.04, 0.6).Add(Air.Glow(Pitch.Frequency("F4"), 0.9, peak: 0.25), gain: 0.5)
+            .In(Room.Boathouse, 0.3, tail: 0.4)),
     ];
 
     private static Recipe Moment(string key, Func<Sound> make) => new(Family.UI, key, _ => make()) { OneShot = true, Preload = true, Stereo = true };

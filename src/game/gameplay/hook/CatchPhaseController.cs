@@ -40,7 +40,10 @@ public sealed class CatchPhaseController(
 
     public override void Enable()
     {
-        (StartTime, grade, isDecided, infinityEndurance) = (Clock.Seconds, (int)HookPrecision.Normal, false, false);
+        StartTime = Clock.Seconds;
+        grade = (int)HookPrecision.Normal;
+        isDecided = false;
+        infinityEndurance = false;
         bar = new(PhaseControllerData.GameRemoteData.HookPhaseConfigsDto);
         hookedFish = Array.Find(phaseFishes, static fish => fish.FishData.IsHooked) ?? throw new InvalidOperationException("No fish has taken the lure.");
         EventSystem.Dispatch(EventType.OnConsumablesUse, ConsumableUsage.HookPhase);

@@ -26,7 +26,10 @@ sealed class CatchPhaseStage : SceneObject
 
     public CatchPhaseStage(WaterShow show, UnderwaterScenario water, LureObject lure, FishBehaviour fish)
     {
-        (this.show, this.water, this.lure, this.fish) = (show, water, lure, fish);
+        this.show = show;
+        this.water = water;
+        this.lure = lure;
+        this.fish = fish;
         (place, direction) = (fish.WorldPosition, fish.FishModel.Forward);
         Attach();
         LookAtFish();

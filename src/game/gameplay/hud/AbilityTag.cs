@@ -16,7 +16,13 @@ public sealed class AbilityTag : Row
 
     public AbilityTag(GearAttribute ability, float value)
     {
-        (Height, Padding, Gap, AlignItems, Skin, Touchable, Alpha) = (32, new(9, 0, 12, 0), 5, Align.Center, Theme.Glass with { Radius = 16, Shadow = default }, false, 0);
+        Height = 32;
+        Padding = new(9, 0, 12, 0);
+        Gap = 5;
+        AlignItems = Align.Center;
+        Skin = Theme.Glass with { Radius = 16, Shadow = default };
+        Touchable = false;
+        Alpha = 0;
         Children =
         [
             new Image(IconMapProxy.SignOf(ability), 21) { Tint = Theme.White }, new Label(new Term($"GA_{$"{ability}".ToUpperInvariant()}"), Theme.Strong.OnDark.Sized(16)),

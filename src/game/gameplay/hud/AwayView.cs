@@ -48,6 +48,9 @@ public sealed class AwayView : UIPrefabView<AwayViewData>
     static Panel Ball(float size, Edges place, Element? content = null) => new()
     {
         Width = size, Height = size, Align = Align.TopLeft, Margin = place, Skin = Bubble,
-        Children = [content, new Panel { Width = size * 0.2f, Height = size * 0.12f, Align = Align.TopLeft, Margin = new(size * 0.2f, size * 0.16f, 0, 0), Rotation = -38, Skin = Light }],
+        Children = [content, new Panel
+        {
+            Width = size * 0.2f, Height = size * 0.12f, Align = Align.TopLeft, Margin = new(size * 0.2f, size * 0.16f, 0, 0), Rotation = -38, Skin = Light,
+        }],
     };
 }

@@ -46,7 +46,11 @@ public sealed class LurePanel : View<LureData>
                                     new Row // as among the numbers of the lure in the tackle box
                                     {
                                         Align = Align.Center, Gap = 4, AlignItems = Align.Center,
-                                        Children = [new Image("heart-fill", 15) { Tint = Theme.White }, new Label(Theme.OnBar).Bind(label => label.Text = $"{Data.Endurance}/{Data.MaxEndurance}")],
+                                        Children =
+                                        [
+                                            new Image("heart-fill", 15) { Tint = Theme.White },
+                                            new Label(Theme.OnBar).Bind(label => label.Text = $"{Data.Endurance}/{Data.MaxEndurance}"),
+                                        ],
                                     },
                                 ],
                             },

@@ -83,9 +83,11 @@ public sealed class AttentionController(LurePhase phase)
     {
         if (direction == default) return false;
         var config = phase.Config.WaveSystem;
-        var wave = new AttentionWave(phase.LurePosition, Vector2.Normalize(direction), AttentionUtility.GetDirectedRange(phase.Lure.Range.Radial, config.DirectedRangeWavePercentage));
+        var wave = new AttentionWave(phase.LurePosition, Vector2.Normalize(direction),
+            AttentionUtility.GetDirectedRange(phase.Lure.Range.Radial, config.DirectedRangeWavePercentage));
         foreach (var fish in phase.Fish)
-            if (fish.Power.Directed > 0 && IsFishAffected(fish.FishData.DisplayName) && IsInsideScreen(fish.Position) && Reaches(wave, config.DirectedWaveAngle, fish.Position)) return true;
+            if (fish.Power.Directed > 0 && IsFishAffected(fish.FishData.DisplayName) && IsInsideScreen(fish.Position) && Reaches(wave, config.DirectedWaveAngle, fish.Position))
+                return true;
         return false;
     }
 
@@ -108,5 +110,11 @@ public sealed class AttentionController(LurePhase phase)
         ftueFishToAttract?.Contains(fishName) ?? Array.Exists(phase.Fish, fish => fish.IsAffected && fish.FishData.DisplayName == fishName);
 
     /// <summary>The next lure phase begins, or a fish is on the hook. The two totals of seconds go on.</summary>
-    public void Reset() => (HasFishLured, activeWaveEmitCounter, RadialWaveCount, DirectionalWaveCount) = (false, 0, 0, 0);
+    public void Reset()
+    {
+        HasFishLured = false;
+        activeWaveEmitCounter = 0;
+        RadialWaveCount = 0;
+        DirectionalWaveCount = 0;
+    }
 }

@@ -90,7 +90,8 @@ public sealed class CatenaryLine : LineStrip, ILineConnectors
         int next = 0;
         while (next < ColorBlend.Length && ColorBlend[next].Threshold <= LineTension) next++;
         var color = next == ColorBlend.Length ? ColorBlend[^1].Color : next == 0 ? ColorBlend[0].Color
-            : Mix(ColorBlend[next - 1].Color, ColorBlend[next].Color, (LineTension - ColorBlend[next - 1].Threshold) / (ColorBlend[next].Threshold - ColorBlend[next - 1].Threshold));
+            : Mix(ColorBlend[next - 1].Color, ColorBlend[next].Color,
+                (LineTension - ColorBlend[next - 1].Threshold) / (ColorBlend[next].Threshold - ColorBlend[next - 1].Threshold));
         (From, To, Width) = (color, color, Thickness * (0.003f + 0.004f * LineTension));
         highTensionParticle.IsPlaying = LineTension >= TensionBounceThreshold;
         if (highTensionParticle.IsPlaying) highTensionParticle.WorldPosition = Vector3.Lerp(pointB, pointA, Game.Random.NextSingle() * 0.3f);

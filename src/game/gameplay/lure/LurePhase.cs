@@ -12,7 +12,10 @@ public sealed class LurePhase
 
     public LurePhase(Shoal shoal, LureStats lure, IGameRemoteData gameRemoteData)
     {
-        (Shoal, Lure, this.gameRemoteData, depth) = (shoal, lure, gameRemoteData, shoal.LurePosition.Y);
+        Shoal = shoal;
+        Lure = lure;
+        this.gameRemoteData = gameRemoteData;
+        depth = shoal.LurePosition.Y;
         Fish = [.. shoal.Fish.Select(fish => new LurePhaseFish(
             fish, shoal, lure.GetPowerByFishFamily(fish.FishData.DisplayName), gameRemoteData) { OnReachLure = OnFishReachLure })];
         Attention = new(this);

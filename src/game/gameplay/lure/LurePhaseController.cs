@@ -122,7 +122,8 @@ public sealed class LurePhaseController(
         if (Phase.Attention.HasFishLured && Array.Exists(Phase.Fish, static fish => fish.ShouldOpenMouth)) lurePhaseBulletTime.Start();
         phaseCameraController.UpdateCamera();
         if (isReeling) ResetReinforcemenet();
-        if (directedHint is { ReinforcementActived: true, Pause: true } && Array.Exists(Phase.Fish, static fish => fish.AttentionLevel == AttentionLevelType.Attentive)) ShowDirectedHint();
+        if (directedHint is { ReinforcementActived: true, Pause: true } && Array.Exists(Phase.Fish, static fish => fish.AttentionLevel == AttentionLevelType.Attentive))
+            ShowDirectedHint();
         if (isReeling == wasReeling) return;
         wasReeling = isReeling;
         if (isReeling) SoundController.PlayAudioClip(GameplaySfxType.SND_FX_REELING);

@@ -41,7 +41,8 @@ public sealed class LurePhaseEffects : SceneObject
     {
         if (phase == null) return;
         var waves = phase.Attention;
-        aim.AimWave(phase.LurePosition, waves.HasFishLured ? default : direction, phase.Config.WaveSystem.DirectedWaveAngle, Math.Clamp(waves.Charge, 0, 1), waves.WouldReachFish(direction));
+        aim.AimWave(phase.LurePosition, waves.HasFishLured ? default : direction, phase.Config.WaveSystem.DirectedWaveAngle, Math.Clamp(waves.Charge, 0, 1),
+            waves.WouldReachFish(direction));
     }
 
     public void EmitWave(AttentionWave wave, float angle)

@@ -35,7 +35,11 @@ public sealed class GreenArea : IDisposable
 
     public GreenArea(IEventSystem events, FishData fish, EquipmentStats player, ReelPhaseCfg config, Random random, bool isExpertModeActive)
     {
-        (this.events, this.fish, this.player, this.config, this.random) = (events, fish, player, config, random);
+        this.events = events;
+        this.fish = fish;
+        this.player = player;
+        this.config = config;
+        this.random = random;
         (GreenAreaCombo, IsExpertModeActive) = (new(events), isExpertModeActive);
         events.AddListener(EventType.GameplaySetRodIndicatorPosition, ForceRodPosition);
     }

@@ -27,7 +27,10 @@ public sealed class GreenAreaDistanceMeter : IDisposable
     /// <param name="initialDistance">from <see cref="GetInitialDistance"/>: a new try with the same fish begins at the same place</param>
     public GreenAreaDistanceMeter(IEventSystem events, FishData fish, GameSetupData setup, HookPhaseConfigsDto hookPhaseConfigs, float initialDistance)
     {
-        (this.events, this.fish, this.hookPhaseConfigs, this.initialDistance) = (events, fish, hookPhaseConfigs, initialDistance);
+        this.events = events;
+        this.fish = fish;
+        this.hookPhaseConfigs = hookPhaseConfigs;
+        this.initialDistance = initialDistance;
         (config, hookPhaseConfig, FishDistance) = (setup.ReelPhaseCfg.DistanceMeterStateCfg, setup.HookPhaseConfig, initialDistance);
         State = StateOf(GetNormalizedFishDistance());
         events.AddListener(EventType.Gameplay_ForceNeverWin, ForceNeverWin);

@@ -15,7 +15,11 @@ public sealed class LineTensionHandler : IDisposable
 
     public LineTensionHandler(IEventSystem events, FishData fish, EquipmentStats player, GreenArea greenArea, TensionStateCfg config)
     {
-        (this.events, this.player, this.greenArea, this.config, fishWeight) = (events, player, greenArea, config, fish.Weight);
+        this.events = events;
+        this.player = player;
+        this.greenArea = greenArea;
+        this.config = config;
+        fishWeight = fish.Weight;
         events.AddListener(EventType.Ftue_ForceTensionHigh, ForceTensionHigh);
         events.AddListener(EventType.Ftue_ChangeFishWeight, ChangeFishWeight);
     }
@@ -30,7 +34,15 @@ public sealed class LineTensionHandler : IDisposable
     /// <summary>Over the moments at which the reel was let go.</summary>
     public float AverageTension => tensionCounter == 0 ? 0 : tensionSum / tensionCounter;
 
-    public void Initialize() => (State, MaxTension, tension, tensionSum, tensionCounter, wasReeling) = (TensionState.Low, 0, 0, 0, 0, false);
+    public void Initialize()
+    {
+        State = TensionState.Low;
+        MaxTension = 0;
+        tension = 0;
+        tensionSum = 0;
+        tensionCounter = 0;
+        wasReeling = false;
+    }
 
     public void Tick(float seconds, bool isReeling)
     {

@@ -19,8 +19,14 @@ sealed class ReelEnding : SceneObject
     SwimMood mood = SwimMood.Fighting;
     bool flies;
 
-    public ReelEnding(WaterShow show, CatenaryLine line, LureObject lure, FishBehaviour fish) =>
-        (this.show, this.line, this.lure, this.fish, direction) = (show, line, lure, fish, fish.FishModel.Forward);
+    public ReelEnding(WaterShow show, CatenaryLine line, LureObject lure, FishBehaviour fish)
+    {
+        this.show = show;
+        this.line = line;
+        this.lure = lure;
+        this.fish = fish;
+        direction = fish.FishModel.Forward;
+    }
 
     protected override void LateUpdate(float seconds)
     {
@@ -35,7 +41,10 @@ sealed class ReelEnding : SceneObject
         Game.Sound.Play("SND_FX_GODRAY");
         SlowTo(0.45f, 0.1f);
         fish.Body.Glow(Theme.Gold.Top, 1, 1.4f);
-        (flies, mood, direction, velocity) = (true, SwimMood.Fighting with { Roll = 0 }, Vector3.Normalize(new(0.5f, 1, 0)), new(0.1f, 2.6f, -0.1f));
+        flies = true;
+        mood = SwimMood.Fighting with { Roll = 0 };
+        direction = Vector3.Normalize(new(0.5f, 1, 0));
+        velocity = new(0.1f, 2.6f, -0.1f);
         show.Camera.Lean = new Vector3(0, -0.25f, -0.8f) * fish.Length; // a great one needs more room
         show.Camera.Show("land", () => fish.WorldPosition with { Y = MathF.Min(fish.WorldPosition.Y, -0.7f) }); // the picture stays below
         (show.Sun.Color, show.Sun.Size, show.Sun.Floods) = (new(255, 206, 110), 3, true);

@@ -58,7 +58,14 @@ sealed class ReelPhaseStage : SceneObject
     public ReelPhaseStage(
         WaterShow show, UnderwaterScenario water, CatenaryLine line, LureObject lure, FishBehaviour fish, ReelPhase fight, Func<bool> reels, Func<float> leads, int rodArt)
     {
-        (this.show, this.water, this.line, this.lure, this.fish, this.fight, this.reels, this.leads) = (show, water, line, lure, fish, fight, reels, leads);
+        this.show = show;
+        this.water = water;
+        this.line = line;
+        this.lure = lure;
+        this.fish = fish;
+        this.fight = fight;
+        this.reels = reels;
+        this.leads = leads;
         (deep, Active) = (fish.WorldPosition.Y, false);
         rod = Add(new FightRod(show.Camera, rodArt));
     }
@@ -86,7 +93,10 @@ sealed class ReelPhaseStage : SceneObject
     {
         fish.IsStaged = true;
         show.Shine(0, 0, 0.4f);
-        (startAt, direction, joined, Active) = (fish.WorldPosition, fish.FishModel.Forward, 0, true);
+        startAt = fish.WorldPosition;
+        direction = fish.FishModel.Forward;
+        joined = 0;
+        Active = true;
         stand = new(startAt.X, startAt.Y + 0.4f, startAt.Z - Away);
         show.Camera.Lean = default;
         show.Camera.Show("fight", () => stand);
@@ -141,7 +151,8 @@ sealed class ReelPhaseStage : SceneObject
             : new Vector3(across.X * 1.4f + side * 0.5f, Math.Clamp(across.Y, -1.2f, 1.2f), Announced?.Kind is "Run" or "Dart" ? 1.5f : 0.35f);
         direction = Vector3.Normalize(Vector3.Lerp(direction, Vector3.Normalize(wanted), 1 - MathF.Exp(-seconds * (action == null && !gathers ? 4 : 7))));
         var shaken = (Announced?.Shakes ?? default) * MathF.Sin((float)Game.Clock.Seconds * 24) * (gathers ? 1 : 2.7f);
-        fish.FishModel.WorldRotation = Facing.Towards(Vector3.Transform(direction + new Vector3(0, gathers ? shaken.X : 0, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken.Y)));
+        fish.FishModel.WorldRotation =
+            Facing.Towards(Vector3.Transform(direction + new Vector3(0, gathers ? shaken.X : 0, 0), Quaternion.CreateFromAxisAngle(Vector3.UnitY, shaken.Y)));
     }
 
     /// <summary>At the top of its leap it breaks through: foam flies apart, and the light from above flashes on it.</summary>
@@ -243,7 +254,10 @@ sealed class ReelPhaseStage : SceneObject
     protected override void ActiveChanged(bool active)
     {
         if (active) return;
-        (show.Camera.Shaking, show.Camera.Widen, show.Camera.Tilt, show.Rush.Speed) = (0, 0, 0, 0);
+        show.Camera.Shaking = 0;
+        show.Camera.Widen = 0;
+        show.Camera.Tilt = 0;
+        show.Rush.Speed = 0;
     }
 
     /// <param name="Nose">where the fish turns before it: to its side, up, away from us</param>

@@ -19,7 +19,13 @@ public sealed class Director : VirtualCamera
     string shot = "";
     float view = 60, glided, shake, punch, tilt;
 
-    public Director(Staging staging, Depths? depths = null) => (this.staging, Depths, Priority, BlendSeconds) = (staging, depths, 10, 0);
+    public Director(Staging staging, Depths? depths = null)
+    {
+        this.staging = staging;
+        Depths = depths;
+        Priority = 10;
+        BlendSeconds = 0;
+    }
 
     /// <summary>What stands under water, and in its way.</summary>
     public Depths? Depths { get; set; }
@@ -36,7 +42,10 @@ public sealed class Director : VirtualCamera
     public void Show(string shot, Func<Vector3> subject)
     {
         if (!IsActive || this.shot == "") TakeOver();
-        (this.shot, this.subject, glided, Active) = (shot, subject, 0, true);
+        this.shot = shot;
+        this.subject = subject;
+        glided = 0;
+        Active = true;
         if (staging.Shot(shot).Glide > 0) return;
         (eye, look) = Goal(staging.Shot(shot));
         (eyeRate, lookRate, view) = (default, default, staging.Shot(shot).View);

@@ -34,7 +34,11 @@ sealed class FishBody : FishSwarm
     /// <summary>Nothing is left of the last match.</summary>
     public void Reset()
     {
-        (Rarity, Interest, excitement, startledIn, Haze) = (null, 0, 0, float.PositiveInfinity, 1);
+        Rarity = null;
+        Interest = 0;
+        excitement = 0;
+        startledIn = float.PositiveInfinity;
+        Haze = 1;
         (Body.Mood, Body.Turn) = (SwimMood.Patrol, 0);
         Glow(SKColors.White, 0);
     }

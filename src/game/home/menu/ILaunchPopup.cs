@@ -1,7 +1,10 @@
 namespace Kestro.Runtime.Home;
 
 /// <summary>What may greet the player in the main menu, in this order.</summary>
-public enum LaunchPopup { LevelUp, OpenedBox, UnseenRewards, LastWeekRewards, LastSeasonRewards, StarterPack, Promotions, Name, EventResults, SeasonResults, SeasonStart, EventStart }
+public enum LaunchPopup
+{
+    LevelUp, OpenedBox, UnseenRewards, LastWeekRewards, LastSeasonRewards, StarterPack, Promotions, Name, EventResults, SeasonResults, SeasonStart, EventStart,
+}
 
 /// <summary>A greeting that another subsystem brings: bind it <c>.As&lt;ILaunchPopup>()</c>. It is asked whenever the menu opens.</summary>
 public interface ILaunchPopup

@@ -19,8 +19,10 @@ public sealed class MainMenuDoors(
     /// <summary>What comes with the lessons' section of that name: a newcomer gets one button after the other. From a level on everybody has it.</summary>
     static readonly Dictionary<MainMenuButton, (string Section, int Level)> Later = new()
     {
-        [MainMenuButton.BattlePass] = (TutorialScript.TourDoor, 3), [MainMenuButton.Journal] = (TutorialScript.JournalDoor, 3), [MainMenuButton.Inbox] = (TutorialScript.InboxDoor, 3),
-        [MainMenuButton.Film] = (TutorialScript.TourDoor, 3), [MainMenuButton.Event] = (TutorialScript.EventDoor, 3), [MainMenuButton.SeasonLeaderboard] = (TutorialScript.SeasonDoor, 5),
+        [MainMenuButton.BattlePass] = (TutorialScript.TourDoor, 3), [MainMenuButton.Journal] = (TutorialScript.JournalDoor, 3),
+        [MainMenuButton.Inbox] = (TutorialScript.InboxDoor, 3),
+        [MainMenuButton.Film] = (TutorialScript.TourDoor, 3), [MainMenuButton.Event] = (TutorialScript.EventDoor, 3),
+        [MainMenuButton.SeasonLeaderboard] = (TutorialScript.SeasonDoor, 5),
     };
 
     HashSet<MainMenuButton>? seen;
@@ -28,13 +30,17 @@ public sealed class MainMenuDoors(
     /// <summary>What the offer button leads to; null while there is no offer, and no button.</summary>
     public OfferStateDto? Offer { get; set; }
 
-    /// <summary>Those with a button of their own; one that the player hasn't seen before is new. The map has one only during a trip: without one, the play button leads there.</summary>
+    /// <summary>
+    /// Those with a button of their own; one that the player hasn't seen before is new. The map has one only during a trip: without one, the play button leads
+    /// there.
+    /// </summary>
     public IReadOnlyList<MainMenuDoorData> Show()
     {
         List<MainMenuDoorData> shown =
         [
             .. from door in doors.Value
-               where IsOpen(door) && HasCome(door.Button) && door.Button != MainMenuButton.Cast && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
+               where IsOpen(door) && HasCome(door.Button) && door.Button != MainMenuButton.Cast
+                   && (door.Button != MainMenuButton.WorldMap || trip.IsOnTrip && tutorial.FtueFinished)
                select new MainMenuDoorData(door.Button, door.Badge, SecondsLeft(door), door.UntilText, door.OpensAt)
                {
                    HasBetter = door.HasBetter, IsNew = seen?.Contains(door.Button) == false, Gain = door.TakeGain(),

@@ -137,7 +137,10 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
             var data = Data.Doors.FirstOrDefault(open => open.Button == door);
             button.Visible = data != null;
             if (data == null) return;
-            (button.Badge, button.HasBetter, button.SecondsLeft, button.IsLocked) = (data.Badge, data.HasBetter, data.SecondsLeft, data.OpensAt > 0);
+            button.Badge = data.Badge;
+            button.HasBetter = data.HasBetter;
+            button.SecondsLeft = data.SecondsLeft;
+            button.IsLocked = data.OpensAt > 0;
             if (data.Gain > 0) button.ShowGain(data.Gain, after: 2 * NewDoorsWait);
             if (data.IsNew) button.PopIn().After(NewDoorsWait + 0.15f * Data.Doors.TakeWhile(door => door != data).Count(door => door.IsNew));
             button.TimeText = data.OpensAt > 0 ? new("FSV_UNLOCK_AT", data.OpensAt) : data.TimeText ?? "";
@@ -177,7 +180,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
                             },
                             new Label(Theme.OnPicture) { Id = "casts", Identity = (int)UIElementIdentity.MainMenuCastCountView }
                                 .Bind(label => label.Text = Data.IsInFtue ? "" : Data.Trip?.CastAmountText ?? ""),
-                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" }.Bind(button => button.Visible = !Data.IsInFtue),
+                            new RoundButton("flag-checkered-fill", () => Data.OnQuitTripButton?.Invoke(), 50, Theme.RedButton) { Id = "quitTrip" }
+                                .Bind(button => button.Visible = !Data.IsInFtue),
                         ],
                     },
                     new CastsBar { Height = 9, Margin = new(12, 0, 12, 9) }.Bind(bar => bar.Data = Data.IsInFtue ? null : Data.Trip?.Casts),

@@ -27,7 +27,11 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
                     Height = 236, Reach = 320, Rarity = Upgrade.Item.Rarity, Room = new(20, 20, 20, 58),
                 }.Swaying(),
                 Dearest is { } dearest
-                    ? new Label(Theme.Strong.Sized(18)) { Id = "dear", Wrap = true, Align = Align.Top, Color = Theme.Red, Term = new("IUV_MELTS_DEAR", new Term($"R_{dearest.Rarity}".ToUpperInvariant()), dearest.Name) } : null,
+                    ? new Label(Theme.Strong.Sized(18))
+                    {
+                        Id = "dear", Wrap = true, Align = Align.Top, Color = Theme.Red,
+                        Term = new("IUV_MELTS_DEAR", new Term($"R_{dearest.Rarity}".ToUpperInvariant()), dearest.Name),
+                    } : null,
                 new InventoryGearInfoView { IsNamed = false }.Bind(info => info.Update(Upgrade.Info with { Scores = [], HasRarity = false })),
             ],
         },

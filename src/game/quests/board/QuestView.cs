@@ -119,7 +119,8 @@ public sealed class QuestView : UIPrefabView<QuestViewData>
         Prepare = row => (row.OnClaim, row.OnRefresh, row.OnExpire) = (id => OnClaim?.Invoke(id), id => OnRefresh?.Invoke(id), id => OnExpire?.Invoke(id)),
     }.Bind(list => (list.Items, list.Visible) = (Data.Quests, !HidesList));
 
-    EmptyState Missing() => new EmptyState("quests", "Q_NONE", "Q_NONE_DESC", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" }) { Host = "captain-worried" }
+    EmptyState Missing() =>
+        new EmptyState("quests", "Q_NONE", "Q_NONE_DESC", new SecondaryButton("UI_TRY_AGAIN", () => OnTryAgain?.Invoke()) { Id = "tryAgain" }) { Host = "captain-worried" }
         .Bind(empty => empty.Visible = Data.Quests.Count == 0 && !HidesList);
 
     JournalInfo Info(bool stays) => new JournalInfo(new Showcase(new Image("quests")).Swaying(),

@@ -48,7 +48,10 @@ public sealed class QuestViewController(
 
     void ShowList(JournalQuestController journal)
     {
-        (shown, newcomer, isInfoOpen, isStreakSeen) = (journal, null, false, false);
+        shown = journal;
+        newcomer = null;
+        isInfoOpen = false;
+        isStreakSeen = false;
         order = [.. journal.Quests.OrderBy(quest => quest.CurrentState switch { QuestState.Completed => 0, <= QuestState.Ongoing => 1, _ => 2 }).Select(quest => quest.ID)];
         Refresh();
         UIManager.Run(GreetStreak, key: "streak");

@@ -13,7 +13,8 @@ public sealed class UnclaimedRewards(
     public async Task<bool> Offer(JournalQuestController journal)
     {
         if (journal.GetLastUnlcalimedRewards() is not { } left || !left.HasAnyReward()) return false;
-        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" })) return false;
+        if (!await popups.Ask(new(GenericPopupType.Info, "Q_UNCLAIM_POPUP_TITLE", "Q_UNCLAIM_POPUP_DESCR") { PopupSprite = "gift", MainButtonText = "Q_UNCLAIM_BUTTON_NAME" }))
+            return false;
         if (await requests.Ask(() => players.ClaimQuestsLastUnclaimedReward(journal.JournalType)) is not { } answer) return false;
         journal.ResetUnclaimedRewards();
         if (answer.AmountXpEarned > 0) progression.ApplyAddXp(answer);

@@ -95,13 +95,17 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
         }.BindToWindow(banner => banner.Height = HasWideRoom ? 216 : 150);
     }
 
-    RoundButton Arrow(string id, string sign, int step, Align align) => new(sign, () => OnStep?.Invoke(step), 54, Theme.WhiteButton) { Id = id, Align = align, Margin = new(10, 0) };
+    RoundButton Arrow(string id, string sign, int step, Align align) => new(sign, () => OnStep?.Invoke(step), 54, Theme.WhiteButton)
+    {
+        Id = id, Align = align, Margin = new(10, 0),
+    };
 
     ScrollView Fish() => new ScrollView
     {
         Id = "fish", Padding = new(4, 10),
         Content = new Grid { Columns = 4, Gap = Theme.Space.M }
-            .Each(() => Data.Fish.Index().Select(fish => (fish.Index, fish.Item, fish.Index == Data.Selected, HasWideRoom ? 124 : 108)), fish => Tile(fish.Index, fish.Item, fish.Item3, fish.Item4)),
+            .Each(() => Data.Fish.Index().Select(fish => (fish.Index, fish.Item, fish.Index == Data.Selected, HasWideRoom ? 124 : 108)),
+                fish => Tile(fish.Index, fish.Item, fish.Item3, fish.Item4)),
     }.Bind(list => list.Visible = !Data.IsInfoOpen);
 
     Button Tile(int index, FishpediaFish fish, bool isChosen, float width) => new(() => OnFish?.Invoke(index))
@@ -127,7 +131,11 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
     Column Explained(FishState state, string term) => new()
     {
         Width = 130, AlignItems = Align.Top,
-        Children = [new FishCard(Data.Fish[0].Card with { State = state, IsNew = false, Name = "" }) { OnDark = true }, new Label(new Term(term), Theme.Small.OnDark) { Wrap = true, Align = Align.Top }],
+        Children =
+        [
+            new FishCard(Data.Fish[0].Card with { State = state, IsNew = false, Name = "" }) { OnDark = true },
+            new Label(new Term(term), Theme.Small.OnDark) { Wrap = true, Align = Align.Top },
+        ],
     };
 
     /// <summary>The fish has a page of its own.</summary>
@@ -140,7 +148,13 @@ public sealed class FishpediaView : UIPrefabView<FishpediaViewData>
             Children =
             [
                 new Showcase(new Image(fish.Card.Picture) { Tint = isCaught ? null : Theme.Night.WithAlpha(170) },
-                    new Column { Padding = new(20, 14), Gap = 2, Children = [new Label(NameOf(fish), Theme.OnPicture.Sized(30)), new Label(StateOf(fish, onDark: true), Theme.Strong) { Color = Theme.Mist }] })
+                    new Column
+                    {
+                        Padding = new(20, 14), Gap = 2, Children =
+                        [
+                            new Label(NameOf(fish), Theme.OnPicture.Sized(30)), new Label(StateOf(fish, onDark: true), Theme.Strong) { Color = Theme.Mist },
+                        ],
+                    })
                     { Grow = 1, Room = new(30, 70, 30, 30), Reach = 340, Rarity = isCaught ? fish.Rarity : default },
                 new Column { Padding = new(20, 14), Gap = 10, Skin = Theme.Card, Children = [.. Facts(fish)] },
             ],

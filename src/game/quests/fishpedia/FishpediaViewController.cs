@@ -44,7 +44,11 @@ public sealed class FishpediaViewController(
         Choose(Math.Max(0, spots.FindIndex(spot => spot.Place.DestinationStatusType == DestinationStatusType.Fishing)));
         Open(GetData, view =>
         {
-            (view.OnClose, view.DestiantionDropAction, view.OnStep, view.OnFish, view.OnInfoButton) = (onBackKey, DropDownAction, Step, OnFishButtonAction, OnInfoButton);
+            view.OnClose = onBackKey;
+            view.DestiantionDropAction = DropDownAction;
+            view.OnStep = Step;
+            view.OnFish = OnFishButtonAction;
+            view.OnInfoButton = OnInfoButton;
             Sounds.PlayAudioClip(UISfxType.SND_FX_TEXT_ENTER);
         });
     });

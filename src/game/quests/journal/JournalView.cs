@@ -53,7 +53,11 @@ public sealed class JournalInfo : Column
 
     public JournalInfo(Showcase picture, IReadOnlyList<Element> facts, Action onClose)
     {
-        (Id, Margin, Padding, Gap, Skin) = ("infoPanel", new(2, 6), 16, Theme.Space.L, Theme.Card);
+        Id = "infoPanel";
+        Margin = new(2, 6);
+        Padding = 16;
+        Gap = Theme.Space.L;
+        Skin = Theme.Card;
         picture.Grow = 1;
         Children = [picture, .. facts, new PrimaryButton("UI_GENERIC_OK_TEXT", onClose) { Id = "infoClose" }.Out(out close)];
     }

@@ -101,7 +101,10 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
     }
 
     static Label DayOf(DailyCardData card) =>
-        new(card.IsNext ? "DL_NEXT_DAY" : new Term("DL_DAY", card.CardID + 1), Theme.Tiny.Sized(15)) { Color = card.IsNext ? Theme.Green : card.IsToday ? Theme.Coral : Theme.InkSoft };
+        new(card.IsNext ? "DL_NEXT_DAY" : new Term("DL_DAY", card.CardID + 1), Theme.Tiny.Sized(15))
+        {
+            Color = card.IsNext ? Theme.Green : card.IsToday ? Theme.Coral : Theme.InkSoft,
+        };
 
     static Skin SkinOf(DailyCardData card, Skin usual) => card.IsNext ? Tomorrow : card.IsToday ? Today : usual;
 
@@ -124,7 +127,11 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
                             DayOf(card), new Label(card.Reward.Name, Theme.Heading.Sized(22)) { MaxWidth = 200 },
                             card.Extras.Count == 0 ? null : new Row
                             {
-                                Gap = 6, Children = [new Image("plus-bold", 16) { Tint = Theme.InkSoft }, .. card.Extras.Select(extra => new IconAmount(extra.Icon, $"{extra.Amount}", Theme.Heading.Sized(20)))],
+                                Gap = 6, Children =
+                                [
+                                    new Image("plus-bold", 16) { Tint = Theme.InkSoft },
+                                    .. card.Extras.Select(extra => new IconAmount(extra.Icon, $"{extra.Amount}", Theme.Heading.Sized(20))),
+                                ],
                             },
                         ],
                     },
@@ -151,7 +158,8 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
                         Align = Align.Bottom, Margin = new(0, 0, 0, 7), Gap = 5,
                         Children =
                         [
-                            new Label(card.Reward.Name != "" ? card.Reward.Name : $"{card.Reward.Amount:N0}", Theme.Heading.Sized(card.Reward.Name != "" ? 15 : 20)) { MaxWidth = 112 },
+                            new Label(card.Reward.Name != "" ? card.Reward.Name : $"{card.Reward.Amount:N0}",
+                                Theme.Heading.Sized(card.Reward.Name != "" ? 15 : 20)) { MaxWidth = 112 },
                             .. card.Extras.Select(extra => new IconAmount(extra.Icon, $"{extra.Amount}", Theme.Heading.Sized(16))),
                         ],
                     },

@@ -71,7 +71,8 @@ public sealed class DailyLoginViewController(
     DailyCardData Card(DayGift gift, int card) => new(card, StateOf(card), gift.Main)
     {
         IsToday = card == Login.Streak - 1, IsNext = card == Login.Streak && !Login.RestartNextDay && !HasRewards,
-        Extras = [.. gift.Rewards.Skip(1).Where(part => part.DailyLoginRewardType != DailyLoginRewardType.Lure).Select(part => (gifts.IconOf(part.DailyLoginRewardType), part.Amount))],
+        Extras = [.. gift.Rewards.Skip(1).Where(part => part.DailyLoginRewardType != DailyLoginRewardType.Lure)
+            .Select(part => (gifts.IconOf(part.DailyLoginRewardType), part.Amount))],
     };
 
     // ---- collecting

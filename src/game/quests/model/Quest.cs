@@ -17,7 +17,12 @@ public sealed class Quest : IQuest
     public Quest(string id, string title, IReadOnlyList<IQuestObjective> objectives, IReadOnlyList<IQuestReward> rewards, ZKServerTime time, int timeRange = -1)
     {
         if (objectives.Count == 0) throw new ArgumentException($"{id} has nothing to do", nameof(objectives));
-        (ID, Title, Objectives, Rewards, TimeRange, this.time) = (id, title, objectives, rewards, timeRange, time);
+        ID = id;
+        Title = title;
+        Objectives = objectives;
+        Rewards = rewards;
+        TimeRange = timeRange;
+        this.time = time;
         foreach (var objective in objectives) objective.OnCompleted += HandleObjectiveCompleted;
     }
 
@@ -44,8 +49,13 @@ public sealed class Quest : IQuest
 
     DateTime Now => time.ServerTimeNow;
 
-    public void InitRefreshCount(int refreshUsed, int maxRefresh, KestroCurrency currency, int cost) =>
-        (RefreshUsed, MaxRefreshAvailable, RefreshCurrencyType, RefreshCost) = (refreshUsed, maxRefresh, currency, cost);
+    public void InitRefreshCount(int refreshUsed, int maxRefresh, KestroCurrency currency, int cost)
+    {
+        RefreshUsed = refreshUsed;
+        MaxRefreshAvailable = maxRefresh;
+        RefreshCurrencyType = currency;
+        RefreshCost = cost;
+    }
 
     /// <summary>A quest that was restored as ongoing goes on; one that was not begun begins. Any other stays as it is.</summary>
     public void Start()

@@ -65,7 +65,8 @@ public sealed class IconMapProxy(IAssetLoader loader) : IIconMapProxy
 
     public string GetGearTypeIcon(GearType type) => type switch
     {
-        GearType.Rod => "tackle-fishing-pole", GearType.Reel => "tackle-film-spool", GearType.Line => "tackle-rope-coil", GearType.Lure => "tackle-fishing-lure", _ => "backpack-fill",
+        GearType.Rod => "tackle-fishing-pole", GearType.Reel => "tackle-film-spool", GearType.Line => "tackle-rope-coil", GearType.Lure => "tackle-fishing-lure",
+        _ => "backpack-fill",
     };
 
     public string GetGearAttribute(GearAttribute type) => SignOf(type);
@@ -100,7 +101,8 @@ public static class ArtFinder
     {
         ["Fish"] = "Fish/", ["Rod"] = "Gears/Rods/", ["Reel"] = "Gears/Reels/", ["Line"] = "Gears/Lines/", ["Lure"] = "Gears/Lures/", ["Consumable"] = "Consumables/",
         ["GearBox"] = "GearBoxes/", ["FishingDestination"] = "Destination/", ["SoftCurrency"] = "Store/Currencies/", ["HardCurrency"] = "Store/Currencies/",
-        ["BookingTickets"] = "Store/Currencies/", ["Body"] = "Bodies/", ["Ethnicity"] = "Ethnicity/", ["HeadSkin"] = "Cosmetics/HeadSkin/", ["OutfitSkin"] = "Cosmetics/OutfitSkin/",
+        ["BookingTickets"] = "Store/Currencies/", ["Body"] = "Bodies/", ["Ethnicity"] = "Ethnicity/", ["HeadSkin"] = "Cosmetics/HeadSkin/",
+        ["OutfitSkin"] = "Cosmetics/OutfitSkin/",
     };
 
     /// <summary>Null, and a line in the log, for a kind that there isn't.</summary>

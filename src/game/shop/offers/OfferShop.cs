@@ -43,7 +43,8 @@ public sealed class OfferShop : View<IReadOnlyList<OfferData>>
         [
             new Panel().Switch(() => (HasWideRoom, HasStar: Star != null), at => !at.HasWideRoom ? List(new Column { Gap = Gap }, hasStar: at.HasStar)
                 : !at.HasStar ? List(new Grid { Gap = Gap, Columns = 2 }, hasStar: false)
-                : new Spread(new Panel { Padding = new(4, 14) }.Switch(() => WidePoster, offer => new OfferPoster { Data = offer, FillsRoom = true }), List(new Column { Gap = Gap }, hasStar: false, skip: 1))),
+                : new Spread(new Panel { Padding = new(4, 14) }.Switch(() => WidePoster, offer => new OfferPoster { Data = offer, FillsRoom = true }),
+                    List(new Column { Gap = Gap }, hasStar: false, skip: 1))),
             new EmptyState("gift", "OFFERS_NONE", "OFFERS_NONE_DESC") { Host = "keeper-friendly" }.Bind(empty => empty.Visible = Data.Count == 0),
         ],
     };
@@ -111,7 +112,10 @@ public sealed class OfferPoster : View<OfferData>
                 [
                     new Panel
                     {
-                        Grow = FillsRoom ? 1 : 0, Height = FillsRoom ? float.NaN : Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin { Fill = Theme.Wave, Radius = Radius - 4 },
+                        Grow = FillsRoom ? 1 : 0, Height = FillsRoom ? float.NaN : Star != null ? 400 : IsPopup ? 340 : 296, Clip = true, Skin = new Skin
+                        {
+                            Fill = Theme.Wave, Radius = Radius - 4,
+                        },
                         Children =
                         [
                             Star != null ? Star : new Image(Data.Poster ?? Data.Picture) { Fit = Data.Poster == null ? Fit.Contain : Fit.Cover },
@@ -204,7 +208,10 @@ sealed class OfferButton : ActionButton
 {
     public OfferButton(OfferData offer, float height) : base("", offer.OnBuy, Theme.GoldButton)
     {
-        (Id, Height, TextSize, Enabled) = ($"buy-{offer.Id}", height, height * 0.42f, offer.State == OfferState.Active);
+        Id = $"buy-{offer.Id}";
+        Height = height;
+        TextSize = height * 0.42f;
+        Enabled = offer.State == OfferState.Active;
         if (offer.State == OfferState.Active) (Icon, Text) = (offer.Price.Currency, $"{offer.Price.Amount:N0}");
         else (Icon, Term) = offer.State == OfferState.Bought ? ("check-bold", "OFFERS_BOUGHT") : (null, "OFFERS_OVER");
     }

@@ -19,7 +19,8 @@ public sealed class StoreOfferViewController(
     public int News => Running.Except(device.Get(SeenOffers, "").Split(' ')).Count();
 
     /// <summary>Each with its end: one that comes again is new again.</summary>
-    IEnumerable<string> Running => store.GetStoreProducts().Where(product => product is { ProductType: StoreProductType.Bundle, IsActive: true } && product.StoreId == ContentIdFinder.Store(StoreType.BundleStore))
+    IEnumerable<string> Running => store.GetStoreProducts()
+        .Where(product => product is { ProductType: StoreProductType.Bundle, IsActive: true } && product.StoreId == ContentIdFinder.Store(StoreType.BundleStore))
         .Select(product => $"{product.ProductId}@{product.EndTime.Ticks}");
 
     public async Task Load(StoreProductType wanted, string item = "")

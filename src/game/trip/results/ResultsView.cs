@@ -130,7 +130,8 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
     {
         var record = new Badge
         {
-            Term = praise ?? new Term("RV_RECORD", RarityName), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -21, -4, 0), Rotation = 3, Alpha = 0, Visible = isRecord,
+            Term = praise ?? new Term("RV_RECORD", RarityName), Color = Theme.Sunset, Align = Align.TopRight, Margin = new(0, -21, -4, 0), Rotation = 3, Alpha = 0,
+            Visible = isRecord,
         };
         if (isRecord) records.Add(record);
         return new Panel
@@ -158,7 +159,11 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
         records.Clear();
         newSpecies.Visible = Data.IsNewSpecies;
         score.Visible = Data.HasWin;
-        score.Children = [new Image("glowing-star", 60), scoreIncrement, Data.Gain == null ? new Label(new Term("RV_POINTS"), Theme.OnPicture.Sized(24)) { Align = Align.Center } : null, multiplier, gain];
+        score.Children =
+        [
+            new Image("glowing-star", 60), scoreIncrement, Data.Gain == null ? new Label(new Term("RV_POINTS"), Theme.OnPicture.Sized(24)) { Align = Align.Center } : null,
+            multiplier, gain,
+        ];
         gain.Visible = Data.Gain != null;
         if (Data.Gain is { } won) gain.Children =
         [

@@ -80,7 +80,10 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         [
             new Label(new Term("TRV_TRIP_COMPLETE"), Theme.Display.Sized(54)),
             postcard,
-            new Flow { Gap = Theme.Space.M, Centered = true, Margin = new(0, cards.Count > 0 ? -76 : 0, 0, 0), Children = [.. cards] }.BindToWindow(row => row.Width = HasWideRoom ? 1000 : 500),
+            new Flow
+            {
+                Gap = Theme.Space.M, Centered = true, Margin = new(0, cards.Count > 0 ? -76 : 0, 0, 0), Children = [.. cards],
+            }.BindToWindow(row => row.Width = HasWideRoom ? 1000 : 500),
             new Row { Gap = Theme.Space.M, Children = [new Image("glowing-star", 68), totalScore] },
             scale,
         ];
@@ -153,7 +156,10 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
 
     async void ShowRewards()
     {
-        (fishSlotsScreen.Visible, glow.Visible, rewardsScreen.Visible, light.Visible) = (false, false, true, true);
+        fishSlotsScreen.Visible = false;
+        glow.Visible = false;
+        rewardsScreen.Visible = true;
+        light.Visible = true;
         scale.Bar.OnTierChange = null; // who is quicker than the count hears nothing more of it
         rewardTierButton.Set(null, Data.CurrentTier + 1, isRewardAvailable: true);
         hint.Term = "TRV_COLLECT";

@@ -35,7 +35,8 @@ public sealed record DialogueViewData(string Speaker, SKImage Portrait, string T
 /// </summary>
 public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsFree
 {
-    const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412, LargeHeight = 190, SecondsToRead = 2.4f;
+    const float BelowHud = 176, BelowButtons = 208, AboveButton = 118, BesideButton = 20, AboveChoice = 168, BesideDoors = 122, BesideFish = 12, BubbleWidth = 412,
+        LargeHeight = 190, SecondsToRead = 2.4f;
     /// <summary>From the middle of the window to that of a bubble.</summary>
     const float BelowCatch = 46, AboveShoals = -28, OnLeftPage = -283;
     const int LargeLines = 3, BubbleLines = 3;
@@ -129,7 +130,10 @@ public sealed class DialogueView : UIPrefabView<DialogueViewData>, ILeavesHandsF
                 Width = Stage.Width,
                 Children =
                 [
-                    portrait = new Image { Width = 330, Height = 360, Margin = new(10, 0, 10, LargeHeight + 6), Align = Align.BottomLeft }.Bind(image => image.Source = Data.Portrait),
+                    portrait = new Image
+                    {
+                        Width = 330, Height = 360, Margin = new(10, 0, 10, LargeHeight + 6), Align = Align.BottomLeft,
+                    }.Bind(image => image.Source = Data.Portrait),
                     panel = new Panel
                     {
                         Align = Align.BottomBar, Height = LargeHeight, Margin = new(14, 0, 14, 16), Skin = Theme.Sheet,

@@ -57,7 +57,8 @@ public sealed class DialogueViewController(ScreenServices services, IDialogueMan
         var actor = dialogues.GetActor(phrase.talkerIsActor2 ? phrase.Actor2 : phrase.Actor1);
         return new(Translate(actor.name, actor.useLocalization), Art.Picture(actor.icon), GetText())
         {
-            Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition, Offset = new(phrase.Offset.X, phrase.Offset.Y),
+            Template = talk.TemplateType, Position = phrase.OverridePosition == DialoguePosition.Default ? talk.Position : phrase.OverridePosition,
+            Offset = new(phrase.Offset.X, phrase.Offset.Y),
             IsBelowCatch = UIManager.Find<ResultsView>() is { HoldsFish: true } && !isOnNewLevel, // which covers the fish
             IsAtEdge = isOnNewLevel,
             Color = Colors.Of(actor.nameColor), StaysAfterLast = talk.BlockFinalClick, HoldsGame = match.Paused,

@@ -26,7 +26,10 @@ sealed class TextPrinter(Label label, int maxLines)
     public void SetText(string text, bool endsByItself)
     {
         (this.endsByItself, hasEnded, line) = (endsByItself, false, 0);
-        (label.Text, label.Height, label.FirstVisible, label.VisibleCount) = (text, float.NaN, 0, int.MaxValue);
+        label.Text = text;
+        label.Height = float.NaN;
+        label.FirstVisible = 0;
+        label.VisibleCount = int.MaxValue;
         label.Stage?.Layout();
         lines = label.LettersOfLines;
         if (lines.Count > maxLines) label.Height = label.Size.Height * maxLines / lines.Count;

@@ -145,10 +145,12 @@ sealed class LurePhaseFilm : Film
         Tension = isBitten ? 0.7f : 0.1f;
     }
 
-    Vector3 BoldWay(float t) => Along(t, (0, new(1.7f, 0.55f, 2.2f)), (2.1f, new(0.1f, 0.5f, 2.3f)), (3.7f, new(-0.85f, 0.25f, 1.4f)), (5.3f, new(-0.8f, 0.1f, 0.5f)), (Bite, new(-0.42f, 0, 0)),
+    Vector3 BoldWay(float t) =>
+        Along(t, (0, new(1.7f, 0.55f, 2.2f)), (2.1f, new(0.1f, 0.5f, 2.3f)), (3.7f, new(-0.85f, 0.25f, 1.4f)), (5.3f, new(-0.8f, 0.1f, 0.5f)), (Bite, new(-0.42f, 0, 0)),
         (7.4f, new(0.2f, -0.45f, 0.3f)), (8.6f, new(0.7f, -0.6f, 1.2f)));
 
-    Vector3 ShyWay(float t) => Along(t, (0, new(-1.7f, -0.45f, 1.8f)), (2.3f, new(-0.5f, -0.5f, 1.8f)), (4.2f, new(0.6f, -0.45f, 0.9f)), (5.6f, new(0.75f, -0.5f, 1)), (7.8f, new(2.6f, -0.3f, 2.2f)));
+    Vector3 ShyWay(float t) =>
+        Along(t, (0, new(-1.7f, -0.45f, 1.8f)), (2.3f, new(-0.5f, -0.5f, 1.8f)), (4.2f, new(0.6f, -0.45f, 0.9f)), (5.6f, new(0.75f, -0.5f, 1)), (7.8f, new(2.6f, -0.3f, 2.2f)));
 
     static void Swim(FishBody fish, float t, float seconds, Func<float, Vector3> way)
     {

@@ -104,7 +104,10 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
             {
                 float scale = Math.Max(Size.Width / film.Width, Size.Height / film.Height);
                 (picture.Width, picture.Height, picture.Alpha) = (film.Width * scale, film.Height * scale, film.Brightness);
-                (pad.IsHeld, pad.Tension, pad.Alpha, word.Alpha) = (film.Holds, film.Tension, film.Brightness, film.Brightness);
+                pad.IsHeld = film.Holds;
+                pad.Tension = film.Tension;
+                pad.Alpha = film.Brightness;
+                word.Alpha = film.Brightness;
                 if (said == film.Word) return true;
                 said = film.Word;
                 (word.Term, word.Color, word.Visible) = (said, film.Holds ? Theme.White : Theme.Amber, said != "");
@@ -147,7 +150,8 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
             canvas.DrawCircle(middle, Radius - 3 * pressed, Brush.Line(Theme.White.WithAlpha(90), 6));
             var ring = Brush.Line(Tension > 0.85f ? Theme.Red : Tension > 0.6f ? Theme.Amber : Theme.Green, 6);
             ring.StrokeCap = SKStrokeCap.Round;
-            canvas.DrawArc(SKRect.Create(middle.X - Radius + 3 * pressed, middle.Y - Radius + 3 * pressed, 2 * (Radius - 3 * pressed), 2 * (Radius - 3 * pressed)), -90, 360 * Math.Clamp(Tension, 0, 1), false, ring);
+            canvas.DrawArc(SKRect.Create(middle.X - Radius + 3 * pressed, middle.Y - Radius + 3 * pressed, 2 * (Radius - 3 * pressed), 2 * (Radius - 3 * pressed)), -90,
+                360 * Math.Clamp(Tension, 0, 1), false, ring);
             var reel = Assets.Icon("tackle-film-spool", (int)MathF.Ceiling(40 * (Stage?.Scale ?? 1)), Theme.White);
             canvas.DrawImage(reel, SKRect.Create(middle.X - 20, middle.Y - 20, 40, 40), new SKSamplingOptions(SKFilterMode.Linear), Brush.Faded(0.8f));
             GuidingHand.Paint(canvas, new(middle.X + 16 * (1 - pressed), middle.Y + 16 * (1 - pressed)), 74 - 8 * pressed, Stage?.Scale ?? 1);

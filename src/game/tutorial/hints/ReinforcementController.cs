@@ -6,7 +6,8 @@ namespace Kestro.Runtime.Tutorial;
 
 /// <summary>Counts the hints of the phases down, and has the captain say those whose time is up. Who is through the lessons gets none.</summary>
 public sealed class ReinforcementController(
-    IEventSystem events, IDialogueManager dialogues, Database people, TutorialViewController screen, FtueGeneralModule tutorial, GameLoop game, DialogueViewController speech) : IBegins
+    IEventSystem events, IDialogueManager dialogues, Database people, TutorialViewController screen, FtueGeneralModule tutorial, GameLoop game, DialogueViewController speech)
+        : IBegins
 {
     const string Speaker = "npc1";
     const float SecondsToRead = 1.3f, Patience = 7;

@@ -36,8 +36,17 @@ public sealed class ReinforcementObject
     /// <summary>Somebody counts it down.</summary>
     public bool IsHandedOver => ReinforcementActived && OnDeactivate != null;
 
-    public void ActiveReinforcement(string text, float timer, Action callBack, string screenName = "") =>
-        (ReinforcementActived, OnDeactivate, Dialog, Timer, remaining, CallBack, ScreenName, Pause) = (true, null, text, timer, timer, callBack, screenName, false);
+    public void ActiveReinforcement(string text, float timer, Action callBack, string screenName = "")
+    {
+        ReinforcementActived = true;
+        OnDeactivate = null;
+        Dialog = text;
+        Timer = timer;
+        remaining = timer;
+        CallBack = callBack;
+        ScreenName = screenName;
+        Pause = false;
+    }
 
     /// <summary>The player has done something: the countdown begins anew, and words that ask for it have been understood.</summary>
     public void Reset()
@@ -46,7 +55,14 @@ public sealed class ReinforcementObject
         if (IsShown) OnDialogueboxClose();
     }
 
-    public void Deactivate() => (ReinforcementActived, IsShown, CallBack, Timer, remaining) = (false, false, null, 0, 0);
+    public void Deactivate()
+    {
+        ReinforcementActived = false;
+        IsShown = false;
+        CallBack = null;
+        Timer = 0;
+        remaining = 0;
+    }
 
     public void Update(float seconds)
     {

@@ -10,7 +10,8 @@ public sealed class FtueFishControllerModule(IEventSystem events) : TutorialModu
     {
         if (step.ForceHighLineTension) events.Dispatch(EventType.Ftue_ForceTensionHigh);
         if (step.FishDir != FishDirection.None) events.Dispatch(EventType.Gameplay_ForceMoveFish, step.FishDir == FishDirection.Right);
-        if (step.RodPosition != default) events.Dispatch(EventType.GameplaySetRodIndicatorPosition, new Vector2EventData { Vector2Data = step.RodPosition * VirtualPlayableGrid.PlayableArea / 2 });
+        if (step.RodPosition != default)
+            events.Dispatch(EventType.GameplaySetRodIndicatorPosition, new Vector2EventData { Vector2Data = step.RodPosition * VirtualPlayableGrid.PlayableArea / 2 });
         if (step.LowerTheFishWeight) events.Dispatch(EventType.Ftue_ChangeFishWeight, step.FishWeight);
         if (step.ChangeFishSpeed) events.Dispatch(EventType.Ftue_ChangeFishSpeed, step.FishSpeed);
     }

@@ -16,7 +16,8 @@ public sealed class FtueOverlayModule(OverlayViewController overlay, DialogueVie
 
     protected override void Do(TutorialOverlayModuleData step, string section)
     {
-        bool isWanted = step.OverlayHoleElements.Count > 0 || step.OverlayHighlightElements.Count > 0 || step.OverlayArrowElement != UIElementIdentity.None || step.HoleType == HoleType.Empty || step.FindFish;
+        bool isWanted = step.OverlayHoleElements.Count > 0 || step.OverlayHighlightElements.Count > 0 || step.OverlayArrowElement != UIElementIdentity.None
+            || step.HoleType == HoleType.Empty || step.FindFish;
         if (!isWanted) return;
         shownFor = section;
         OverlayTarget[] fish = step.FindFish && lessons.Match?.FindAttractedFish() is { } found ? [OverlayTarget.InWorld(() => found.Fish.WorldPosition, Fish)] : [];

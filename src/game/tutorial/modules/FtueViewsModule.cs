@@ -15,7 +15,8 @@ public sealed class FtueViewsModule(
     bool IsUpgradeHeld { get; set { if (field != value) upgrade.LockScroll(field = value); } }
 
     protected override void Hold() =>
-        (IsMoneyHeld, IsUpgradeHeld) = (Any(step => step is { ChangeStoreScrollLock: true, LockScroll: true }), Any(step => step is { ChangeUpgradeScrollLock: true, LockUpgradeScroll: true }));
+        (IsMoneyHeld, IsUpgradeHeld) =
+            (Any(step => step is { ChangeStoreScrollLock: true, LockScroll: true }), Any(step => step is { ChangeUpgradeScrollLock: true, LockUpgradeScroll: true }));
 
     protected override void Do(TutorialViewsModuleData step, string section)
     {

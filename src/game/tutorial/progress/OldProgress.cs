@@ -20,7 +20,8 @@ static class OldProgress
 
     /// <summary>Was in the middle of lessons that nobody can go on with.</summary>
     public static bool IsLost(IReadOnlyList<string> completed) =>
-        !IsCurrent(completed) && !completed.Contains(Third) && !completed.Contains(Fourth) && !HasFinishedOld(completed) && (completed.Contains(First) || completed.Contains(Second));
+        !IsCurrent(completed) && !completed.Contains(Third) && !completed.Contains(Fourth) && !HasFinishedOld(completed)
+            && (completed.Contains(First) || completed.Contains(Second));
 
     /// <summary>Null if everything is as it should be.</summary>
     /// <param name="sections">all that there are today</param>
@@ -44,7 +45,8 @@ static class OldProgress
     static ProgressChange Upgrade(IReadOnlyList<string> completed)
     {
         bool repeatsFish = !completed.Contains(TutorialScript.Finish) && completed.Contains(TutorialScript.SecondFish);
-        string fish = completed.Contains(TutorialScript.FourthFish) ? "Trip2_FourthFishing" : completed.Contains(TutorialScript.ThirdFish) ? "Trip2_ThirdFishing" : "Trip2_SecondFishing";
+        string fish = completed.Contains(TutorialScript.FourthFish) ? "Trip2_FourthFishing" : completed.Contains(TutorialScript.ThirdFish) ? "Trip2_ThirdFishing"
+            : "Trip2_SecondFishing";
         string[] travelling = completed.Contains(TutorialScript.Travelling) ? [TutorialScript.TravellingForcePlay, TutorialScript.TravellingPlay] : [];
         return new(
             [.. completed.Where(name => name.StartsWith(AnyStart, StringComparison.Ordinal) || repeatsFish && name.StartsWith(fish, StringComparison.Ordinal))],

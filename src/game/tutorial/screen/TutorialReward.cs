@@ -20,7 +20,11 @@ public sealed class TutorialReward : Panel
     public TutorialReward(TutorialViewData data, params TutorialGift[] gifts)
     {
         (this.data, this.gifts) = (data, gifts);
-        (Align, Padding, Skin, Touchable, Child) = (Align.Center, new(24, 22, 24, 14), Theme.Glass, false, tiles);
+        Align = Align.Center;
+        Padding = new(24, 22, 24, 14);
+        Skin = Theme.Glass;
+        Touchable = false;
+        Child = tiles;
     }
 
     protected override void Attached()

@@ -33,7 +33,8 @@ public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupView
         [
             new Column
             {
-                Id = "tasks", Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6, Skin = Theme.Glass,
+                Id = "tasks", Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6,
+                Skin = Theme.Glass,
                 Children =
                 [
                     new Label(Theme.Strong.OnDark.Sized(15)) { Color = Theme.Mist }.Bind(title => (title.Text, title.Visible) = (Data.Title, Data.Title != "")),

@@ -13,7 +13,10 @@ public sealed class FTUEobjectivePopupViewController(ScreenServices services)
     public void OpenView(IQuest quest)
     {
         CloseView();
-        Open(() => new(quest.Title, [.. quest.Objectives.Select(part => new ObjectiveItemData(part.DescriptionBuilder(), part.Progress, part.Target))]) { IsInFight = quest.Objectives[0] is ReelingObjectiveFTUE });
+        Open(() => new(quest.Title, [.. quest.Objectives.Select(part => new ObjectiveItemData(part.DescriptionBuilder(), part.Progress, part.Target))])
+        {
+            IsInFight = quest.Objectives[0] is ReelingObjectiveFTUE,
+        });
     }
 
     public void RefreshQuestViewData() => Refresh();

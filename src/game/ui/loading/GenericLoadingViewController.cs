@@ -19,7 +19,9 @@ public sealed class GenericLoadingViewController(UIManager uiManager) : BaseView
     /// <summary>The cover, which comes if it isn't there; null if it has been closed meanwhile.</summary>
     public async Task<UniversalLoaderView?> GetView()
     {
-        if (!IsLoading) opening = UIManager.OpenAdditiveView<UniversalLoaderView>(ViewType.View, ViewPresetType.Overlay).RegisterOnLoadViewScene(view => view.UpdateData(new(LoaderType.Transparent)));
+        if (!IsLoading)
+            opening = UIManager.OpenAdditiveView<UniversalLoaderView>(ViewType.View, ViewPresetType.Overlay)
+                .RegisterOnLoadViewScene(view => view.UpdateData(new(LoaderType.Transparent)));
         await opening!.HasLoaded();
         return opening.View;
     }

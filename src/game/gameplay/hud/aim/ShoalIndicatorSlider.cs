@@ -34,7 +34,11 @@ public sealed class ShoalIndicatorSlider : Element
     public void Configure(int shoalsCount, float indicatorSpeed)
     {
         if (moves) return;
-        (ShoalsCount, speed, position, isDecreasing, moves) = (Math.Max(1, shoalsCount), indicatorSpeed, -1, false, true);
+        ShoalsCount = Math.Max(1, shoalsCount);
+        speed = indicatorSpeed;
+        position = -1;
+        isDecreasing = false;
+        moves = true;
         interest = new float[ShoalsCount];
         EveryFrame("swing", MoveSlider);
     }
@@ -124,7 +128,8 @@ public sealed class ShoalIndicatorSlider : Element
             canvas.Save();
             canvas.Translate(at.X + place.X * side / 2, at.Y + place.Y * side / 2);
             canvas.RotateRadians(MathF.Atan2(way.Y, way.X));
-            canvas.DrawImage(Fish, SKRect.Create(side * -0.27f, side * -0.2f, side * 0.54f, side * 0.4f), new SKSamplingOptions(SKFilterMode.Linear), Brush.Of(Theme.Night.WithAlpha(isCold ? (byte)95 : (byte)255)));
+            canvas.DrawImage(Fish, SKRect.Create(side * -0.27f, side * -0.2f, side * 0.54f, side * 0.4f), new SKSamplingOptions(SKFilterMode.Linear),
+                Brush.Of(Theme.Night.WithAlpha(isCold ? (byte)95 : (byte)255)));
             canvas.Restore();
         }
     }

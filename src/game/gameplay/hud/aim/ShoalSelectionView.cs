@@ -79,7 +79,13 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         Children = [new Badge("X") { Color = Theme.InkSoft }, new Label(Theme.Strong.OnDark.Sized(17)) { Term = "SSV_USELESS_LURE" }],
                     }.Bind(row => row.Visible = Data.UselessShoals.Count > 0),
                     new BagSlotsSelectionContainer { Id = "bag", HasWords = true, Margin = new(0, 6, 0, 0) }.Bind(row =>
-                        (row.OnSlot, row.Slots, row.Width, row.Touchable, row.Visible) = (Data.OnBagSlot, Data.Bag, 82 * Data.Bag.Count, Data.OnBagSlot != null, Data.IsFTUEDone && Data.Bag.Count > 0)),
+                    {
+                        row.OnSlot = Data.OnBagSlot;
+                        row.Slots = Data.Bag;
+                        row.Width = 82 * Data.Bag.Count;
+                        row.Touchable = Data.OnBagSlot != null;
+                        row.Visible = Data.IsFTUEDone && Data.Bag.Count > 0;
+                    }),
                 ],
             }.Bind(sky => sky.Visible = !Data.IsPacking),
             new RisingColumn
@@ -108,11 +114,17 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
         Align = Align.TopLeft, Width = LookWidth, Height = LookHeight, Margin = new(at.X - LookWidth / 2, at.Y - LookHeight / 2, 0, 0),
         Child = new Row
         {
-            Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with { Radius = LookHeight / 2, Shadow = default },
+            Align = Align.Center, Height = LookHeight, Padding = new(10, 0), Gap = 5, AlignItems = Align.Center, Skin = Theme.Glass with
+            {
+                Radius = LookHeight / 2, Shadow = default,
+            },
             Children =
             [
                 new Image { Source = shoal.Fish, Width = 46, Height = 32 },
-                new Row { Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(mostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })] },
+                new Row
+                {
+                    Gap = -4, Children = [.. Enumerable.Range(0, Math.Min(mostLiking, shoal.Liking)).Select(_ => new Image("fish-simple-fill", 22) { Tint = Theme.Leaf.Top })],
+                },
                 shoal.Rarest == Rarity.Common ? null : new Image("star-fill", 28) { Tint = Theme.Of(shoal.Rarest).Color },
             ],
         },

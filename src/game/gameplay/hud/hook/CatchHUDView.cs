@@ -23,7 +23,10 @@ public sealed class CatchHUDView : UIPrefabView<CatchHUDViewData>
                 Children =
                 [
                     lurePanel = new LurePanel { Identity = (int)UIElementIdentity.CatchHudLurePanel, Align = Align.TopLeft, Margin = 14 }.Bind(panel => panel.Update(Data.Lure)),
-                    new FishPanel { Identity = (int)UIElementIdentity.CatchHudFishPanel, Align = Align.TopRight, Margin = 14, Touchable = false }.Bind(panel => panel.Fish = Data.Fish),
+                    new FishPanel
+                    {
+                        Identity = (int)UIElementIdentity.CatchHudFishPanel, Align = Align.TopRight, Margin = 14, Touchable = false,
+                    }.Bind(panel => panel.Fish = Data.Fish),
                 ],
             },
         },

@@ -55,7 +55,10 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                     Children =
                     [
                         title = new Label(Theme.Display.Sized(62)) { Id = "title" },
-                        new Label(Theme.OnPicture.Sized(22)) { Id = "catch", Wrap = true, MaxWidth = 480 }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
+                        new Label(Theme.OnPicture.Sized(22))
+                        {
+                            Id = "catch", Wrap = true, MaxWidth = 480,
+                        }.Bind(label => (label.Text, label.Visible) = (Data.Text, Data.Text != "")),
                         new Label(Theme.OnPicture.Sized(22)) { Id = "tips", Term = "CP_LURE_LOST_TIP", Wrap = true, MaxWidth = 440, Margin = new(0, 0, 0, Theme.Space.M) }
                             .Bind(label => label.Visible = Data.ShowTips),
                         precisionBarVFX.Bind(bar => bar.Visible = Data.ShowPrecisionBar),

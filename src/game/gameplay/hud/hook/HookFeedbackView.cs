@@ -24,7 +24,10 @@ public sealed class HookFeedbackView : View
 
     public HookFeedbackView(HookPrecision grade)
     {
-        (look, Touchable, Layer, Transition) = (Looks[(int)grade], false, SortingLayer.Overlay, Transition.None);
+        look = Looks[(int)grade];
+        Touchable = false;
+        Layer = SortingLayer.Overlay;
+        Transition = Transition.None;
         word = new Label(Theme.Display.Sized(look.Size)) { Id = "grade", Term = look.Word, Align = Align.Center, Color = look.Color };
         beams = new(() => word) { Color = look.Color, Visible = grade != HookPrecision.Normal };
     }

@@ -11,7 +11,13 @@ public sealed class CameraCompassVFX : Element
     float min = -1, max = 1, glow;
     bool isMoving;
 
-    public CameraCompassVFX() => (Width, Height, Alpha, Touchable) = (190, 26, 0, false);
+    public CameraCompassVFX()
+    {
+        Width = 190;
+        Height = 26;
+        Alpha = 0;
+        Touchable = false;
+    }
 
     public float Value { get; private set; }
 

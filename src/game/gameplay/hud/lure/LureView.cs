@@ -100,7 +100,8 @@ public sealed class LureView : UIPrefabView<LureViewData>
         float now = Data.Charge();
         var bored = Data.SaysWhy && now == 0 ? alerts.Find(mark => mark.Alert.IsLeaving).Alert : null;
         why.Visible = bored != null;
-        if (bored != null) why.Offset = new(Math.Clamp(bored.Offset.X + bored.Width / 2 - why.Size.Width / 2, 8, Math.Max(8, Size.Width - why.Size.Width - 8)), bored.Offset.Y + bored.Height);
+        if (bored != null)
+            why.Offset = new(Math.Clamp(bored.Offset.X + bored.Width / 2 - why.Size.Width / 2, 8, Math.Max(8, Size.Width - why.Size.Width - 8)), bored.Offset.Y + bored.Height);
         if (range == null || rhythm == null) return;
         sinceWave = charge > 0.8f && now < 0.2f ? 0 : sinceWave + seconds;
         charge = now;

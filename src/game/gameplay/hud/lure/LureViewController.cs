@@ -34,7 +34,8 @@ public sealed class LureViewController(ScreenServices services, LurePhaseControl
         new AlertTarget(() => fish.FishUpperHead.WorldPosition, () => InterestOf(fish)))],
         () => lurePhase.LureRoot.WorldPosition, () => lurePhase.AttentionController.HasFishLured ? 0 : lurePhase.AttentionController.Charge)
         {
-            SaysWhy = cards.IsNewcomer, Abilities = tutorial.RaceSectionComplete && cards.IsNewcomer ? (lurePhase.Phase.Lure.Range.Radial, lurePhase.Phase.Lure.WaveFrequency) : null,
+            SaysWhy = cards.IsNewcomer, Abilities = tutorial.RaceSectionComplete && cards.IsNewcomer ? (lurePhase.Phase.Lure.Range.Radial, lurePhase.Phase.Lure.WaveFrequency)
+                : null,
         };
 
     /// <summary>When one can't resist any more, all eyes are on it.</summary>

@@ -24,7 +24,10 @@ public sealed class UIAlert : Panel
     public UIAlert(float callAfter)
     {
         this.callAfter = callAfter;
-        (Width, Height, Touchable, Scale) = (Side, Side, false, 0);
+        Width = Side;
+        Height = Side;
+        Touchable = false;
+        Scale = 0;
         Children = [burst, new Drawing(PaintMark), sign];
         EveryFrame("live", Live);
     }

@@ -16,7 +16,10 @@ public sealed class GreenAreaVFX : Panel
 
     public GreenAreaVFX()
     {
-        (Width, Height, Align, Touchable) = (GreenArea.Size.X, GreenArea.Size.Y, Align.TopLeft, false);
+        Width = GreenArea.Size.X;
+        Height = GreenArea.Size.Y;
+        Align = Align.TopLeft;
+        Touchable = false;
         Children = [bounds, particle, comboText];
         SetState(RodIndicatorState.Default);
     }

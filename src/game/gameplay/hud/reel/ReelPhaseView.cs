@@ -76,7 +76,10 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
             {
                 Children =
                 [
-                    new Magnifier { Child = new Panel { Child = new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX } } },
+                    new Magnifier
+                    {
+                        Child = new Panel { Child = new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX } },
+                    },
                     tensionBarVFX.Bind(bar =>
                     {
                         bar.Margin = new(0, 0, 0, InputControllerView.TensionHeight(Stage!.IsWide));

@@ -14,7 +14,10 @@ public sealed class RodIndicatorVFX : Element
 
     public RodIndicatorVFX()
     {
-        (Width, Height, Align, Touchable) = (Side, Side, Align.TopLeft, false);
+        Width = Side;
+        Height = Side;
+        Align = Align.TopLeft;
+        Touchable = false;
         EveryFrame("turn", Turn);
     }
 

@@ -21,7 +21,8 @@ public sealed class TensionBarVFX : Panel
     public TensionBarVFX(Term name)
     {
         (Height, Skin, Touchable) = (50, Tube, false);
-        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }]; // what it shows begins in the middle
+        // what it shows begins in the middle
+        Children = [cord = new() { Margin = 8 }, new Label(name, Theme.OnPicture.Sized(17)) { Align = Align.TopLeft, Margin = new(20, -23, 0, 0) }];
         EveryFrame("tremble", Tremble);
     }
 

@@ -30,7 +30,8 @@ public sealed class TryAgainViewController(
     {
         LineBreaks = status == EndGameStatus.LineBreaks, FishRarity = (RarityLook)cards.Hooked.FishRarity, FishName = cards.Describe(cards.Hooked),
         Fish = cards.HookedFish.Picture,
-        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), MetresLeft = reelPhase.DistanceMeter.Metres, RemainingRetries = offer.Remaining, CostValue = offer.Price,
+        DistanceLeft = reelPhase.DistanceMeter.GetNormalizedFishDistance(), MetresLeft = reelPhase.DistanceMeter.Metres, RemainingRetries = offer.Remaining,
+        CostValue = offer.Price,
         NextCostValue = offer.NextPrice, Balance = offer.Balance, HasCurrency = offer.Balance >= offer.Price,
         OnClickTryAgain = () => Match.Run(TryAgain), OnClickLeaveGame = () => Match.Run(LeaveGame),
         OnClickRewardAds = offer.Remaining > 0 && offer.Price > 0 && ads.IsActive(AdsPlacementType.LINE_BREAK_RETRY) ? RewardedTryAgain : null,
