@@ -131,8 +131,12 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     /// <summary>The player has what the last season of the pass has left.</summary>
     public void TakePass() => Server.Perform(player(), call => new SeasonPass(call).CollectPrevious()).GetAwaiter().GetResult();
 
-    /// <summary>One more thing in the tackle box. The game hears of it at its next start.</summary>
-    public void GiveItem(string contentId) => Server.Perform(player(), call => call.Player.Inventory.Give(contentId)).GetAwaiter().GetResult();
+    /// <summary>More things of a kind in the tackle box. The game hears of them at its next start.</summary>
+    public void GiveItem(string contentId, int count) => Server.Perform(player(), call =>
+    {
+        for (int i = 0; i < count; i++) call.Player.Inventory.Give(contentId);
+        return true;
+    }).GetAwaiter().GetResult();
 
     /// <summary>The player's first, second ... set has nothing of that type, as sets of old accounts may. The game hears of it at its next start.</summary>
     public void MakeGap(int set, string type) =>

@@ -44,7 +44,7 @@ static partial class Sample
     {
         Points = 1_340, NewPoints = 1_860, From = 1_280, Goal = 1_800, IsUpgrading = true,
         Chosen = [Materials[1], Materials[4], null, null], Slot = 2, Cost = 2_200, Money = [("coin", 128_450), ("platinum", 1_260)],
-        Materials = [.. Materials.Select((item, i) => item with { IsSelected = i is 1 or 4 })],
+        Materials = [.. Materials.Select((item, i) => item with { IsSelected = i is 1 or 4 })], Warning = new("IUV_MELTS_DEAR", (Term)"IUV_IMPROVED", Materials[4].Name),
     };
 
     static ItemData Helper(int art, string name, Rarity rarity, int count) => new(name, Terms("ID_Consumable_" + name), 0, rarity)

@@ -41,6 +41,46 @@ public sealed class GearUpgradeTests
         Assert.Empty(Begin(Rod(1), Rod(2)).Materials);
     }
 
+    [Fact]
+    public void More_of_the_same_comes_by_itself_but_nothing_precious()
+    {
+        Check("three more", 3, Spare(5));
+        Check("the last one stays", 1, Spare(2));
+        Check("no more than the piece needs", 2, Spare(5), points: 20);
+        Check("no other kind", 0, Spare(5, rod => rod.Id = "ID_Rod_B"));
+        Check("none that was worked on", 0, Spare(5, rod => rod.MergePoints = 1));
+        Check("no epic ones", 0, Spare(5, rod => rod.Rarity = Rarity.Epic));
+        Check("none that is gone, whatever the player is still shown", 0, [Rod(90), Rod(91), Rod(92)]);
+
+        static void Check(string why, int expected, Rod[] spare, int points = 0)
+        {
+            var (merge, target) = (new GearMerge(Rules), Rod(1, "ID_Rod_Target"));
+            target.MergePoints = points;
+            merge.SetGears(target, GearViewData.Group([target, .. spare]), _ => false);
+            merge.Refill([Rod(90), Rod(91), null, Rod(92)]);
+            Assert.True(expected == merge.Units.Count, $"{why}: {merge.Units.Count}");
+            Assert.Null(merge.Chosen[2]);
+            Assert.Null(merge.Dearest);
+        }
+
+        static Rod[] Spare(int count, Action<Rod>? change = null)
+        {
+            Rod[] rods = [.. Enumerable.Range(3, count).Select(unit => Rod(unit))];
+            foreach (var rod in rods) change?.Invoke(rod);
+            return rods;
+        }
+    }
+
+    [Fact]
+    public void Whoever_melts_the_last_of_a_kind_is_asked()
+    {
+        var merge = Begin(Rod(1, "ID_Rod_B"), Rod(3), Rod(4));
+        merge.Choose(0, merge.Materials[0]);
+        Assert.Null(merge.Dearest);
+        merge.Choose(1, merge.Materials[0]);
+        Assert.Equal("IUV_LAST", merge.WhyPrecious(merge.Dearest!)?.Key);
+    }
+
     [Theory]
     [InlineData(0, 2, false, 0, 0, 10)]
     [InlineData(1, 2, false, 60, 0, 10)]

@@ -1,5 +1,6 @@
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Ui;
 
 namespace Kestro.Runtime.Inventory;
 
@@ -11,7 +12,7 @@ namespace Kestro.Runtime.Inventory;
 public sealed record MergePreview(int Points, int Level, bool IsUpgrading, int Cost, int From, int Goal);
 
 /// <summary>Equal gear of which some can be spared.</summary>
-/// <param name="Spare">those that no gear set holds, without the piece that is improved</param>
+/// <param name="Spare">those that no gear set holds, without the piece that is improved; the last one is the first to go</param>
 public sealed record MergeMaterial(GearViewData Gear, IReadOnlyList<GearBase> Spare);
 
 /// <summary>
@@ -23,11 +24,14 @@ public sealed class GearMerge(GearUpgradeConfigsDto rules)
     public const int Places = 4;
 
     readonly GearBase?[] chosen = new GearBase?[Places];
+    /// <summary>All that the player owns, by its id.</summary>
+    ILookup<string, GearBase> kinds = null!;
 
     public GearBase Target { get; private set; } = null!;
     public IReadOnlyList<MergeMaterial> Materials { get; private set; } = [];
     public IReadOnlyList<GearBase?> Chosen => chosen;
     public List<GearBase> Units => [.. chosen.OfType<GearBase>()];
+    public int FreePlace => Array.IndexOf(chosen, null);
 
     public bool IsMaxLevel => Target.Level >= Target.MaxLevel;
 
@@ -36,11 +40,13 @@ public sealed class GearMerge(GearUpgradeConfigsDto rules)
     public void SetGears(GearBase target, IEnumerable<GearViewData> owned, Func<GearBase, bool> isNeeded)
     {
         Target = target;
+        List<GearViewData> groups = [.. owned];
+        kinds = groups.SelectMany(gear => gear.Gears).ToLookup(unit => unit.Id);
         Materials =
         [
-            .. from gear in owned
+            .. from gear in groups
                where !gear.IsFavorite && !gear.IsLocked
-               let spare = gear.Gears.FindAll(unit => !isNeeded(unit) && !GearsUtilities.IsSameGear(unit, target))
+               let spare = gear.Gears.Where(unit => !isNeeded(unit) && !GearsUtilities.IsSameGear(unit, target)).OrderByDescending(unit => unit.MergePoints).ToList()
                where spare.Count > 0
                select new MergeMaterial(gear, spare),
         ];
@@ -67,10 +73,36 @@ public sealed class GearMerge(GearUpgradeConfigsDto rules)
         chosen[place] = material.Spare.Last(unit => !chosen.Contains(unit));
     }
 
+    /// <summary>
+    /// Puts more of what was just melted down into its places, as long as the piece can grow by it: the same kind, or else that of another place. What is precious
+    /// never comes by itself.
+    /// </summary>
+    public void Refill(IReadOnlyList<GearBase?> melted)
+    {
+        List<GearBase> before = [.. melted.OfType<GearBase>()];
+        for (int place = 0; place < Places && LevelWith(Points) < Target.MaxLevel; place++)
+            if (chosen[place] == null && melted[place] is { } own) chosen[place] = before.Prepend(own).Select(Another).FirstOrDefault(unit => unit != null);
+
+        GearBase? Another(GearBase kind) => Materials.FirstOrDefault(material => material.Gear.IsGroupItem(kind.Id, kind.Level))?.Spare
+            .LastOrDefault(unit => !chosen.Contains(unit) && WhyPrecious(unit) == null && !before.Exists(gone => GearsUtilities.IsSameGear(gone, unit)));
+    }
+
+    /// <summary>The chosen piece that the player would miss most; null if he would miss none.</summary>
+    public GearBase? Dearest => Units.Where(unit => WhyPrecious(unit) != null).MaxBy(unit => (unit.Rarity, unit.Level));
+
+    /// <summary>Why one thinks twice before it is melted down; null for what is there to be melted.</summary>
+    public Term? WhyPrecious(GearBase unit) =>
+        unit.Rarity >= Core.Rarity.Epic ? new($"R_{unit.Rarity}".ToUpperInvariant())
+        : unit.Level > 1 || unit.MergePoints > 0 ? new("IUV_IMPROVED")
+        : kinds[unit.Id].All(other => other == unit || chosen.Contains(other)) ? new("IUV_LAST") : null;
+
+    int Points => LiveOpsGearMergeUtility.CalculateMergePointsGiven(Target, Units, rules.MergePointsGiven);
+
+    int LevelWith(int points) => Math.Min(Target.CalculateLevel(points, rules.UpgradeCost), Target.MaxLevel);
+
     public MergePreview Preview()
     {
-        int points = LiveOpsGearMergeUtility.CalculateMergePointsGiven(Target, Units, rules.MergePointsGiven);
-        int reached = Math.Min(Target.CalculateLevel(points, rules.UpgradeCost), Target.MaxLevel);
+        int points = Points, reached = LevelWith(points);
         bool isUpgrading = reached > Target.Level;
         int level = isUpgrading ? reached : Math.Min(Target.Level + 1, Target.MaxLevel);
         return new(points, level, isUpgrading, LiveOpsGearMergeUtility.CalculateMergeCost(Target, points, rules.UpgradeCost), PointsFor(Target.Level), PointsFor(level));

@@ -26,12 +26,10 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
                 {
                     Height = 236, Reach = 320, Rarity = Upgrade.Item.Rarity, Room = new(20, 20, 20, 58),
                 }.Swaying(),
-                Dearest is { } dearest
-                    ? new Label(Theme.Strong.Sized(18))
-                    {
-                        Id = "dear", Wrap = true, Align = Align.Top, Color = Theme.Red,
-                        Term = new("IUV_MELTS_DEAR", new Term($"R_{dearest.Rarity}".ToUpperInvariant()), dearest.Name),
-                    } : null,
+                new Label(Theme.Strong.Sized(18))
+                {
+                    Id = "warning", Wrap = true, Align = Align.Top, Color = Upgrade.Warning == null ? Theme.InkSoft : Theme.Red, Term = Upgrade.Warning ?? "IUV_ASKED_ONCE",
+                },
                 new InventoryGearInfoView { IsNamed = false }.Bind(info => info.Update(Upgrade.Info with { Scores = [], HasRarity = false })),
             ],
         },
@@ -44,9 +42,6 @@ public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnh
             },
         ],
     };
-
-    /// <summary>The most precious piece that would be gone, if it is one to think twice about.</summary>
-    ItemData? Dearest => Upgrade.Chosen.OfType<ItemData>().Where(item => item.Rarity >= Rarity.Epic).MaxBy(item => item.Rarity);
 
     /// <summary>Without a new level it is points that are gained.</summary>
     Row Levels() => new()

@@ -17,8 +17,12 @@ public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoVi
     public int Goal { get; init; }
     public bool IsUpgrading { get; init; }
     public bool IsMaxLevel { get; init; }
+    /// <summary>From the player's word until more of the same lies in the places.</summary>
+    public bool IsMelting { get; init; }
     /// <summary>Four places; null is empty.</summary>
     public IReadOnlyList<ItemData?> Chosen { get; init; } = [null, null, null, null];
+    /// <summary>What the player would miss of it; null for ordinary gear.</summary>
+    public Term? Warning { get; init; }
     public IReadOnlyList<ItemData> Materials { get; init; } = [];
     /// <summary>The place that the next material goes to; −1 when none is open: then the piece itself is on show.</summary>
     public int Slot { get; init; } = -1;
@@ -166,24 +170,47 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         Children =
         [
             new Label((Term)"IUV_MELT_DOWN", Theme.Heading.Sized(20)) { Align = Align.Top, Color = Theme.InkSoft },
-            new Row { Gap = Theme.Space.M, Height = 104, AlignItems = Align.Fill, Identity = (int)UIElementIdentity.InventoryUpgradeSlotsPanel }
-                .Each(() => Data.Chosen.Index().Select(slot => (slot.Index, slot.Item, IsOpen: slot.Index == Data.Slot, IsNext: slot is (0, null) && Data.Slot < 0)),
-                    slot => Slot(slot.Index, slot.Item, slot.IsOpen).With(place => place.Identity = slot.IsNext ? (int)UIElementIdentity.InventorySlotFirst : 0)),
+            new Row
+            {
+                Gap = Theme.Space.M, Height = 104, AlignItems = Align.Fill, Identity = (int)UIElementIdentity.InventoryUpgradeSlotsPanel,
+                Children = [.. Enumerable.Range(0, GearMerge.Places).Select(Slot)],
+            },
         ],
     }.Bind(slots => slots.Visible = !Data.IsMaxLevel);
 
-    Button Slot(int index, ItemData? item, bool isOpen) => new(() => OnMergeSlotClick?.Invoke(index))
+    Button Slot(int index) => new Button(() => OnMergeSlotClick?.Invoke(index))
     {
         Id = $"slot{index}", Grow = 1,
-        Skin = (item == null ? Theme.Well : Theme.Of(item.Rarity).Frame) with { Border = isOpen ? Theme.Green : item == null ? default
-            : Theme.White, BorderWidth = isOpen ? 5 : 3 },
-        Children = item == null
-            ? [new Image("plus-bold", 38) { Tint = isOpen ? Theme.Green : Theme.InkSoft.WithAlpha(120), Align = Align.Center }]
-            :
-            [
-                new Image(item.Picture) { Margin = new(10, 8, 10, 14) },
-                new Label(LevelText(item.Level), Theme.OnPicture.Sized(15)) { Align = Align.BottomLeft, Margin = new(9, 0, 0, 7) },
-            ],
+        Children =
+        [
+            new Image("plus-bold", 38) { Align = Align.Center }
+                .Bind(plus => (plus.Visible, plus.Tint) = (Data.Chosen[index] == null, Data.Slot == index ? Theme.Green : Theme.InkSoft.WithAlpha(120))),
+            new Panel().With(inside => inside.Switch(() => Data.Chosen[index], item => item == null ? Emptied(inside) : Material(item).With(piece => piece.PopIn()))),
+        ],
+    }.Bind(place =>
+    {
+        var (item, isOpen) = (Data.Chosen[index], Data.Slot == index);
+        place.Skin = (item == null ? Theme.Well : Theme.Of(item.Rarity).Frame) with
+        {
+            Border = isOpen ? Theme.Green : item == null ? default : Theme.White, BorderWidth = isOpen ? 5 : 3,
+        };
+        place.Identity = index == 0 && item == null && Data.Slot < 0 ? (int)UIElementIdentity.InventorySlotFirst : 0;
+    });
+
+    /// <summary>What was melted down leaves some sparks.</summary>
+    Panel Emptied(Element place)
+    {
+        if (Data.IsMelting) sparks.Burst(sparks.ToLocal(new(place.StageBounds.MidX, place.StageBounds.MidY)), 9, Theme.Gold.Top, speed: 260);
+        return new();
+    }
+
+    static Panel Material(ItemData item) => new()
+    {
+        Children =
+        [
+            new Image(item.Picture) { Margin = new(10, 8, 10, 14) },
+            new Label(LevelText(item.Level), Theme.OnPicture.Sized(15)) { Align = Align.BottomLeft, Margin = new(9, 0, 0, 7) },
+        ],
     };
 
     /// <summary>The piece itself. In a tall window it makes room for what can go into an open place.</summary>
@@ -192,7 +219,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         {
             Padding = new(16, 12), Touchable = false,
             Child = new Label(Theme.Body.OnDark.Sized(17)) { Align = Align.Bottom, Wrap = true }.Bind(label =>
-                label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 ? "" : "IUV_CHOOSE_MATERIAL"),
+                label.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : HasNothingToSpare ? "IUV_NOTHING_TO_SPARE_TEXT" : Data.Cost > 0 || Data.IsMelting ? "" : "IUV_CHOOSE_MATERIAL"),
         }) { Grow = 1, Reach = 300 }
         .Bind(stage => (stage.Rarity, stage.Visible, stage.Room) = (Data.Item.Rarity, HasWideRoom || Data.Slot < 0,
             HasNothingToSpare ? new(14, 10, 14, 62) : Data.Info.IsLure ? new(14, -6, 14, 12) : new(14, 10, 14, 34)));
@@ -201,20 +228,17 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     ListView<ItemData, ItemCard> Materials() => new ListView<ItemData, ItemCard>
     {
         Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = Melt,
-    }.Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, (HasWideRoom || Data.Slot >= 0) && Data.Materials.Count > 0));
+    }.Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, (HasWideRoom || Data.Slot >= 0) && Data.Materials.Count > 0 && !Data.IsMaxLevel));
 
     void Melt(ItemData material)
     {
-        if (Data.Slot >= 0)
+        if (Data.Slot < 0)
         {
-            OnMaterialSlotClick?.Invoke(material);
-            return;
+            int free = Data.Chosen.ToList().IndexOf(null);
+            if (free < 0) return;
+            OnMergeSlotClick?.Invoke(free);
         }
-        int free = Data.Chosen.ToList().IndexOf(null);
-        if (free < 0) return;
-        OnMergeSlotClick?.Invoke(free);
         OnMaterialSlotClick?.Invoke(material);
-        OnMergeSlotClick?.Invoke(free); // closed again: the next one goes to the next place
     }
 
     EmptyState Nothing() => new EmptyState("tackle-box", "IUV_NOTHING_TO_SPARE", "IUV_NOTHING_TO_SPARE_TEXT") { IsSmall = true }
@@ -231,6 +255,8 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
                 Id = "enhance", Grow = 1, Identity = (int)UIElementIdentity.InventoryUpgradeConfirmButton,
             }.Bind(button =>
             {
+                button.Touchable = !Data.IsMelting;
+                if (Data.IsMelting) return; // it doesn't flicker between two merges
                 button.Enabled = IsBoxNeeded || Data.Cost > 0 && !Data.IsMaxLevel;
                 (button.Look, button.Cost) = (IsBoxNeeded ? Theme.BlueButton : Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
                 button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : IsBoxNeeded ? "IUV_GET_BOXES" : "IUV_ENHANCE";

@@ -1,5 +1,6 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
@@ -15,6 +16,9 @@ public sealed class InventoryUpgradeViewController(
     InventoryEnhanceConfirmationViewController confirmation, FtueGeneralModule tutorial, NotEnoughCurrencyManager notEnough, IShop shop, Winnings winnings)
     : HomeScreenController<InventoryUpgradeView, InventoryUpgradeViewData>(services), IBegins
 {
+    /// <summary>After a merge the next one waits for so long: a hasty second press melts nothing.</summary>
+    const double Rest = 0.5;
+
     /// <summary>All that the player owns, as the tackle box has counted it last.</summary>
     IEnumerable<GearViewData> gears = [];
     GearMerge merge = null!;
@@ -23,7 +27,9 @@ public sealed class InventoryUpgradeViewController(
     Action<GearViewData>? onReturn;
     GearModelViewer? model;
     int slot;
-    bool isScrollLocked;
+    /// <summary>To melting down ordinary gear, since the screen has opened.</summary>
+    bool hasAgreed;
+    bool isMelting, isScrollLocked;
 
     void IBegins.Begin()
     {
@@ -35,7 +41,7 @@ public sealed class InventoryUpgradeViewController(
     /// <param name="onReturn">when the player leaves it again: with the piece as it is by then</param>
     public void OpenView(GearViewData gear, Action<GearViewData> onReturn)
     {
-        (this.onReturn, slot) = (onReturn, -1);
+        (this.onReturn, slot, hasAgreed) = (onReturn, -1, false);
         merge = workshop.Begin();
         SetGears(gear.Gear);
         SetPreview(merge.Preview(), merge.Target);
@@ -86,10 +92,15 @@ public sealed class InventoryUpgradeViewController(
 
     void OnMergeSlotClick(int index)
     {
-        slot = slot == index ? -1 : index;
-        ChangeModelVisibility(isHidden: slot >= 0);
+        OpenSlot(slot == index ? -1 : index);
         Refresh();
         Events.Dispatch(EventType.Ftue_OnUpgradeSelectSlot);
+    }
+
+    void OpenSlot(int index)
+    {
+        slot = index;
+        ChangeModelVisibility(isHidden: slot >= 0);
     }
 
     void ChangeModelVisibility(bool isHidden)
@@ -102,7 +113,9 @@ public sealed class InventoryUpgradeViewController(
     void OnMaterialSlotClick(ItemData item)
     {
         if (slot < 0 || merge.Materials.FirstOrDefault(material => IdOf(material.Gear) == item.Id) is not { } material) return;
+        int before = merge.Units.Count;
         merge.Choose(slot, material);
+        if (merge.Units.Count > before) OpenSlot(merge.FreePlace); // the next one needn't be pressed
         ShowChange();
         Events.Dispatch(EventType.Ftue_OnUpgradeSelectMaterial);
     }
@@ -133,16 +146,27 @@ public sealed class InventoryUpgradeViewController(
         }
         var shown = GetData();
         Events.Dispatch(EventType.Inventory_OnEnhanceButtonClick, shown);
-        if (!await confirmation.Ask(shown)) return;
+        if ((shown.Warning != null || !hasAgreed) && !await confirmation.Ask(shown)) return;
+        hasAgreed |= shown.Warning == null;
         Events.Dispatch(EventType.Inventory_OnConfirmEnhance);
         if (isLesson && workshop.MissingCoins(preview.Cost) > 0 && !await Requests.Do(() => workshop.PayForLesson(preview.Cost))) return;
-        await OnConfirmEnhance();
+        isMelting = true;
+        try
+        {
+            await OnConfirmEnhance();
+        }
+        finally
+        {
+            isMelting = false;
+            ShowChange();
+        }
     }
 
     /// <summary>Whatever the server refuses, the player is told of, and nothing is counted.</summary>
     async Task OnConfirmEnhance()
     {
-        var (before, done) = (new GearViewData(merge.Target), preview);
+        var (work, before, done) = (merge, new GearViewData(merge.Target), preview); // the player may have another piece before him when this ends
+        List<GearBase?> melted = [.. work.Chosen];
         var used = Enumerable.Range(0, GearMerge.Places).Select(merge.In).OfType<MergeMaterial>().Select(material => (BaseItemViewData)material.Gear).ToList();
         if (!await Requests.Do(() => workshop.Melt(merge))) return;
         int levels = done.IsUpgrading ? done.Level - before.Level : 0;
@@ -161,6 +185,8 @@ public sealed class InventoryUpgradeViewController(
         workshop.CountMedal(merge.Target);
         int learned = 0;
         if (levels > 0 && await Requests.Do(async () => learned = await workshop.AddXp()) && View is { } view) winnings.Fly(new() { XP = learned }, view.PieceOnStage);
+        await Wait.Seconds(Rest);
+        if (slot < 0) work.Refill(melted); // otherwise the player chooses already
     }
 
     // ---- ways out
@@ -194,8 +220,10 @@ public sealed class InventoryUpgradeViewController(
     protected override InventoryUpgradeViewData GetData() => new(cards.Of(merge.Target), abilities, preview.Level)
     {
         Points = merge.Target.MergePoints, NewPoints = merge.Target.MergePoints + preview.Points, From = preview.From, Goal = preview.Goal,
-        IsUpgrading = preview.IsUpgrading, IsMaxLevel = merge.IsMaxLevel, Slot = slot, Cost = preview.Cost, LockScroll = isScrollLocked, Model = model,
+        IsUpgrading = preview.IsUpgrading, IsMaxLevel = merge.IsMaxLevel, IsMelting = isMelting && !merge.IsMaxLevel,
+        Slot = slot, Cost = preview.Cost, LockScroll = isScrollLocked, Model = model,
         Chosen = [.. merge.Chosen.Select(unit => unit == null ? null : cards.Of(unit))],
+        Warning = merge.Dearest is { } dearest ? new("IUV_MELTS_DEAR", merge.WhyPrecious(dearest)!, cards.Of(dearest).Name) : null,
         Materials =
         [
             .. from material in merge.Materials
