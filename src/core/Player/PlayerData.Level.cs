@@ -49,6 +49,14 @@ public sealed partial class PlayerData
         return true;
     }
 
+    /// <summary>What of a reward the player is told: at the last level experience is worth nothing, and no screen speaks of it.</summary>
+    public RewardDto WorthOf(RewardDto reward)
+    {
+        var worth = reward.Clone();
+        if (PlayerIsOnMaxLevel) worth.XP = 0;
+        return worth;
+    }
+
     /// <summary>One level up, unless it is the last one. Gives the level the player has then.</summary>
     public int LevelUp() => PlayerIsOnMaxLevel ? Level : ++record.Level;
 

@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Tutorial;
 
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.Account;
 /// Keeps the player's messages as the server has told them last. What is done with one is the server's business: each answer brings the whole list anew.
 /// </summary>
 public sealed class InboxController(
-    GameLoop game, IPlayerService players, IEventSystem events, ILocalizationService texts, FtueGeneralModule tutorial, ZKServerTime time)
+    GameLoop game, IPlayerService players, IEventSystem events, ILocalizationService texts, FtueGeneralModule tutorial, ZKServerTime time, SessionData session)
 {
     const double ShortestBreak = 120, RefreshTime = 300;
 
@@ -88,7 +89,7 @@ public sealed class InboxController(
 
     public async Task<InboxMessagesUpdateResponse?> SetAllInboxMessageAsClaim()
     {
-        var gifts = InboxMessages.FindAll(message => message.HasGift);
+        var gifts = InboxMessages.FindAll(HasGift);
         if (gifts.Count == 0) return null;
         var answer = await Ask(() => players.UpdateInboxMessageState(null, gifts), answer => answer.MessageList);
         events.Dispatch(EventType.Inbox_Event, "inbox_claim_all");
@@ -96,7 +97,12 @@ public sealed class InboxController(
     }
 
     /// <summary>How many messages wait to be read or have something inside. One whose time is over waits for nobody.</summary>
-    public int GetNotificationCount() => InboxMessages.Count(message => (!message.IsRead || message.HasGift) && !IsOver(message));
+    public int GetNotificationCount() => InboxMessages.Count(message => (!message.IsRead || HasGift(message)) && !IsOver(message));
+
+    /// <summary>It came with something that is worth anything to the player, whether or not he has taken it.</summary>
+    public bool IsRewarded(InboxMessage message) => message.IsRewarded && session.PlayerData.WorthOf(message.Rewards).HasAnyReward();
+
+    public bool HasGift(InboxMessage message) => message.HasGift && IsRewarded(message);
 
     public bool IsOver(InboxMessage message) => message.IsExpired || message.ExpiryDate <= time.ServerTimeNow;
 

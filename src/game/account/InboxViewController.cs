@@ -74,8 +74,8 @@ public sealed class InboxViewController(
         [.. Messages.Select(message => new InboxItem(message.Id, TitleOf(message), message.ExpiryDate)
         {
             Tag = Texts.GetTranslation(message.TagText), TagColor = ColorOf(message.TagBgColor),
-            State = Game.Art.Picture(message.IsRead ? "inbox/read" : "inbox/unread"), IsRead = message.IsRead, HasGift = message.HasGift,
-            IsClaimed = message is { IsRewarded: true, IsClaimed: true }, IsOpen = message.Id == open,
+            State = Game.Art.Picture(message.IsRead ? "inbox/read" : "inbox/unread"), IsRead = message.IsRead, HasGift = inbox.HasGift(message),
+            IsClaimed = message.IsClaimed && inbox.IsRewarded(message), IsOpen = message.Id == open,
         })],
         letter != null && letter.Id == open && Find(open) is { } found ? letter with { IsClaimed = found.IsClaimed } : null)
     {
@@ -149,7 +149,7 @@ public sealed class InboxViewController(
 
     async Task ClaimAll()
     {
-        var gifts = inbox.InboxMessages.FindAll(message => message.HasGift).ConvertAll(message => message.Id);
+        var gifts = inbox.InboxMessages.FindAll(inbox.HasGift).ConvertAll(message => message.Id);
         if (await Requests.Ask(inbox.SetAllInboxMessageAsClaim) is { } answer) Receive(answer, gifts);
     }
 
@@ -187,11 +187,10 @@ public sealed class InboxViewController(
     async Task<InboxLetter> GetLetter(InboxMessage message)
     {
         var ranks = IsSeason(message) ? await GetRanks(message) : [];
-        bool holdsBoxesOnly = message.Rewards.GetRewardItems().Count == 0; // boxes open by themselves
         return new(message.Id, TitleOf(message), new Term(message.Message, GapsOf(message)).In(Texts.GetTranslation))
         {
-            Picture = message.ImageName == "" ? null : await GetInboxImage(message.ImageName), Ranks = ranks, IsRewarded = message.IsRewarded,
-            Rewards = await tiles.GetRewards(message.Rewards, withGearBoxes: holdsBoxesOnly),
+            Picture = message.ImageName == "" ? null : await GetInboxImage(message.ImageName), Ranks = ranks, IsRewarded = inbox.IsRewarded(message),
+            Rewards = await tiles.GetReceived(message.Rewards),
             LinkText = message.Link == null ? "" : message.UrlText == "" ? "INB_LINK" : message.UrlText,
         };
     }

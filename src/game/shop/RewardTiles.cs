@@ -1,24 +1,28 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Turns what the server gives, or promises, into the tiles that every screen shows: <c>new RewardTile(reward)</c>.</summary>
-public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationService texts, IIconMapProxy icons)
+public sealed class RewardTiles(ILiveOpsContentService contents, ILocalizationService texts, IIconMapProxy icons, SessionData session)
 {
     /// <summary>Experience, money, then the things, each kind once with its amount.</summary>
     /// <param name="withGearBoxes">false where the boxes open by themselves right after</param>
     public async Task<List<Reward>> GetRewards(RewardDto reward, bool withGearBoxes = true)
     {
         var tiles = new List<Reward>();
-        foreach (var item in reward.GetRewardItems()) tiles.Add(await GetReward(item));
+        foreach (var item in session.PlayerData.WorthOf(reward).GetRewardItems()) tiles.Add(await GetReward(item));
         if (!withGearBoxes) return tiles;
         foreach (var (box, count) in reward.GetGearboxIdsFromRewards().CountBy(box => box)) tiles.Add(await GetGearBox(box) with { Amount = count });
         return tiles;
     }
+
+    /// <summary>What has been received. Its gear boxes open by themselves; those that come alone are shown all the same.</summary>
+    public async Task<List<Reward>> GetReceived(RewardDto reward) => await GetRewards(reward, withGearBoxes: false) is { Count: > 0 } open ? open : await GetRewards(reward);
 
     /// <summary>Experience, money, gear, a helper or something to wear.</summary>
     public async Task<Reward> GetReward(IRewardItem item) => item switch

@@ -33,14 +33,16 @@ public sealed class StoreRewardViewController(ScreenServices services, RewardTil
         IsOpened = true;
         try
         {
-            // Gear boxes open by themselves; one that comes alone is shown all the same.
-            var data = new StoreRewardViewData(await tiles.GetRewards(reward, withGearBoxes: reward.GetRewardItems().Count == 0))
+            var data = new StoreRewardViewData(await tiles.GetReceived(reward))
             {
                 IsBattlePass = season != null, From = season ?? "", OnSound = Sounds.PlayAudioClip, OnTake = (reward, from) => winnings.Fly(reward.Icon, reward.Amount, from),
                 OnCloseView = CloseView,
             };
-            Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
-            await Open(() => data).HasClosed();
+            if (data.Rewards.Count > 0) // experience alone is nothing to show at the last level
+            {
+                Sounds.PlayAudioClip(UISfxType.SND_SFX_REWARDS);
+                await Open(() => data).HasClosed();
+            }
             context.Receipts.ForgetSeen();
         }
         catch (Exception failure) when (failure.IsFailedRequest())

@@ -35,6 +35,7 @@ public sealed class Winnings
     /// <param name="from">on the stage, mostly where a finger has claimed it</param>
     public void Fly(RewardDto won, SKPoint from)
     {
+        won = session.PlayerData.WorthOf(won);
         Fly(icons.GetXPIcon(), won.XP, from);
         Fly(icons.GetCurrencyIcon(KestroCurrency.Hard), won.HC, from);
         Fly(icons.GetCurrencyIcon(KestroCurrency.Soft), won.SC, from);

@@ -201,7 +201,10 @@ public class PlayerTests
         Assert.Equal((0.5f, 5), (newcomer.GetNormalizedXp(), newcomer.GetCurrentLevelRewards()!.SC));
         Assert.True(newcomer.AddXp(320));
         Assert.Equal((2, 270), (newcomer.Level, newcomer.Xp));
+        var quest = new RewardDto { XP = 30, SC = 5 };
+        Assert.Equal((30, 5), (newcomer.WorthOf(quest).XP, newcomer.WorthOf(quest).SC));
         Assert.True(newcomer.AddXp(0));
+        Assert.Equal((0, 5, 30), (newcomer.WorthOf(quest).XP, newcomer.WorthOf(quest).SC, quest.XP));
         Assert.Equal((3, 20, true, 0f), (newcomer.Level, newcomer.Xp, newcomer.PlayerIsOnMaxLevel, newcomer.GetNormalizedXp()));
         Assert.False(newcomer.AddXp(1000));
         Assert.Equal((3, 20), (newcomer.LevelUp(), newcomer.Xp));

@@ -1,18 +1,19 @@
 using Kestro.Core;
 using Kestro.Engine;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Quests;
 
 /// <summary>How a quest stands on the board: what it wants, how much of that is done, and what it pays.</summary>
-public sealed class QuestCards(Artwork art, QuestPictures pictures, IIconMapProxy icons)
+public sealed class QuestCards(Artwork art, QuestPictures pictures, IIconMapProxy icons, SessionData session)
 {
     /// <param name="isStreakNews">what the streak adds stands beside each reward, and isn't part of it yet</param>
     public QuestItemData Of(IQuest quest, StreakRewardMultiplier multiplier, bool isStreakNews)
     {
         var objectives = quest.Objectives;
-        var reward = quest.Rewards.FirstOrDefault()?.GetRewards() ?? new();
+        var reward = session.PlayerData.WorthOf(quest.Rewards.FirstOrDefault()?.GetRewards() ?? new());
         var paid = multiplier.Times(reward);
         return new(quest.ID, pictures.Of(quest), quest.Title, quest.DescriptionKey, objectives.Sum(one => Math.Min(one.Progress, one.Target)), objectives.Sum(one => one.Target),
             quest.CurrentState)
