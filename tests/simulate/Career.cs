@@ -65,7 +65,7 @@ sealed class Career
 
     static void Login(GameWorld world, Angler angler, int day)
     {
-        var gift = world.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards("ID_WeeklyLogin_0")).Rewards[(day - 1) % 7];
+        var gift = world.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(world.Content.WeeksAt(angler.Player.Level)[0].Id)).Rewards[(day - 1) % 7];
         angler.Receive(new RewardDto { SC = gift.SoftCurrency, Tickets = gift.BookingTickets, RewardList = gift.LureId.Length > 0 ? [gift.LureId] : [] });
     }
 

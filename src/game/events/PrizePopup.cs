@@ -30,6 +30,7 @@ public sealed class PrizePopup : UIPrefabView<PrizePopupData>
             Gap = Theme.Space.M, Children =
             [
                 new PrizePodium(Data.Prizes, Data.OnReward) { Margin = new(0, 0, 0, Theme.Space.S) }, .. Data.Prizes.Skip(PrizePodium.Steps).Select(Line),
+                new Label(new Term("LE_PRIZES_GROW"), Theme.Small) { Align = Align.Top },
             ],
         },
         Buttons = [],

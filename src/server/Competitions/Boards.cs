@@ -1,5 +1,4 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Server.Requests;
 
 namespace Kestro.Server.Competitions;
@@ -47,6 +46,4 @@ sealed class Boards(Call call)
     }
 
     public PlayerProfileResponse? Profile(long id) => rivals.Find(id) is { } rival ? rivals.Profile(rival) : null;
-
-    public List<RankRewardDto> Prizes(string of) => call.Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(of)).RankRewardList;
 }

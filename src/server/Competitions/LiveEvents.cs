@@ -54,7 +54,7 @@ public sealed class LiveEvents
             EventId = turn.Id, SubEventId = $"{part.Level}", StartDateTicks = turn.Start.Ticks, EndDateTicks = turn.End.Ticks,
             Title = part.Id, Description = part.Id + "_Descr", ImageName = part.Image, SpotId = part.SpotId, LeaderboardId = Board.OfEvent(turn.Id, $"{part.Level}"),
             CurrentScore = mine?.CurrentScore ?? 0, EventState = mine?.EventState ?? (turn.Start > call.Now ? LiveEventState.Upcoming : LiveEventState.Running),
-            EventFishDatas = [.. Windows(turn, part)], RankRewardList = boards.Prizes("Event"),
+            EventFishDatas = [.. Windows(turn, part)], RankRewardList = call.Content.PrizesAt(part.Level, "Event"),
             MilestoneResponse = new()
             {
                 Id = milestones.Id, Title = milestones.Title, Description = milestones.Description, Milestones = milestones.Milestones,
@@ -191,12 +191,12 @@ public sealed class LiveEvents
         {
             ended.EventState = LiveEventState.Expired;
             if (ended.CurrentScore == 0 || Calendar.Find(days, ended.Id) is not { } turn) continue;
-            string name = PartOf(turn, ended).Id;
+            var part = PartOf(turn, ended);
             if (boards.Find(Board.OfEvent(ended.Id, ended.SubEventId), call.Player.Id) is { } entry)
-                letters.SendPrize(ContestLetters.OfRank(ended.Id, name, entry.Rank, RankRewardDto.Find(boards.Prizes("Event"), entry.Rank)));
+                letters.SendPrize(ContestLetters.OfRank(ended.Id, part.Id, entry.Rank, RankRewardDto.Find(call.Content.PrizesAt(part.Level, "Event"), entry.Rank)));
             var unclaimed = TakeReached(ended, turn, ended.MilestoneProgress.RewardProgressList.Select(reward => reward.Index));
             if (!unclaimed.HasAnyReward()) continue;
-            var letter = ContestLetters.OfMilestones(ended.Id, name, unclaimed);
+            var letter = ContestLetters.OfMilestones(ended.Id, part.Id, unclaimed);
             if (letters.Send(letter)) continue;
             letter.Id += $"_{ended.CurrentScore}"; // the clock was ahead for a while, and the event went on after its first end
             letters.Send(letter);

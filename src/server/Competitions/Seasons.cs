@@ -12,11 +12,12 @@ sealed class Seasons
     readonly Boards boards;
     readonly List<int> days;
     readonly List<LESeasonProgressData> progress;
+    readonly SeasonPrizes told;
 
     public Seasons(Call call)
     {
         (this.call, boards, days) = (call, new(call), call.Content.Plan.SeasonDays());
-        progress = call.Player.Get<LESeasonProgressDto>().SeasonProgressList;
+        (progress, told) = (call.Player.Get<LESeasonProgressDto>().SeasonProgressList, call.Player.Get<SeasonPrizes>());
     }
 
     public LESeasonResponse Tell()
@@ -34,10 +35,11 @@ sealed class Seasons
     LESeasonResponseItem Tell(Turn turn, LiveEventState state)
     {
         var planned = call.Content.Plan.Seasons[turn.Place];
+        if (state < LiveEventState.Expired) told.Levels[turn.Id] = call.Player.Get<PlayerDataDto>().Level;
         return new()
         {
             SeasonId = turn.Id, SeasonState = state, StartDateTicks = turn.Start.Ticks, EndDateTicks = turn.End.Ticks, Title = planned.Id,
-            Description = planned.Id + "_Descr", ImageName = planned.Image, LeaderboardIdPrefix = Board.PrefixOfSeason(turn.Id), RankRewardList = boards.Prizes("Season"),
+            Description = planned.Id + "_Descr", ImageName = planned.Image, LeaderboardIdPrefix = Board.PrefixOfSeason(turn.Id), RankRewardList = Prizes(turn.Id),
         };
     }
 
@@ -68,6 +70,9 @@ sealed class Seasons
         progress.RemoveAll(past => past.SeasonState == LiveEventState.ExpiryAcknowledged && past.EndDateTicks < (call.Now - LiveEvents.Remembered).Ticks);
     }
 
+    /// <summary>Everybody on a season's boards has his own, as he was told of them last: what opens to him after that changes nothing that he has seen.</summary>
+    List<RankRewardDto> Prizes(long season) => call.Content.PrizesAt(told.Levels.GetValueOrDefault(season, 1), "Season");
+
     IEnumerable<LESeasonRankRewardResponseItem> Results(long season) =>
         from destination in call.Catalogue.All<FishingDestinationContent>()
         let id = destination.ContentId.Split('.')[1]
@@ -76,7 +81,7 @@ sealed class Seasons
         where entry != null
         select new LESeasonRankRewardResponseItem
         {
-            DestId = id, SpotId = spot, Rank = entry.Rank, Score = (long)entry.Score, Rewards = RankRewardDto.Find(boards.Prizes("Season"), entry.Rank),
+            DestId = id, SpotId = spot, Rank = entry.Rank, Score = (long)entry.Score, Rewards = RankRewardDto.Find(Prizes(season), entry.Rank),
         };
 
     /// <summary>The player has seen how these have ended.</summary>
@@ -86,4 +91,10 @@ sealed class Seasons
             (progress.Find(past => past.Id == id && past.SeasonState >= LiveEventState.Expired)
                 ?? throw new BackendException("There is no such season", ResponseStatusType.Not_Found)).SeasonState = LiveEventState.ExpiryAcknowledged;
     }
+}
+
+/// <summary>The level for which a player was told last what a season's ranks pay, by the season's id. Before there was this record, they paid everybody the same.</summary>
+sealed class SeasonPrizes
+{
+    public Dictionary<long, int> Levels = [];
 }

@@ -33,6 +33,9 @@ public sealed class GameContent
     /// <summary>Live events and leaderboard seasons in their order.</summary>
     public EventPlan Plan { get; init; } = new([], [], []);
 
+    /// <summary>How gifts for coming back and prizes of ranks grow with the waters that are open to a player.</summary>
+    public IReadOnlyList<GiftGrowth> Gifts { get; init; } = [GiftGrowth.None];
+
     public SeasonPassRules Pass { get; init; } = new();
 
     /// <summary>What the tasks of the first lessons pay.</summary>
@@ -43,6 +46,18 @@ public sealed class GameContent
 
     /// <summary>What translators still have to do, a sentence for each language. The game runs all the same.</summary>
     public IReadOnlyList<string> Untranslated { get; init; } = [];
+
+    GiftGrowth GrowthAt(int level) => Gifts.Last(waters => waters.Level <= level);
+
+    /// <summary>The weeks of gifts that can be drawn for a player of this level.</summary>
+    public List<(string Id, int Weight)> WeeksAt(int level) =>
+        [.. Catalogue.All<DailyLoginRewardsContent>().Where(week => week.Number == GrowthAt(level).Level).Select(week => (week.Id, week.Weight))];
+
+    /// <summary>What ranks pay a player of this level.</summary>
+    /// <param name="board">"Event" or "Season"</param>
+    public List<RankRewardDto> PrizesAt(int level, string board) =>
+        [.. Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(board)).RankRewardList
+            .Select(prize => new RankRewardDto { Rank = prize.Rank, Rewards = GrowthAt(level).Of(prize.Rewards) })];
 
     /// <summary>
     /// Reads a content folder. Throws a <see cref="ContentException"/> that names every mistake, so the game never starts on half a catalogue.
@@ -62,6 +77,7 @@ public sealed class GameContent
         PlaceTables.Read(draft, FishTables.Read(draft));
         ProgressTables.Read(draft, rarities);
         QuestTables.Read(draft);
+        var gifts = GiftTables.Read(draft);
         var pass = ConfigurationDocuments.Read<SeasonPassRules>(folder, "season-pass.json", mistakes);
         SeasonPassTable.Read(draft, pass);
         var plan = EventTables.Read(draft);
@@ -79,7 +95,8 @@ public sealed class GameContent
         return new GameContent
         {
             Folder = folder, Catalogue = draft.Catalogue, Documents = configuration, Variants = variants, Stores = shop.Stores, Sold = shop.Sold,
-            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Pass = pass, TaskRewards = tutorial.Rewards, TermSheet = terms.Path, Untranslated = terms.Unfinished,
+            NewPlayer = newPlayer, Welcome = welcome, Plan = plan, Gifts = gifts, Pass = pass, TaskRewards = tutorial.Rewards, TermSheet = terms.Path,
+            Untranslated = terms.Unfinished,
         };
     }
 

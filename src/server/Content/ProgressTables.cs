@@ -3,14 +3,13 @@ using Kestro.LiveOpsContents;
 
 namespace Kestro.Server.Content;
 
-/// <summary>The player's levels, the weeks of daily rewards, and what merging gear gives and costs.</summary>
+/// <summary>The player's levels, and what merging gear gives and costs.</summary>
 static class ProgressTables
 {
     public static void Read(Draft draft, IReadOnlyDictionary<Rarity, RarityRow> rarities)
     {
         var levels = new PlayerLevelProgressionContent { Progression = [.. draft.Rows("levels.csv").Select(ReadLevel)] };
         draft.Add(ContentIdFinder.PlayerLevelProgression(), levels);
-        ReadDailyLogin(draft);
         ReadUpgrades(draft, rarities);
 
         PlayerLevelProgression.ProgressionData ReadLevel(Table.Row row, int place)
@@ -44,30 +43,6 @@ static class ProgressTables
             else row.Wrong($"there is no spot '{unlock}'");
         }
         return unlocks;
-    }
-
-    static void ReadDailyLogin(Draft draft)
-    {
-        foreach (var week in draft.Rows("daily-login.csv").GroupBy(row => row.Need("Week")))
-        {
-            var first = week.First();
-            var table = new DailyLoginRewardsContent { Id = week.Key, Weight = first.Whole("Weight"), Chance = 100 };
-            draft.Add(first, ContentIdFinder.DailyLoginRewards(week.Key), table);
-            foreach (var row in week)
-            {
-                var day = new DailyLoginDayRewardsDto
-                {
-                    Day = row.Whole("Day"), SoftCurrency = row.Amount("Coins"), HardCurrency = row.Amount("Platinum"), BookingTickets = row.Amount("Tickets"),
-                    LureId = row.Text("Lure"), LureAmount = row.Text("Lure").Length > 0 ? 1 : 0, GearBoxId = row.Text("Box"),
-                };
-                table.Rewards.Add(day);
-                if (day.Day != table.Rewards.Count) row.Wrong("a week's days follow each other from 1 to 7");
-                if (day.SoftCurrency + day.HardCurrency + day.BookingTickets + day.LureAmount + day.GearBoxId.Length == 0) row.Wrong("this day pays nothing");
-                if (day.LureAmount > 0) draft.Refer(row, Items.ContentId(day.LureId));
-                if (day.GearBoxId.Length > 0) draft.Refer(row, Items.ContentId(day.GearBoxId));
-            }
-            if (table.Rewards.Count != 7) first.Wrong($"a week has seven days, not {table.Rewards.Count}");
-        }
     }
 
     /// <summary>gear/upgrades.csv is written for common gear; a rarity multiplies points and price.</summary>

@@ -68,7 +68,7 @@ sealed class DailyLoginRoutes(Call call)
     {
         var left = Together(Uncollected());
         if (left.HasAnyReward()) Week.LastWeekRewards = (Week.LastWeekRewards ?? new()).MergeReward(left);
-        Week.RestartWeek([.. call.Catalogue.All<DailyLoginRewardsContent>().Select(table => (table.Id, table.Weight))], now, call.Random);
+        Week.RestartWeek(call.Content.WeeksAt(player.Level), now, call.Random);
     }
 
     List<DailyLoginDayRewardsDto> Uncollected() =>

@@ -170,13 +170,41 @@ public sealed class CompetitionTests : TripStory
         Assert.Equal((lines.Sum(line => line.Rewards.HC), lines.Sum(line => line.Rewards.Tickets)), (letter.Rewards.HC, letter.Rewards.Tickets));
     }
 
+    /// <summary>Whoever has told his game of new waters has larger prizes; nobody gets anything else than what he has seen.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public async Task A_season_pays_what_the_player_was_shown_last(bool looksAgain)
+    {
+        await JoinEvent();
+        var shown = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!;
+        await Catch(await Travel(Meadow, 0));
+        await Server.Running.Perform(Player.Id, call =>
+        {
+            call.Boards.SetScore(Board.OfSeason(shown.SeasonId, Meadow, 0), Player.Id, 5_000_000, []);
+            return true;
+        });
+        await Rise(40);
+        if (looksAgain)
+        {
+            var later = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!;
+            Assert.True(later.RankRewardList[0].Rewards.HC > shown.RankRewardList[0].Rewards.HC);
+            shown = later;
+        }
+        Server.Running.Clock.Set(new DateTime(shown.EndDateTicks, DateTimeKind.Utc).AddDays(1));
+        var letter = Assert.Single(await Letters(), letter => letter.MessageType == InboxMessageType.Seasonal_LB);
+        var place = Assert.Single(WireJson.Read<LESeasonRankRewardResponse>(letter.MessageParams[0]).ItemList);
+        int prize = shown.RankRewardList[0].Rewards.HC;
+        Assert.Equal((1, prize, prize), (place.Rank, place.Rewards.HC, letter.Rewards.HC));
+    }
+
     /// <summary>The prize of the false end counts, whatever has become of its letter, and is made up to the real one.</summary>
     [Theory]
     [InlineData(0, 0), InlineData(5_000_000, 0), InlineData(0, 5_000_000), InlineData(5_000_000, 5_000_000)]
     public async Task After_a_clock_stood_ahead_the_real_end_pays_what_is_missing(int before, int after)
     {
         var item = await JoinEvent();
-        long season = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!.SeasonId;
+        var running = (await Ask<LESeasonResponse>("GetLESeasons")).RunningSeason!;
+        long season = running.SeasonId;
         var start = Server.Now;
         int platinum = 0;
         var words = new List<string>();
@@ -198,7 +226,7 @@ public sealed class CompetitionTests : TripStory
             Server.Now = start;
             await CatchAt((await Ask<EventResponse>("GetLiveEvents")).RunningEvent!);
         }
-        int best = new[] { "Event", "Season" }.Sum(kind => RankRewardDto.Find(Content.Catalogue.Get<RankRewardContent>(ContentIdFinder.RankRewards(kind)).RankRewardList, 1).HC);
+        int best = new[] { item.RankRewardList, running.RankRewardList }.Sum(prizes => RankRewardDto.Find(prizes, 1).HC);
         Assert.Equal(before + after > 0 ? best : 0, platinum);
         string[] later = before == 0 && after > 0 ? ["INB_EVENT_REST", "INB_SEASON_REST"] : []; // only what brings a rest says so
         Assert.Equal(["INB_EVENT_MESSAGE", "INB_SEASON_MESSAGE", .. later], words);

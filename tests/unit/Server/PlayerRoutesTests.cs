@@ -106,6 +106,23 @@ public sealed class PlayerRoutesTests : IDisposable
     }
 
     [Fact]
+    public async Task A_week_of_presents_stays_as_it_was_shown_and_the_next_one_fits_the_waters_that_have_opened()
+    {
+        await Join(developer: true);
+        var shown = await Visit();
+        await Open<ProgressionSystemResponseDto>("ChangeLevel", new { newLevel = 40, levelXp = 0 });
+        Assert.Equal(150, (await Collect()).Reward.SC);
+        server.Running.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(shown.DailyLoginRewardsId, (await Visit()).DailyLoginRewardsId);
+        server.Running.Clock.Advance(TimeSpan.FromDays(7));
+        var next = Content.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards((await Visit()).DailyLoginRewardsId));
+        Assert.InRange(next.Rewards.Max(day => day.SoftCurrency), 4000, 8000);
+        var first = next.Rewards[0];
+        var given = (await Collect()).Reward;
+        Assert.Equal((first.SoftCurrency, first.HardCurrency, first.BookingTickets), (given.SC, given.HC, given.Tickets));
+    }
+
+    [Fact]
     public async Task Missed_days_use_up_breaks_and_what_a_lost_week_leaves_can_still_be_collected_once()
     {
         await Join();

@@ -23,7 +23,6 @@ public sealed record DayGift(List<DailyLonginRewards> Rewards, string ItemId, Ra
 public sealed class LoginWeek(ILiveOpsContentService contents, Artwork art, ILocalizationService texts, IIconMapProxy icons)
 {
     public const int Days = 7;
-    const int HandfulOfCoins = 200;
 
     /// <summary>How a sentence calls the day: "first".</summary>
     public string NameOf(int streak) => texts.GetTranslation($"DL_STREAK_{Math.Clamp(streak, 1, Days)}");
@@ -45,11 +44,12 @@ public sealed class LoginWeek(ILiveOpsContentService contents, Artwork art, ILoc
     {
         var table = await contents.GetContent<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(id));
         var gifts = new List<DayGift>();
-        foreach (var day in table.Rewards.Take(Days)) gifts.Add(await LoadGift(day));
+        foreach (var day in table.Rewards.Take(Days)) gifts.Add(await LoadGift(day, table.Rewards.Max(other => other.SoftCurrency)));
         return gifts;
     }
 
-    async Task<DayGift> LoadGift(DailyLoginDayRewardsDto day)
+    /// <param name="mostCoins">of a day of this week; less than half of it is a handful</param>
+    async Task<DayGift> LoadGift(DailyLoginDayRewardsDto day, int mostCoins)
     {
         var parts = GetSortedRewards(day);
         var main = parts[0];
@@ -64,7 +64,7 @@ public sealed class LoginWeek(ILiveOpsContentService contents, Artwork art, ILoc
             default:
                 string picture = main.DailyLoginRewardType switch
                 {
-                    DailyLoginRewardType.Hard => "4", DailyLoginRewardType.BookingTickets => "2", _ => main.Amount > HandfulOfCoins ? "3" : "1",
+                    DailyLoginRewardType.Hard => "4", DailyLoginRewardType.BookingTickets => "2", _ => main.Amount * 2 > mostCoins ? "3" : "1",
                 };
                 return new(parts, "", Rarity.Common, new(IconOf(main.DailyLoginRewardType), main.Amount) { Picture = art.Picture($"daily/{picture}") });
         }
