@@ -45,6 +45,9 @@ sealed record Habits(string Name, float Delay, float Error, float LetsGoAt, floa
         new("master", 0.15f, 0.03f, 0.84f, 0.10f, 0, Eyes.Fish),
         new("steerer", 0.30f, 0.05f, 0.80f, 0.10f, 0, Eyes.Fish) { Steers = true },
     ];
+
+    /// <summary>All whose fights could go on for long: the machine neither errs nor cares what the fish does.</summary>
+    public static readonly Habits[] Steady = [.. All, Lookers[1], new("machine", 0, 0, 0.75f, 0.30f, 0, Eyes.Tension)];
 }
 
 /// <summary>What closed eyes can do: hold for so long, rest for so long.</summary>

@@ -4,11 +4,12 @@ namespace Kestro.Simulate;
 sealed record Options
 {
     public const string Help = """
-        simulate [places|fish|fights|career] [options]      plays the real rules over the content folder, without a screen
+        simulate [places|fish|fights|lengths|career] [options]      plays the real rules over the content folder, without a screen
 
           places   each spot by a player who has just got there, with gear that suits his level (this is the default)
           fish     each kind of fish with that gear: how a fight with it ends, and how long it takes
           fights   what looking is worth: the best that closed eyes can do on a fixed beat, against eyes on the line, on the fish, and quick ones
+          lengths  how long fights last, with gear from too weak to strong: the share won, and the seconds of the middle one, of one in twenty, and of the longest
           career   a player from the first day on, who buys and merges as sensible people do: when does what open?
 
           --player beginner|practised|expert|timid   only this one (career: a beginner, who becomes practised with time)
@@ -44,7 +45,7 @@ sealed record Options
             string? Next() => ++i < words.Length ? words[i] : null;
             switch (words[i])
             {
-                case "places" or "fish" or "fights" or "career": options.Report = words[i]; break;
+                case "places" or "fish" or "fights" or "lengths" or "career": options.Report = words[i]; break;
                 case "--player" when Next() is { } name && Array.Find(Habits.All, one => one.Name == name) is { } player: options.Players = [player]; break;
                 case "--level" when int.TryParse(Next(), out int level) && level > 0: options.Level = level; break;
                 case "--trips" when int.TryParse(Next(), out int trips) && trips > 0: options.Trips = trips; break;

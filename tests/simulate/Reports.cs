@@ -145,6 +145,37 @@ static class Reports
         return Beat.All.OrderByDescending(beat => Landed(beat, 60)).Take(8).Select(beat => (beat, Landed(beat, fish.Count))).MaxBy(result => result.Item2);
     }
 
+    // ---- lengths
+
+    static readonly Table LengthTable = new(38, ["spot", "   gear", .. Habits.Steady.Select(habits => $"{habits.Name,15}")]);
+
+    /// <summary>How long fights last, won or lost, with gear from too weak to strong.</summary>
+    public static void Lengths(GameWorld world, Options options)
+    {
+        Console.WriteLine(LengthTable.Heading);
+        var rows = from place in world.Places where Contains(world.Say(place), options.Only) from gear in Gear(world, place) select (place, gear.Name, gear.Angler);
+        PrintInOrder(rows, options, row =>
+        {
+            var fish = Bites(world, row.place, options.Trips ?? 400, new Random(options.Seed));
+            return LengthTable.Row([world.Say(row.place), row.Name, .. Habits.Steady.Select(habits => Length(Fight(world, row.Angler, habits, fish)))]);
+        });
+    }
+
+    /// <summary>The first of all, that of the destination before, what fits, and what does eight levels later.</summary>
+    public static IEnumerable<(string Name, Angler Angler)> Gear(GameWorld world, Place place)
+    {
+        yield return ("first", Angler.At(world, 1));
+        if (Newcomer(world, place) is { } newcomer) yield return ("old", newcomer);
+        yield return ("fitting", Angler.At(world, place.OpensAt));
+        yield return ("strong", Angler.At(world, place.OpensAt + 8));
+    }
+
+    /// <summary>The share won; then the seconds of the middle one of all fights, of the one in twenty that takes longest, and of the longest.</summary>
+    static string Length(List<CastLog> casts) => $"{Share(casts, EndGameStatus.Win)} {Seconds(casts, 0.5f):0}/{Seconds(casts, 0.95f):0}/{Seconds(casts, 1):0}";
+
+    /// <summary>So many are over by then, as a part of all.</summary>
+    public static float Seconds(List<CastLog> casts, float part) => casts.Select(cast => cast.Fight).Order().ElementAt((int)((casts.Count - 1) * part));
+
     // ---- career
 
     static readonly Table CareerTable = new(38, "opens", "level", " hours", "day", "trips", "  gear", " wants", "ready after", "won in the first 3 trips");

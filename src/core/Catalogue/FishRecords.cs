@@ -100,14 +100,19 @@ public sealed class MoodConfig
     public float AngryCooldown;
 }
 
-/// <summary>How much stamina a fish has and how it comes and goes. The last four wait for fish that tire in other ways than by <see cref="StaminaStage"/>.</summary>
+/// <summary>
+/// How much stamina a fish has and how it comes and goes. What is said of energized fish, of a threshold and of a loss waits for fish that tire in other ways than by
+/// <see cref="StaminaStage"/>.
+/// </summary>
 public sealed class StaminaConfig
 {
     public float MaxValue;
+    /// <summary>A second without the reel's pull; below 0 it tires then, too.</summary>
     public float RegenerationSpeed;
     public float SpendingSpeed;
     public float EnergizedSpeedModifier;
     public float TiredThreshold;
+    /// <summary>The part of its speed with which a tired fish still draws out line.</summary>
     public float TiredSpeedModifier;
     public float StaminaLoss;
 }

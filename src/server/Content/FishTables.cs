@@ -75,7 +75,10 @@ static class FishTables
     {
         var (restMin, restMax) = mind.Range("Pause");
         family.ActionCooldown = new ActionCooldown { Min = restMin, Max = restMax };
-        family.Stamina = new StaminaConfig { MaxValue = stamina, SpendingSpeed = mind.Number("Tires"), RegenerationSpeed = mind.Number("Regains") };
+        family.Stamina = new StaminaConfig
+        {
+            MaxValue = stamina, SpendingSpeed = mind.Number("Tires"), RegenerationSpeed = -mind.Number("Rests"), TiredSpeedModifier = mind.Number("Weak"),
+        };
         family.StaminaStages =
         [
             Stage(StaminaState.Tired, 0, .25f),

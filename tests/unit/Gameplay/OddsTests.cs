@@ -98,6 +98,22 @@ public class OddsTests
     }
 
     [Fact]
+    public void Every_fight_ends_before_it_bores()
+    {
+        foreach (var place in Game.Places)
+        {
+            var fish = Reports.Bites(Game, place, 80, new Random(7));
+            foreach (var (gear, angler) in Reports.Gear(Game, place))
+                foreach (var habits in Habits.Steady)
+                {
+                    var casts = Reports.Fight(Game, angler, habits, fish);
+                    var (most, all) = (Reports.Seconds(casts, 0.95f), Reports.Seconds(casts, 1));
+                    Assert.True(all < 100 && (most < 60 || gear is "first" or "old"), $"{habits.Name} at {place.Feature} with {gear} gear: {most:0} s, at worst {all:0} s");
+                }
+        }
+    }
+
+    [Fact]
     public void Rare_fish_forgive_less()
     {
         float common = Share(FishRarityType.Common), legendary = Share(FishRarityType.Legendary);

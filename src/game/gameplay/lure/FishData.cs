@@ -57,7 +57,7 @@ public sealed class FishData(FishFamily family, FishRarityType fishRarity, int w
     /// <summary>The speed with which it crosses the screen.</summary>
     public float GetFishAreaSpeed() => CurrentFishAction.SpeedMultiplier * family.InitialSpeed * (1 - player.FishSpeedReduction);
 
-    /// <summary>Once a frame while it is fought. One that isn't on the hook just swims.</summary>
+    /// <summary>Once a frame while it is fought. A tired fish draws out little line, so that every fight ends. One that isn't on the hook just swims.</summary>
     public void Update(float seconds, bool isReeling)
     {
         float target = family.InitialSpeed;
@@ -65,7 +65,8 @@ public sealed class FishData(FishFamily family, FishRarityType fishRarity, int w
         {
             UpdateMood(seconds, isReeling);
             UpdateStamina(seconds, isReeling);
-            target = GetFishAreaSpeed() - (isReeling ? player.ReelSpeed : 0) * RodAndReelGain.ReelSpeedGain;
+            float strength = CurrentStaminaModifier == StaminaState.Tired ? family.StaminaCfg.TiredSpeedModifier : 1;
+            target = GetFishAreaSpeed() * strength - (isReeling ? player.ReelSpeed : 0) * RodAndReelGain.ReelSpeedGain;
         }
         Speed += (target - Speed) * Math.Clamp(seconds * 10, 0, 1);
     }
