@@ -73,6 +73,8 @@ sealed class ReelPhaseStage : SceneObject
     /// <summary>Nothing while it rests.</summary>
     GridAction? CurrentAction => fight.Fish.IsRunningIdleAction ? null : fight.Fish.CurrentFishAction;
     float Distance => fight.DistanceMeter.GetNormalizedFishDistance();
+    /// <summary>It lies on its side and hardly makes off any more: now it can be brought home.</summary>
+    bool IsTired => strength == StaminaState.Tired;
 
     /// <summary>What it does, or is about to do.</summary>
     Cue? Announced
@@ -171,7 +173,7 @@ sealed class ReelPhaseStage : SceneObject
     SwimMood Mood(GridAction? action)
     {
         if (gathers) return new(Bend: 1.1f, Beats: 0.5f, Jaw: 0.2f, Roll: 0); // a spring before it is let go
-        return fight.Fish.CurrentStaminaModifier == StaminaState.Tired ? SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Excited, 0.45f) with { Roll = 0.35f }
+        return IsTired ? SwimMood.Lerp(SwimMood.Exhausted, SwimMood.Excited, 0.35f) with { Roll = 0.5f }
             : action != null || isAngry ? SwimMood.Fighting with { Jaw = 0.7f } : SwimMood.Excited with { Beats = 2.4f, Jaw = 0.4f };
     }
 
@@ -238,17 +240,22 @@ sealed class ReelPhaseStage : SceneObject
         if (angry != isAngry) ShowMood(angry);
         var now = fight.Fish.CurrentStaminaModifier;
         if (now == strength) return;
-        if (now == StaminaState.Tired) Game.Sound.Play("SND_FX_TIRED");
-        else if (strength == StaminaState.Tired) Game.Sound.Play("SND_FX_ENERGIZED");
+        if (now == StaminaState.Tired)
+        {
+            Game.Sound.Play("SND_FX_TIRED");
+            show.Bubble(fish.FishMouth.WorldPosition, 40);
+        }
+        else if (IsTired) Game.Sound.Play("SND_FX_ENERGIZED");
         strength = now;
+        ShowMood(isAngry);
     }
 
-    /// <summary>A thin light parts the fish from weeds of its own colour; anger makes it red.</summary>
+    /// <summary>A thin light parts the fish from weeds of its own colour; anger makes it red, and a tired fish has little left of it.</summary>
     void ShowMood(bool angry)
     {
         isAngry = angry;
         if (gathers) fish.Body.Glow(Announced?.Light ?? Calm, 1, 1.2f);
-        else fish.Body.Glow(angry ? Theme.Red : Calm, angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
+        else fish.Body.Glow(angry ? Theme.Red : Calm, IsTired ? 0.3f : angry ? 0.9f : 0.7f, angry ? 1.8f : 2.4f);
     }
 
     protected override void ActiveChanged(bool active)
