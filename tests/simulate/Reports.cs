@@ -173,7 +173,7 @@ static class Reports
     /// <summary>The share won; then the seconds of the middle one of all fights, of the one in twenty that takes longest, and of the longest.</summary>
     static string Length(List<CastLog> casts) => $"{Share(casts, EndGameStatus.Win)} {Seconds(casts, 0.5f):0}/{Seconds(casts, 0.95f):0}/{Seconds(casts, 1):0}";
 
-    /// <summary>So many are over by then, as a part of all.</summary>
+    /// <summary>When that part of them is over.</summary>
     public static float Seconds(List<CastLog> casts, float part) => casts.Select(cast => cast.Fight).Order().ElementAt((int)((casts.Count - 1) * part));
 
     // ---- career

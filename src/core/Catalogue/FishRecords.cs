@@ -100,10 +100,7 @@ public sealed class MoodConfig
     public float AngryCooldown;
 }
 
-/// <summary>
-/// How much stamina a fish has and how it comes and goes. What is said of energized fish, of a threshold and of a loss waits for fish that tire in other ways than by
-/// <see cref="StaminaStage"/>.
-/// </summary>
+/// <summary>How much stamina a fish has, how it comes and goes, and what a tired one can still do. Three fields wait for fish that tire in other ways.</summary>
 public sealed class StaminaConfig
 {
     public float MaxValue;

@@ -40,7 +40,7 @@ public sealed class ReelPhase : IDisposable
     /// <summary>The line can't break and the fish can't escape.</summary>
     public bool InfinityMode { get; set; }
 
-    /// <summary>The same fish once more, after it was lost. It gets its breath until the first pull.</summary>
+    /// <summary>The same fish once more, after it was lost: as tired as it was. It hangs on until the first pull.</summary>
     public void TryAgain()
     {
         WaitsForFirstPull = TimeToGetReady;
