@@ -101,14 +101,17 @@ public sealed class Boot(GameLoop game, ILifetimeScope services, IEventSystem ev
 
     async Task Show(Exception failure, ErrorUtility errors)
     {
-        if (failure is StorageException { Trouble: var trouble, Place: var place })
-        {
-            string words = $"BOOT_STORAGE_{trouble}".ToUpperInvariant();
-            await services.Resolve<GenericPopupViewController>().Ask(
-                new(GenericPopupType.Info, $"{words}_TITLE", new($"{words}_DESC", place)) { PopupSprite = "anchor", OverrideSortingOrder = true });
-            game.Quit();
-        }
+        if (failure is StorageException { Trouble: var trouble, Place: var place }) await End($"BOOT_STORAGE_{trouble}".ToUpperInvariant(), place, "anchor");
+        else if (failure.GetBaseException() is OpenWayException { Server: var server }) await End("BOOT_OPEN_WAY", server, "key");
         else if (!failure.WasShown())
             await errors.ShowError(failure is BackendException refusal ? refusal.Status : ResponseStatusType.Generic_NoConnection);
+    }
+
+    /// <summary>No other attempt could help. The player reads why, and the game closes.</summary>
+    async Task End(string words, string place, string picture)
+    {
+        await services.Resolve<GenericPopupViewController>().Ask(
+            new(GenericPopupType.Info, $"{words}_TITLE", new($"{words}_DESC", place)) { PopupSprite = picture, OverrideSortingOrder = true });
+        game.Quit();
     }
 }

@@ -54,7 +54,7 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
 
     /// <summary>A way to the backend. Without <see cref="Start"/> there is nobody at its end.</summary>
     public HttpClient Connect() =>
-        new(settings.Server == null ? new Road(this) : new HttpClientHandler()) { MaxResponseContentBufferSize = LongestAnswer, Timeout = Patience };
+        new(settings.Server == null ? new Road(this) : HomeNetwork.WayTo(settings.Server)) { MaxResponseContentBufferSize = LongestAnswer, Timeout = Patience };
 
     ServerOptions Options()
     {
