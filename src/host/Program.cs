@@ -61,9 +61,17 @@ if (isAboutDeveloper)
 
 if (administrator != null)
 {
-    bool isKnown = await server.SetAdministrator(administrator, ReadPassword() is { Length: > 0 } password ? password : null);
-    Console.WriteLine(isKnown ? $"{administrator} has been changed." : $"There is no administrator {administrator}.");
-    return isKnown ? 0 : 1;
+    try
+    {
+        bool isKnown = await server.SetAdministrator(administrator, ReadPassword() is { Length: > 0 } password ? password : null);
+        Console.WriteLine(isKnown ? $"{administrator} has been changed." : $"There is no administrator {administrator}.");
+        return isKnown ? 0 : 1;
+    }
+    catch (ArgumentException refusal)
+    {
+        Console.Error.WriteLine($"{refusal.Message} Nothing has been changed.");
+        return 1;
+    }
 }
 
 var health = new Health(server);

@@ -40,7 +40,7 @@ public abstract class BackendServer : IDisposable
 
     /// <summary>
     /// Makes somebody an administrator, who may change the configuration from outside, or gives him a new password; without one he is none any more. False if he
-    /// wasn't one. Only a salted hash is kept.
+    /// wasn't one. Only a salted hash is kept. A password that could be guessed is refused with an <see cref="ArgumentException"/> that says so.
     /// </summary>
     public Task<bool> SetAdministrator(string name, string? password)
     {

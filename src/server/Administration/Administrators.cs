@@ -14,8 +14,13 @@ static class Administrators
 
     public sealed record Secret(byte[] Hash, byte[] Salt)
     {
+        const int ShortestPassword = 12, FewestSigns = 6;
+
+        /// <summary>Of a new password, which has to be a decent one. Older ones still fit.</summary>
         public static Secret Of(string password)
         {
+            if (password.Length < ShortestPassword || password.Distinct().Count() < FewestSigns)
+                throw new ArgumentException($"An administrator's password needs at least {ShortestPassword} characters, {FewestSigns} of them different.");
             byte[] salt = RandomNumberGenerator.GetBytes(SaltLength);
             return new(HashOf(password, salt), salt);
         }

@@ -75,6 +75,15 @@ public sealed class AdministrationTests : IDisposable
         await RefusedAs(ResponseStatusType.Unauthorized, () => Ask<ListGameBaseCloudData>("GET", "cloud/list", token));
     }
 
+    [Fact]
+    public async Task APasswordThatCanBeGuessedMakesNobodyAnAdministratorAndTheOldOneStays()
+    {
+        await LogIn();
+        foreach (string password in (string[])["x", "red herring", "aaaaaaaaaaaaaaaaaaaaaaaa", "            "])
+            Assert.Contains("at least 12 characters", (await Assert.ThrowsAsync<ArgumentException>(() => server.Running.SetAdministrator(Name, password))).Message);
+        await GetToken(Name, Password);
+    }
+
     static async Task RefusedAs(ResponseStatusType status, Func<Task> work) => Assert.Equal(status, (await Assert.ThrowsAsync<BackendException>(work)).Status);
 
     async Task<string> LogIn()
