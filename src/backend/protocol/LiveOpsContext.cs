@@ -53,7 +53,8 @@ public sealed class LiveOpsContext : IRequestSender
     public event Action<InventoryChanges>? InventoryChanged;
 
     /// <summary>
-    /// A request may have been carried out without an answer, or was answered only now: what is known of the player may be old. Comes when the backend can be asked.
+    /// What is known of the player may be old: a request may have been carried out without an answer, or another computer of his has changed something. Comes when
+    /// the backend can be asked.
     /// </summary>
     public event Action? PlayerMayHaveChanged;
 
@@ -144,7 +145,13 @@ public sealed class LiveOpsContext : IRequestSender
         }
     }
 
-    /// <summary>A request has had no answer, and may have been carried out all the same: what it has changed is heard of when the backend answers again.</summary>
+    /// <summary>Any answer tells whether another computer of the player has changed something. This asks for one, for a moment at which he should see it.</summary>
+    public void LookForChanges() => host.Run(() => Inventory.GetChanges(newestChange));
+
+    /// <summary>
+    /// What is known of the player may be old: a request has had no answer, and may have been carried out all the same, or what he was offered was refused. He is
+    /// read anew when the backend answers.
+    /// </summary>
     internal void Doubt()
     {
         if (!IsInitialized) return;
@@ -184,11 +191,13 @@ public sealed class LiveOpsContext : IRequestSender
         IsInitialized = true;
     }
 
-    RequestSender SenderFor(string? token) => new(http, Settings, token, number => Hear(token, number));
+    RequestSender SenderFor(string? token) => new(http, Settings, token, (route, number) => Hear(token, route, number));
 
-    void Hear(string? token, long number)
+    void Hear(string? token, string route, long number)
     {
         if (token != sender.Token) return;
+        int own = BackendWire.IsLook(route) ? 0 : 1; // a request makes one change at most: what goes beyond that comes from another computer
+        mayHaveMissedOne |= IsInitialized && number > newestChange + own;
         newestChange = Math.Max(newestChange, number);
         if (!IsInitialized || isTelling || newestChange == toldChange) return;
         isTelling = true;

@@ -79,10 +79,13 @@ public sealed class Receipts
     }
 
     /// <summary>What gives nothing to look at is done with its answer. A backend that is busy says nothing about an earlier attempt.</summary>
-    internal void Answer(Receipt receipt, string answer)
+    /// <returns>false: it was refused</returns>
+    internal bool Answer(Receipt receipt, string answer)
     {
-        if (StatusOf(answer).CanSucceedLater()) Leave(receipt);
+        var status = StatusOf(answer);
+        if (status.CanSucceedLater()) Leave(receipt);
         else if (GiftOf(receipt, answer) == null) Forget(receipt);
+        return status == ResponseStatusType.Success;
     }
 
     /// <summary>Of an answer in an envelope; any other is a success.</summary>

@@ -16,18 +16,22 @@ sealed class SingleRequest(LiveOpsContext context, Receipts receipts, string? re
         string id = receipt?.RequestId ?? (requestId ??= RequestSender.NewRequestId());
         try
         {
-            mayHaveChanged = !route.StartsWith("Get", StringComparison.Ordinal);
+            mayHaveChanged = !BackendWire.IsLook(route);
             string answer = await context.Ask(service, route, body, id);
             var read = RequestSender.Read<T>(answer);
-            if (receipt != null) receipts.Answer(receipt, answer);
-            if (isOld) context.Doubt(); // it tells of the player as he was then
+            bool isRefused = receipt != null && !receipts.Answer(receipt, answer);
+            if (isOld || isRefused) context.Doubt(); // it tells of the player as he was then, or he was offered what he can't have
             return read;
         }
         catch (BackendException refusal) when (!refusal.CanSucceedLater())
         {
             // Nothing was done.
             mayHaveChanged = false;
-            if (receipt != null) receipts.Forget(receipt);
+            if (receipt != null)
+            {
+                receipts.Forget(receipt);
+                context.Doubt();
+            }
             receipt = null;
             throw;
         }

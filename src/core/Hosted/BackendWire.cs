@@ -45,6 +45,9 @@ public static class BackendWire
     /// <summary>Before the name of a service that the platform hosts, as in "hosted_Inventory".</summary>
     public const string Hosted = "hosted_";
 
+    /// <summary>Whether a route only tells how things are, by its name: whoever asks it changes nothing.</summary>
+    public static bool IsLook(string route) => route.StartsWith("Get", StringComparison.Ordinal);
+
     public static string Path(string customerId, string realmId, string service, string route) => $"/basic/{customerId}.{realmId}.{service}/{route}";
 
     /// <summary>The body: one member for each argument, in their order.</summary>

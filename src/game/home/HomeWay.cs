@@ -1,3 +1,4 @@
+using Kestro.Backend.Protocol;
 using Kestro.Runtime.Ui;
 
 namespace Kestro.Runtime.Home;
@@ -5,7 +6,7 @@ namespace Kestro.Runtime.Home;
 /// <summary>
 /// The way that the player has taken from the main menu. Any screen can lead to any other one with <see cref="Enter"/>: back leads to where he came from.
 /// </summary>
-public sealed class HomeWay(Lazy<MainMenuStateController> mainMenu)
+public sealed class HomeWay(Lazy<MainMenuStateController> mainMenu, LiveOpsContext context)
 {
     readonly Stack<IHomeState> way = new();
     /// <summary>Where the way has begun, if not in the main menu.</summary>
@@ -26,6 +27,7 @@ public sealed class HomeWay(Lazy<MainMenuStateController> mainMenu)
         while (way.Contains(next)) way.Pop();
         way.Push(next);
         next.EnterState();
+        context.LookForChanges(); // what he sees there may come from another computer
     }
 
     public void Back()

@@ -76,8 +76,14 @@ public sealed class BattlePassBuyPopupViewController(
     {
         best = [.. rewards.OrderByDescending(reward => reward.Rarity).DistinctBy(reward => reward.Name).Take(MostRewards)];
         var buy = UIManager.Once(() => OnButtonBuy(buyPremium, onConfirm));
-        Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(Events, EventType.Player_UpdateData, Refresh));
+        Open(() => GetData(buyPremium) with { OnBuyButton = buy }, view => view.Listen(Events, EventType.Player_UpdateData, _ =>
+        {
+            if (IsBought(buyPremium)) CloseView(); // on another computer
+            else Refresh();
+        }));
     }
+
+    bool IsBought(bool premium) => session.CurrentSeason!.PlayerSeason is var mine && (premium ? mine.IsPremium : mine.IsElite);
 
     BattlePassBuyPopupViewData GetData(bool buyPremium)
     {

@@ -145,27 +145,11 @@ public sealed class BattlePassViewController(
     async Task<bool> Collect(Func<Task<CollectBattlePassRewardResponse>> collect)
     {
         var known = GearboxViewController.ItemsOf(session.PlayerData.Inventory);
-        if (await Requests.Ask(() => AskFor(collect)) is not { } collected) return false;
+        if (await Requests.Ask(collect) is not { } collected) return false;
         session.UpdatePlayerSeason(collected.PlayerSeason);
         Refresh();
         await rewards.Show(collected, known);
         return true;
-    }
-
-    /// <summary>What another computer of the player has collected is refused, and from then on it is seen here, too.</summary>
-    async Task<CollectBattlePassRewardResponse> AskFor(Func<Task<CollectBattlePassRewardResponse>> collect)
-    {
-        try
-        {
-            return await collect();
-        }
-        catch (BackendException refusal) when (refusal.Status == ResponseStatusType.BattlePass_CollectReward_AlreadyCollected)
-        {
-            session.UpdateSeason(await players.GetCurrentSeason());
-            await LoadGifts();
-            Refresh();
-            throw;
-        }
     }
 
     // ---- more of it

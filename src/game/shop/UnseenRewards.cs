@@ -25,13 +25,14 @@ sealed class UnseenRewards(
 
     void IBegins.Begin() => context.PlayerMayHaveChanged += () => host.Run(CatchUp);
 
-    /// <summary>The line may be dead again already.</summary>
+    /// <summary>All screens show the player as he is now. The line may be dead again already.</summary>
     async Task CatchUp()
     {
         while (true)
         {
             try
             {
+                await ReadSeason();
                 await players.DispatchUpdateEvent(null);
                 if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
                 await opener.ShowUnseen();
@@ -43,6 +44,19 @@ sealed class UnseenRewards(
                 host.Log($"What was bought or claimed is shown later: {failure.Message}");
             }
             await Wait.RealSeconds(SecondsBetweenTries);
+        }
+    }
+
+    /// <summary>What was read while another answer came may be older than that, so it is read again. A new season is read when the pass is opened.</summary>
+    async Task ReadSeason()
+    {
+        while (session.CurrentSeason is { } season)
+        {
+            var known = season.PlayerSeason;
+            var now = await players.GetCurrentSeason();
+            if (season.PlayerSeason != known) continue;
+            if (now.Season.Id == season.Season.Id) season.PlayerSeason = now.PlayerSeason;
+            return;
         }
     }
 

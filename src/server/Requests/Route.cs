@@ -39,8 +39,8 @@ sealed class Route
     /// <summary>Whether refusals travel in the answer's envelope.</summary>
     public bool HasEnvelope { get; }
 
-    /// <summary>Whether it only tells how things are, by its name: then the same request can be carried out again.</summary>
-    public bool IsLook => method.Name.StartsWith("Get", StringComparison.Ordinal);
+    /// <summary>Then the same request can be carried out again.</summary>
+    public bool IsLook => BackendWire.IsLook(method.Name);
 
     /// <summary>Whether it needs no caller.</summary>
     public bool IsOpen { get; }
