@@ -11,7 +11,7 @@ public sealed class ShopInstaller : Module
         builder.RegisterTypes(
             typeof(Wallet), typeof(RewardTiles), typeof(Winnings), typeof(StoreLoadDataService), typeof(StorePurchaseHandler), typeof(NotEnoughCurrencyManager),
             typeof(EarningWays), typeof(StoreProductCards), typeof(PurchaseItemHandler), typeof(StoreSortFilter), typeof(StoreShelfServices), typeof(GearAdvice),
-            typeof(StoreGifts),
+            typeof(StoreGifts), typeof(NewClothes), typeof(LateGifts),
             typeof(StoreLureViewController), typeof(StoreEquipmentViewController), typeof(StoreGearBoxesViewController), typeof(StoreConsumablesViewController),
             typeof(StoreCurrenciesViewController), typeof(StorePlayerLooksViewController), typeof(StoreTabs)).SingleInstance();
         builder.RegisterType<UnseenRewards>().As<ILaunchPopup>().SingleInstance();

@@ -1,16 +1,14 @@
 using Kestro.Core;
-using Kestro.LiveOpsContents;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Profile;
-using Kestro.Runtime.Ui;
 using Kestro.Ui;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Hats and clothes. The player's angler stands beside them and wears what is chosen.</summary>
 public sealed class StorePlayerLooksViewController(
-    StoreShelfServices services, Wardrobe wardrobe, SessionData session, Character character, Requests requests, HomeWay way, Lazy<CustomizationStateController> mirror)
+    StoreShelfServices services, Wardrobe wardrobe, SessionData session, NewClothes clothes, HomeWay way, Lazy<CustomizationStateController> mirror)
     : StoreShelfController(services, StoreType.CosmeticStore, (StoreProductType.OutfitSkin, new("outfit", "STR_LOOKS_OUTFIT_TITLE")),
         (StoreProductType.HeadSkin, new("head", "STR_LOOKS_HEAD_TITLE")))
 {
@@ -43,15 +41,7 @@ public sealed class StorePlayerLooksViewController(
         base.Leave();
     }
 
-    /// <summary>Who buys clothes wants to wear them: they are put on at once.</summary>
-    protected override void OnBought(StoreBaseModel model)
-    {
-        if (model.StoreProduct.InventoryContent is not CostumeSkinContent look) return;
-        Services.Game.App.Run(async () =>
-        {
-            if (await requests.Do(() => character.SaveId(look.CosmeticType, look.Id))) character.ResetSkin(look.CosmeticType);
-        });
-    }
+    protected override void OnBought(StoreBaseModel model) => Services.Game.App.Run(() => clothes.PutOn(model.StoreProduct.ToRewardDto()));
 
     protected override void Show(StoreBaseModel model)
     {

@@ -5,7 +5,6 @@ using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Boxes;
 using Kestro.Runtime.Home;
-using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 
@@ -16,8 +15,8 @@ namespace Kestro.Runtime.Shop;
 /// hasn't, nothing was paid, and the player can ask for it again.
 /// </summary>
 sealed class UnseenRewards(
-    LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, StoreRewardViewController rewards, GearboxViewController boxes,
-    SeasonRewards season, GearBoxOpener opener, Lazy<MainMenuViewController> menu, IBackendHost host) : ILaunchPopup, IBegins
+    LiveOpsContext context, IPlayerService players, IStoreService store, SessionData session, LateGifts gifts, GearBoxOpener opener, Lazy<MainMenuViewController> menu,
+    IBackendHost host) : ILaunchPopup, IBegins
 {
     const double SecondsBetweenTries = 5;
 
@@ -85,23 +84,8 @@ sealed class UnseenRewards(
         {
             await players.DispatchUpdateEvent(null, forceUpdateInventory: true);
             if (receipt.Route == nameof(IHostedCommerce.Purchase)) await store.RefreshStoreData(); // it may have been the last
-            await Show(receipt, answer);
+            await gifts.Show(receipt, answer);
         }
         context.Receipts.Forget(receipt);
-    }
-
-    async Task Show(Receipt receipt, string answer)
-    {
-        if (receipt.Route == Receipts.BoxRoute)
-        {
-            var box = WireJson.Read<BackendResponse<OpenStoreGearBoxResponse>>(answer).Result!.Reward;
-            await boxes.OpenView(box.GearBoxId, box.RewardDto);
-        }
-        else if (receipt.Route.Contains("BattlePass"))
-        {
-            session.UpdateSeason(await players.GetCurrentSeason());
-            if (Receipts.GiftOf(receipt, answer) != null) await season.Show(WireJson.Read<BackendResponse<CollectBattlePassRewardResponse>>(answer).Result!);
-        }
-        else if (Receipts.GiftOf(receipt, answer) is { } gift) await rewards.Show(gift);
     }
 }
