@@ -15,6 +15,9 @@ sealed class OpenWayException(Uri server) : Exception($"{server} has to begin wi
 /// </summary>
 public static class HomeNetwork
 {
+    /// <summary>What routers call the computers at home.</summary>
+    static readonly string[] Endings = [".local", ".lan", ".home.arpa"];
+
     /// <summary>
     /// The way to a server. It follows no redirection: the next server would get what is meant for this one, without the key that says whose it is.
     /// </summary>
@@ -43,7 +46,8 @@ public static class HomeNetwork
 
     /// <summary>Other names belong to the internet, whatever address a strange network gives them. The addresses behind the name are looked at, too.</summary>
     public static bool HasNameOf(Uri server) =>
-        server.HostNameType is UriHostNameType.IPv4 or UriHostNameType.IPv6 || !server.IdnHost.Contains('.') || server.IdnHost.EndsWith(".local", StringComparison.OrdinalIgnoreCase);
+        server.HostNameType is UriHostNameType.IPv4 or UriHostNameType.IPv6 || !server.IdnHost.Contains('.')
+        || Array.Exists(Endings, ending => server.IdnHost.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
     public static bool Has(IPAddress address) => address.IsIPv4MappedToIPv6 ? Has(address.MapToIPv4())
         : IPAddress.IsLoopback(address) || address.IsIPv6LinkLocal || address.IsIPv6UniqueLocal || address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any)
