@@ -87,7 +87,7 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
     /// <summary>While they are closed to the player.</summary>
     public void ExplainLock() => Explain(picture, $"{terms}_UNDERLEVEL_POPUP_TITLE", new($"{terms}_UNDERLEVEL_POPUP_BODY", competitions.UnlockLevel));
 
-    protected void Explain(string term, string? sign = null) => Explain(sign ?? picture, $"{terms}_{term}_TITLE", $"{terms}_{term}");
+    protected void Explain(string term, string? sign = null) => Explain(sign ?? picture, term + "_TITLE", term);
 
     void Explain(string sign, Term title, Term text) => services.Popups.OpenView(new(GenericPopupType.Info, title, text) { PopupSprite = sign }, autoClose: true);
 

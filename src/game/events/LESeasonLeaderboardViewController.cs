@@ -44,12 +44,12 @@ public sealed class LESeasonLeaderboardViewController(
     protected override void Prepare(LESeasonLeaderboardView view)
     {
         base.Prepare(view);
-        (view.OnInfo, view.OnDestinationClick) = (() => Explain("INFO"), tab => FetchSeasonLeaderboard(tab.Destination, tab.FishingSpot));
+        (view.OnInfo, view.OnDestinationClick) = (() => Explain("SLB_INFO"), tab => FetchSeasonLeaderboard(tab.Destination, tab.FishingSpot));
         view.OnTryAgain = ShowNews;
         ShowNews();
         if (Running == null || device.Has(HasExplained)) return;
         device.Set(HasExplained, 1);
-        Explain("INFO");
+        Explain("SLB_INFO");
     }
 
     // ---- the boards

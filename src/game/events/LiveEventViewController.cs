@@ -44,7 +44,7 @@ public sealed class LiveEventViewController(
         base.Prepare(view);
         (view.OnEnterButton, view.OnPlayButton) = (UIManager.Once(OnLeaderboardEventEnter), UIManager.Once(OnPlayButtonClicked));
         (view.OnLeaderboardInfo, view.OnMilestoneInfo, view.On2XFishInfo) =
-            (() => Explain("INFO_BOARD"), () => Explain("INFO_MILESTONES", "gift"), () => Explain("INFO_DOUBLE", "perch"));
+            (() => Explain("LE_INFO_BOARD"), () => Explain("LE_INFO_MILESTONES", "gift"), () => Explain("LE_INFO_DOUBLE", "perch"));
         (view.On2XFishEnd, view.OnMilestone) = (Refresh, OnMilestone);
     }
 
