@@ -18,7 +18,7 @@ public sealed class QuestPictures(Artwork art, ILiveOpsContentService contents)
             (ObjectiveType.CatchFishSpecificFamily, [var name, ..]) when Enum.TryParse(name, out FishFamilyType family) => art.Fish(family),
             (ObjectiveType.CatchFishBySpecificLure, [var id, ..]) when contents.Known.Find<LureContent>(ContentIdFinder.Equipment(id, GearType.Lure)) is { } lure
                 => art.Picture($"angler/thumbs/lures/{lure.ArtId}"),
-            var (type, _) => art.Picture($"quests/{(int)type}"),
+            var (type, _) => art.Picture($"quests/{type}"),
         };
     }
 }

@@ -12,7 +12,7 @@ static partial class Sample
     };
 
     static QuestItemData Quest(string id, ObjectiveType type, string text, int count, int target, QuestState state, params QuestItemReward[] rewards) =>
-        new(id, Art.Get($"quests/{(int)type}.png"), Terms($"ID_Quest_{id}"), text, count, target, state) { Rewards = rewards, EndsIn = 30_540, RefreshesLeft = 3 };
+        new(id, Art.Get($"quests/{type}.png"), Terms($"ID_Quest_{id}"), text, count, target, state) { Rewards = rewards, EndsIn = 30_540, RefreshesLeft = 3 };
 
     static IReadOnlyList<QuestItemFish> Families(int caught, params string[] names) => [.. names.Select((name, place) => new QuestItemFish(Art.Fish(name), place < caught))];
 
@@ -46,9 +46,9 @@ static partial class Sample
         Quest("WorkshopWeek", ObjectiveType.UpgradeAmountGear, "Improve your gear (3×)", 2, 3, QuestState.Failed, new("coin", 220), new("star", 220), new("platinum", 5)),
     ]) { Streak = 1, Bonus = 10, DayEndsIn = 30_540 };
 
-    public static RefreshPopupData Swap => new(Art.Get("quests/9.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
+    public static RefreshPopupData Swap => new(Art.Get("quests/HitPerfectHooks.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
 
-    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/14.png"), Text = "Catch 3 Yellow Perch" };
+    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/CatchFishSpecificFamily.png"), Text = "Catch 3 Yellow Perch" };
 
     /// <summary>The first week of the game, as far as somebody has come in it.</summary>
     public static DailyLoginViewData DailyLogin(int streak, params int[] collected)
