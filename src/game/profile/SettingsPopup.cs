@@ -3,12 +3,16 @@ using Kestro.Ui;
 
 namespace Kestro.Runtime.Profile;
 
-public sealed record SettingsData(bool Music, bool Sound, bool Expert)
+/// <summary>Something that is on or off, and what a press on it does.</summary>
+public sealed record Setting(bool IsOn, Action<bool> Switch);
+
+/// <param name="Expert">steers the rod himself</param>
+public sealed record SettingsData(Setting Music, Setting Sound, Setting Expert)
 {
     /// <summary>Null where there is no motor.</summary>
-    public bool? Vibration { get; init; }
+    public Setting? Vibration { get; init; }
     /// <summary>Null where the game always fills the screen.</summary>
-    public bool? FullScreen { get; init; }
+    public Setting? FullScreen { get; init; }
     /// <summary>"low", "medium" or "high"</summary>
     public string Quality { get; init; } = "medium";
     /// <summary>What the languages call themselves. With a single one there is nothing to choose.</summary>
@@ -16,7 +20,7 @@ public sealed record SettingsData(bool Music, bool Sound, bool Expert)
     /// <summary>The place of the one that is read now.</summary>
     public int Language { get; init; }
     /// <summary>The game may count how he plays; null if it never does.</summary>
-    public bool? Statistics { get; init; }
+    public Setting? Statistics { get; init; }
     /// <summary>Expert mode was never looked at: its info button calls for attention.</summary>
     public bool ExpertIsNew { get; init; }
     public IReadOnlyList<SignIn> SignIns { get; init; } = [];
@@ -44,8 +48,6 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
     public SettingsPopup() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnBackButton { get; set; }
-    /// <summary>Called with "music", "sound", "vibration", "fullScreen", "expert" or "statistics" and the new state.</summary>
-    public Action<string, bool>? OnSwitch { get; set; }
     public Action<string>? OnQuality { get; set; }
     /// <summary>Called with the place of the language.</summary>
     public Action<int>? OnLanguage { get; set; }
@@ -98,9 +100,9 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
         Children = [new Image(sign, 28) { Tint = Theme.Sky }, new Label(name, Theme.Strong.Sized(18)) { Grow = 1 }, .. rest],
     };
 
-    Row Switch(string name, string sign, Term title, Func<bool?> isOn, Element? extra = null) =>
-        Line(sign, title, extra, new Toggle { Id = name, OnChange = on => OnSwitch?.Invoke(name, on) }.Bind(toggle => toggle.IsOn = isOn() == true))
-            .Bind(row => row.Visible = isOn() != null);
+    static Row Switch(string name, string sign, Term title, Func<Setting?> setting, Element? extra = null) =>
+        Line(sign, title, extra, new Toggle { Id = name, OnChange = on => setting()?.Switch(on) }.Bind(toggle => toggle.IsOn = setting() is { IsOn: true }))
+            .Bind(row => row.Visible = setting() != null);
 
     Row Quality() => Line("monitor-play-fill", "SETTINGS_QUALITY",
         new TabStrip(new("low", "SETTINGS_LOW"), new("medium", "SETTINGS_MEDIUM"), new("high", "SETTINGS_HIGH"))

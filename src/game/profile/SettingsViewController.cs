@@ -21,7 +21,6 @@ public sealed class SettingsViewController(
     void Prepare(SettingsPopup view)
     {
         view.OnBackButton = CloseView;
-        view.OnSwitch = Switch;
         view.OnQuality = ChangeQuality;
         view.OnOpen = links.Open;
         view.OnLanguage = ChangeLanguage;
@@ -40,31 +39,27 @@ public sealed class SettingsViewController(
 
     // ---- what it shows
 
-    SettingsData GetData() => new(!Sounds.IsMusicMuted, !Sounds.IsSoundMuted, expert.IsOn)
+    SettingsData GetData() => new(
+        Music: Switch(!Sounds.IsMusicMuted, on => Sounds.MuteMusic(!on)), Sound: Switch(!Sounds.IsSoundMuted, on => Sounds.MuteSounds(!on)),
+        Expert: Switch(expert.IsOn, on => expert.Switch(on, Refresh)))
     {
-        Vibration = haptics.IsSupported ? !haptics.IsHaptiDisabled : null, FullScreen = Game.Platform.IsFullScreen, Quality = screen.Quality,
+        Vibration = haptics.IsSupported ? Switch(!haptics.IsHaptiDisabled, SwitchVibration) : null,
+        FullScreen = Game.Platform.IsFullScreen is { } fills ? Switch(fills, on => Game.Platform.IsFullScreen = on) : null,
+        Statistics = gate.IsCounting ? Switch(gate.HasConsent, on => gate.HasConsent = on) : null,
+        Quality = screen.Quality, ExpertIsNew = expert.IsNews, SignIns = account.Ways, Links = [.. links.All], PlayerId = links.PlayerId, Version = BuildInfo.Version,
         Languages = [.. Texts.GetAllLanguagesCode().Select(Texts.NameOf)], Language = Texts.GetAllLanguagesCode().IndexOf(Texts.CurrentLanguageCode),
-        Statistics = gate.IsCounting ? gate.HasConsent : null, ExpertIsNew = expert.IsNews, SignIns = account.Ways, Links = [.. links.All],
-        PlayerId = links.PlayerId, Version = BuildInfo.Version,
     };
 
-    // ---- switches
-
-    void Switch(string name, bool on)
+    Setting Switch(bool isOn, Action<bool> change) => new(isOn, on =>
     {
-        switch (name)
-        {
-            case "music": Sounds.MuteMusic(!on); break;
-            case "sound": Sounds.MuteSounds(!on); break;
-            case "fullScreen": Game.Platform.IsFullScreen = on; break;
-            case "expert": expert.Switch(on, Refresh); break;
-            case "statistics": gate.HasConsent = on; break;
-            case "vibration":
-                haptics.DisableHaptic(!on);
-                if (on) haptics.TriggerTaptic(HapticType.LIGHT);
-                break;
-        }
+        change(on);
         Refresh();
+    });
+
+    void SwitchVibration(bool on)
+    {
+        haptics.DisableHaptic(!on);
+        if (on) haptics.TriggerTaptic(HapticType.LIGHT);
     }
 
     void ChangeQuality(string quality)

@@ -6,14 +6,16 @@ static partial class Sample
 {
     static readonly IReadOnlyList<SignIn> SignIns = [new("account", "Account", "user-fill", false), new("games", "Games", "trophy-fill", false)];
 
-    public static readonly SettingsData Settings = new(Music: true, Sound: true, Expert: false)
+    static readonly Setting On = new(true, _ => { }), Off = new(false, _ => { });
+
+    public static readonly SettingsData Settings = new(Music: On, Sound: On, Expert: Off)
     {
-        FullScreen = false, Statistics = true, ExpertIsNew = true, Links = ["credits"], PlayerId = "4198288110828900", Version = "1.0.3",
+        FullScreen = Off, Statistics = On, ExpertIsNew = true, Links = ["credits"], PlayerId = "4198288110828900", Version = "1.0.3",
     };
 
     public static readonly SettingsData AllSettings = Settings with
     {
-        Vibration = true, Languages = ["English", "Deutsch"], SignIns = SignIns,
+        Vibration = On, Languages = ["English", "Deutsch"], SignIns = SignIns,
         Links = ["achievements", "support", "credits", "terms", "privacy", "delete"],
     };
 
