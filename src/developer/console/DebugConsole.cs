@@ -35,8 +35,15 @@ public sealed class DebugConsole
         return method.Invoke(handler, BindingFlags.DoNotWrapExceptions, null, null, null) switch
         {
             Task<string> later => later,
+            Task work => End(work),
             string answer => Task.FromResult(answer),
             _ => Task.FromResult(""),
         };
+    }
+
+    static async Task<string> End(Task work)
+    {
+        await work;
+        return "";
     }
 }
