@@ -14,9 +14,9 @@ namespace Kestro.Tests.App;
 /// <summary>Medals, and letters as the game keeps them.</summary>
 public sealed class AccountTests : AppTest
 {
-    AchievementsDto Progress => Services.Resolve<LiveOpsStatsUtility>().GetStatObject("AchievementStats", new AchievementsDto());
+    AchievementsDto Progress => Get<LiveOpsStatsUtility>().GetStatObject("AchievementStats", new AchievementsDto());
 
-    void Land(EndGameStatus status) => Services.Resolve<IEventSystem>().Dispatch(EventType.Gameplay_FishingEnd, status);
+    void Land(EndGameStatus status) => Get<IEventSystem>().Dispatch(EventType.Gameplay_FishingEnd, status);
 
     int Banners => Game.Stage.Views.OfType<AchievementBanner>().Count(banner => banner.Data.Id == nameof(Achivementtype.Catch_Fish));
 
@@ -55,9 +55,9 @@ public sealed class AccountTests : AppTest
     public void An_older_answer_never_takes_the_place_of_a_newer_list()
     {
         Begin();
-        var inbox = Services.Resolve<InboxController>();
+        var inbox = Get<InboxController>();
         Assert.Equal(1, inbox.GetNotificationCount());
-        Services.Resolve<GameServer>().Embedded!.Faults.Delay(TimeSpan.FromSeconds(2), 1, "GetAllPlayerMessage");
+        Get<GameServer>().Embedded!.Faults.Delay(TimeSpan.FromSeconds(2), 1, "GetAllPlayerMessage");
         var old = inbox.GetAllInboxMessage(force: true);
         Finish(() => inbox.SetInboxMessageAsDelete("Welcome"));
         Assert.Empty(inbox.InboxMessages);
@@ -69,15 +69,15 @@ public sealed class AccountTests : AppTest
     public void A_fresh_start_takes_the_identities_along_and_a_guest_after_signing_out_gets_none()
     {
         Begin();
-        var old = Services.Resolve<LiveOpsContext>();
+        var old = Get<LiveOpsContext>();
         long oldId = old.PlayerId;
         Finish(async () => old.User = await old.Accounts.AttachIdentity(AuthThirdParty.Google, "secret"));
         Change(accounts => accounts.CreateNewUserWithFreshStart());
-        var fresh = Services.Resolve<LiveOpsContext>();
+        var fresh = Get<LiveOpsContext>();
         Assert.NotEqual(oldId, fresh.PlayerId);
         Assert.Equal(["Google"], fresh.User.Identities);
         Change(accounts => accounts.StartLogout());
-        Assert.Empty(Services.Resolve<LiveOpsContext>().User.Identities);
+        Assert.Empty(Get<LiveOpsContext>().User.Identities);
     }
 
     /// <summary>The question names both, and its green button never leads to the poorer one.</summary>
@@ -86,14 +86,14 @@ public sealed class AccountTests : AppTest
     public void A_guest_who_goes_on_as_an_older_player_is_back_after_signing_out(int earned, GenericPopupType question)
     {
         Begin();
-        long older = Services.Resolve<LiveOpsContext>().PlayerId;
-        Finish(() => Services.Resolve<SocialLoginManager>().StartLogin(AuthThirdParty.Google));
+        long older = Get<LiveOpsContext>().PlayerId;
+        Finish(() => Get<SocialLoginManager>().StartLogin(AuthThirdParty.Google));
         Change(accounts => accounts.StartLogout());
         PassWelcome();
         Begin();
-        long guest = Services.Resolve<LiveOpsContext>().PlayerId;
+        long guest = Get<LiveOpsContext>().PlayerId;
         Assert.NotEqual(older, guest);
-        Finish(() => Services.Resolve<GameServer>().Embedded!.Perform(guest, call =>
+        Finish(() => Get<GameServer>().Embedded!.Perform(guest, call =>
         {
             call.Player.Inventory.Earn(KestroCurrency.Soft, earned);
             return true;
@@ -108,9 +108,9 @@ public sealed class AccountTests : AppTest
             asked.MainButtonAction!(null!);
             asked.BaseButtonOutsideAction!(Game.Stage.Views.OfType<GenericPopupView>().Single());
         });
-        Assert.Equal(older, Services.Resolve<LiveOpsContext>().PlayerId);
+        Assert.Equal(older, Get<LiveOpsContext>().PlayerId);
         Change(accounts => accounts.StartLogout());
-        Assert.Equal(guest, Services.Resolve<LiveOpsContext>().PlayerId);
+        Assert.Equal(guest, Get<LiveOpsContext>().PlayerId);
     }
 
     /// <summary>Eight computers with one folder, in which a power cut may have left an empty file.</summary>
@@ -146,9 +146,9 @@ public sealed class AccountTests : AppTest
     /// <summary>Until the game has begun anew with another player.</summary>
     void Change(Func<SocialLoginManager, Task> change, Action? meanwhile = null)
     {
-        var before = Services.Resolve<LiveOpsContext>();
-        Game.App.Run(() => change(Services.Resolve<SocialLoginManager>()));
+        var before = Get<LiveOpsContext>();
+        Game.App.Run(() => change(Get<SocialLoginManager>()));
         meanwhile?.Invoke();
-        StepUntil(() => Services.Resolve<LiveOpsContext>() is { IsInitialized: true } now && now != before, seconds: 0.02);
+        StepUntil(() => Get<LiveOpsContext>() is { IsInitialized: true } now && now != before, seconds: 0.02);
     }
 }

@@ -2,6 +2,7 @@ using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 using Kestro.Server;
 using Kestro.Server.Content;
 using Kestro.Tests.Engine;
@@ -40,6 +41,10 @@ public abstract class AppTest : GameTest
     protected virtual void Replace(ContainerBuilder builder) { }
 
     protected IContainer Services => game.Services!;
+
+    /// <summary>Any part of the game.</summary>
+    protected T Get<T>() where T : notnull => Services.Resolve<T>();
+
     protected EmbeddedServer Server => game.Server!;
 
     /// <summary>From the first step of the start to the shore.</summary>
@@ -51,6 +56,16 @@ public abstract class AppTest : GameTest
         Services.Resolve<IEventSystem>().AddListener(EventType.GameFullLoadComplete, _ => isThere = true);
         StepUntil(() => isThere, seconds: 0.02);
     }
+
+    /// <summary>Plays until the view can be used.</summary>
+    protected T See<T>() where T : class, IView
+    {
+        StepUntil(() => Get<UIManager>().Find<T>() is Kestro.Ui.View { Interactable: true }, seconds: 0.02);
+        return Get<UIManager>().Find<T>()!;
+    }
+
+    /// <summary>Presses a button by its id, as soon as there is one.</summary>
+    protected void Tap(string button) => StepUntil(() => Game.Stage.Tap(button), seconds: 0.02);
 
     /// <summary>Plays until the work is done.</summary>
     protected void Finish(Func<Task> work)

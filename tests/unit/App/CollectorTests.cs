@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
@@ -22,8 +21,8 @@ public sealed class CollectorTests : AppTest
     public void Two_thousand_pieces_hold_up_no_frame()
     {
         Begin();
-        var events = Services.Resolve<IEventSystem>();
-        var record = Services.Resolve<SessionData>().PlayerData.ToDto();
+        var events = Get<IEventSystem>();
+        var record = Get<SessionData>().PlayerData.ToDto();
         var inventory = Collect();
         var lures = inventory.Lures.ToArray();
         void Equip(int lure)
@@ -33,8 +32,8 @@ public sealed class CollectorTests : AppTest
         }
 
         Equip(0);
-        Services.Resolve<HomeWay>().Enter(Services.Resolve<InventoryStateController>());
-        Services.Resolve<InventoryStateController>().OpenTab(GearType.Lure);
+        Get<HomeWay>().Enter(Get<InventoryStateController>());
+        Get<InventoryStateController>().OpenTab(GearType.Lure);
         Step(60, Frame);
         var list = (ListView<ItemData, ItemCard>)Game.Stage.Find("items")!;
         Assert.True(list.Items.Count > 100);
@@ -57,7 +56,7 @@ public sealed class CollectorTests : AppTest
         ItemContent[] kinds =
             [.. GameContent.Load(Path.Combine(ContentTests.Project(), "content")).Catalogue.All<ItemContent>().Where(item => item is EquipmentContent or LureContent)];
         PlayerInventory? all = null;
-        Finish(async () => all = await Services.Resolve<IPlayerService>().CreatePlayerInventoryWithSpecificContents(
+        Finish(async () => all = await Get<IPlayerService>().CreatePlayerInventoryWithSpecificContents(
             [.. Enumerable.Range(0, Owned).Select(i => (kinds[i % kinds.Length], 1 + i / kinds.Length % 20))]));
         foreach (var (number, gear) in all!.AllGear.Index()) gear.InstanceId = number + 1;
         return all;

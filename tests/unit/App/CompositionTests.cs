@@ -14,7 +14,7 @@ public sealed class CompositionTests : AppTest
     public void Everything_that_is_bound_can_be_made()
     {
         Begin();
-        Finish(() => Services.Resolve<FishingTripManager>().ChangeDestination("0", 0)); // a cast needs a place
+        Finish(() => Get<FishingTripManager>().ChangeDestination("0", 0)); // a cast needs a place
         var failures = new List<string>();
         int made = 0;
         Finish(() =>
@@ -55,7 +55,7 @@ public sealed class CompositionTests : AppTest
             (type.IsAssignableTo(typeof(IView)) || type.IsAssignableTo(typeof(BaseViewController))) && !type.IsAbstract && !inScenes.Contains(type));
         Finish(() =>
         {
-            var make = Services.Resolve<Func<Type, IView>>();
+            var make = Get<Func<Type, IView>>();
             foreach (var type in types) _ = type.IsAssignableTo(typeof(IView)) ? make(type) : Services.Resolve(type);
             return Task.CompletedTask;
         });

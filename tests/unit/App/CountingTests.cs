@@ -114,8 +114,8 @@ public sealed class CountingTests : AppTest
     {
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
         Begin();
-        Assert.Equal("", Services.Resolve<LiveOpsStatsUtility>().StatsDict[StatsKeys.ABTestGroup]); // in no test, and the server knows it
-        var events = Services.Resolve<IEventSystem>();
+        Assert.Equal("", Get<LiveOpsStatsUtility>().StatsDict[StatsKeys.ABTestGroup]); // in no test, and the server knows it
+        var events = Get<IEventSystem>();
         CultureInfo.CurrentCulture = new("") { NumberFormat = { NumberDecimalSeparator = "," } }; // whoever reads the lines knows no language
         foreach (var (news, entries, lines) in Cases)
         {
@@ -141,21 +141,21 @@ public sealed class CountingTests : AppTest
     public void Nothing_passes_without_consent_or_the_feature_and_a_broken_sink_troubles_nobody()
     {
         Begin();
-        var events = Services.Resolve<IEventSystem>();
+        var events = Get<IEventSystem>();
         void Visit() => events.Dispatch(EventType.OnJournalSectionVisit, "Quest");
         Assert.Empty(sink.Lines);
 
-        var gate = Services.Resolve<EventGate>();
+        var gate = Get<EventGate>();
         gate.HasConsent = true;
         Visit();
         Assert.Equal(["clientDevice", "gameStarted", "journalSectionVisited"], sink.Lines.Select(line => line.Split(' ')[0]));
-        Services.Resolve<ToggleableSystem>().SetFeature(FeatureType.Analytics, enabled: false);
+        Get<ToggleableSystem>().SetFeature(FeatureType.Analytics, enabled: false);
         Visit();
         Assert.Equal(3, sink.Lines.Count);
         gate.HasConsent = false;
         Assert.Empty(sink.Lines);
 
-        Services.Resolve<ToggleableSystem>().SetFeature(FeatureType.Analytics, enabled: true);
+        Get<ToggleableSystem>().SetFeature(FeatureType.Analytics, enabled: true);
         (gate.HasConsent, sink.Fails) = (true, true);
         Visit();
         Assert.Contains(Logged, line => line.Contains("isn't counted"));
@@ -167,14 +167,14 @@ public sealed class CountingTests : AppTest
     [InlineData(false)]
     public void What_is_said_before_the_question_waits_for_the_answer(bool agrees)
     {
-        var milestones = Services.Resolve<PlayerMilestones>();
+        var milestones = Get<PlayerMilestones>();
         milestones.LoggedIn();
         milestones.Registered("Guest");
         Assert.Empty(sink.Lines);
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, agrees ? 1 : 0);
-        Services.Resolve<SessionData>().UpdatePlayerData(new(1, default, new()));
-        Services.Resolve<KestroAttribution>().Initialize(new(true, agrees, false));
-        Finish(Services.Resolve<SocialEventsManager>().Initialize);
+        Get<SessionData>().UpdatePlayerData(new(1, default, new()));
+        Get<KestroAttribution>().Initialize(new(true, agrees, false));
+        Finish(Get<SocialEventsManager>().Initialize);
         Assert.Equal(agrees ? ["af_login", "af_complete_registration", "consent", "fb_mobile_complete_registration"] : [], sink.Lines.Select(line => line.Split(' ')[0]));
     }
 
@@ -185,7 +185,7 @@ public sealed class CountingTests : AppTest
     public void The_answer_stands_there_beforehand_only_if_nothing_leaves_the_computer(bool staysHere)
     {
         sink.StaysHere = staysHere;
-        Game.App.Run(Services.Resolve<GDPRComplianceViewController>().AskGDPRCompliance);
+        Game.App.Run(Get<GDPRComplianceViewController>().AskGDPRCompliance);
         StepUntil(() => Game.Stage.Find("GDPRComplianceView/accept") is { IsEnabled: true }, seconds: 0.02);
         Assert.Equal(staysHere, ((Toggle)Game.Stage.Find("GDPRComplianceView/statistics")!).IsOn);
     }
@@ -209,7 +209,7 @@ public sealed class CountingTests : AppTest
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
         Begin();
         sink.Lines.Clear();
-        Services.Resolve<KestroAttribution>().LogMediatedAdRevenue(AdsImpressionData.FromJson("""{"adUnit":"rewarded_video","adNetwork":"worms","revenue":0.02,"instanceId":"7"}"""));
+        Get<KestroAttribution>().LogMediatedAdRevenue(AdsImpressionData.FromJson("""{"adUnit":"rewarded_video","adNetwork":"worms","revenue":0.02,"instanceId":"7"}"""));
         Assert.Equal(["""ad_revenue {"mediation_network":"worms","currency":"USD","revenue":0.02,"country":"","ad_unit":"7","ad_type":"rewarded_video","placement":""}"""], sink.Lines);
     }
 
@@ -219,7 +219,7 @@ public sealed class CountingTests : AppTest
     {
         Game.Store.Set(PlayerPrefsIdFinder.STATISTICS_ALLOWED_KEY, 1);
         Begin();
-        var (events, session) = (Services.Resolve<IEventSystem>(), Services.Resolve<SessionData>());
+        var (events, session) = (Get<IEventSystem>(), Get<SessionData>());
         Assert.Single(sink.Lines, line => line.StartsWith("userProperties", StringComparison.Ordinal));
         sink.Lines.Clear();
         void Change() => events.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(session.PlayerData));

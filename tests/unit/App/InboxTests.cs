@@ -18,11 +18,11 @@ public sealed class InboxTests : AppTest
     public void Who_has_just_finished_the_lessons_gets_letters_while_he_plays()
     {
         Begin();
-        var inbox = Services.Resolve<InboxController>();
+        var inbox = Get<InboxController>();
         Assert.Empty(inbox.InboxMessages);
-        Services.Resolve<IEventSystem>().Dispatch(EventType.TutorialSectionFinished, new TutorialEventData { SectionName = TutorialScript.Finish });
+        Get<IEventSystem>().Dispatch(EventType.TutorialSectionFinished, new TutorialEventData { SectionName = TutorialScript.Finish });
         StepUntil(() => inbox.InboxMessages.Count == 1);
-        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId,
+        Finish(() => Server.Perform(Get<LiveOpsContext>().PlayerId,
             call => new Letters(call).Send(new() { Id = "news", Title = "News", Message = "You have caught them all" })));
         StepUntil(() => inbox.InboxMessages.Count == 2, seconds: 1);
     }

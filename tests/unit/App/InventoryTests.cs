@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
@@ -14,12 +13,12 @@ public sealed class InventoryTests : AppTest
     public void The_tackle_box_tells_what_is_owned_keeps_its_marks_and_comes_back_from_the_store_as_it_was()
     {
         Begin();
-        var (events, box) = (Services.Resolve<IEventSystem>(), Services.Resolve<InventoryStateController>());
+        var (events, box) = (Get<IEventSystem>(), Get<InventoryStateController>());
         (InventoryDataLoadedEventData? data, TagApplyEventData? tag) = (null, null);
         events.AddListener(EventType.Inventory_DataLoaded, news => data = news.ParseData<InventoryDataLoadedEventData>());
         events.AddListener(EventType.OnTagApply, news => tag = news.ParseData<TagApplyEventData>());
 
-        Services.Resolve<HomeWay>().Enter(box);
+        Get<HomeWay>().Enter(box);
         Step(60, 0.02);
         var lure = data!.Gears[GearType.Lure][0];
         Assert.Same(lure, data.EquippedGears[(int)GearType.Lure]);
@@ -27,13 +26,13 @@ public sealed class InventoryTests : AppTest
 
         events.Dispatch(EventType.Inventory_FavoriteButtonClick, new MarkGearEventData { Gear = lure, IsOn = true });
         Assert.Equal((false, true, true), (tag!.Before!.IsFavorite, tag.After!.IsFavorite, box.IsFavorite(lure.Id, lure.InstanceId)));
-        events.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(Services.Resolve<SessionData>().PlayerData));
+        events.Dispatch(EventType.Player_UpdateData, new PlayerUpdateDataEventData(Get<SessionData>().PlayerData));
         Assert.NotSame(lure, data.Gears[GearType.Lure][0]);
         Assert.True(data.Gears[GearType.Lure][0].IsFavorite);
         box.ChangeFavoriteState(lure.Id, lure.InstanceId, false);
         Assert.False(Game.Store.Has(InventoryStateController.GetFavoriteKey(lure.Id, lure.InstanceId)));
 
-        var list = Services.Resolve<InventoryGearListViewController>();
+        var list = Get<InventoryGearListViewController>();
         box.OpenTab(GearType.Reel);
         events.Dispatch(EventType.Inventory_OnCloseViews);
         Assert.False(list.IsViewOpen());
@@ -45,12 +44,12 @@ public sealed class InventoryTests : AppTest
     public void Anything_that_can_be_won_says_what_it_is()
     {
         Begin();
-        var popup = Services.Resolve<GearInfoPopUpViewController>();
+        var popup = Get<GearInfoPopUpViewController>();
         string Tell(Action open)
         {
             open();
             Step(60, 0.02);
-            var shown = Services.Resolve<UIManager>().Find<GearInfoPopUpView>()!.Data;
+            var shown = Get<UIManager>().Find<GearInfoPopUpView>()!.Data;
             var (info, isModel) = (shown.Info, shown.Model is { IsEmpty: false });
             popup.CloseView();
             Step(60, 0.02);

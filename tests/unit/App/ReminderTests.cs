@@ -96,7 +96,7 @@ public sealed class ContestReminderTests : AppTest
 
     protected override void Replace(ContainerBuilder builder) => builder.RegisterInstance<INotificationScheduler>(desk);
 
-    SessionData Session => Services.Resolve<SessionData>();
+    SessionData Session => Get<SessionData>();
 
     List<string> LookAway()
     {

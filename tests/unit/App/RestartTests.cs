@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Autofac;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Ui;
@@ -30,5 +29,5 @@ public sealed class RestartTests : AppTest
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     void Remember(List<WeakReference> things) =>
-        things.AddRange([new(Services.Resolve<SessionData>()), new(Services.Resolve<UIManager>()), new(Services.Resolve<HomeController>())]);
+        things.AddRange([new(Get<SessionData>()), new(Get<UIManager>()), new(Get<HomeController>())]);
 }

@@ -33,13 +33,9 @@ public sealed class MainMenuTests : AppTest
         builder.RegisterInstance(new OfferDoor()).As<IMainMenuDoor>();
     }
 
-    T Get<T>() where T : notnull => Services.Resolve<T>();
-
     MainMenuView Menu => Get<UIManager>().Find<MainMenuView>()!;
 
     bool HasDoor(MainMenuButton button) => Menu.Data.Doors.Any(door => door.Button == button);
-
-    void Tap(string button) => StepUntil(() => Game.Stage.Tap(button), seconds: 0.1);
 
     [Fact]
     public void A_door_that_opens_or_closes_while_the_menu_stands_is_seen()

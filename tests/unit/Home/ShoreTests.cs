@@ -1,5 +1,4 @@
 using System.Numerics;
-using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
@@ -16,8 +15,6 @@ namespace Kestro.Tests.Home;
 
 public sealed class ShoreTests : AppTest
 {
-    T Get<T>() where T : notnull => Services.Resolve<T>();
-
     void BeginTrip()
     {
         Begin();

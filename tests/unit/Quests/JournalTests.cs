@@ -46,7 +46,7 @@ public sealed class JournalTests : AppTest
         builder.RegisterInstance<INotificationScheduler>(desk);
     }
 
-    DailyQuestController Journal => Services.Resolve<DailyQuestController>();
+    DailyQuestController Journal => Get<DailyQuestController>();
 
     static string Answer(object result) => $$"""{"Result":{{WireJson.Write(result)}},"StatusCode":200}""";
 
@@ -74,9 +74,9 @@ public sealed class JournalTests : AppTest
         saved.Clear();
     }
 
-    void Settle() => Finish(() => Services.Resolve<QuestProgressionLoadSave>().Uploaded(QuestJournalType.Daily));
+    void Settle() => Finish(() => Get<QuestProgressionLoadSave>().Uploaded(QuestJournalType.Daily));
 
-    void Improve() => Services.Resolve<IEventSystem>().Dispatch(EventType.OnGearUpgrade, new GearUpgradeEventData { Gear = new(new Lure()) });
+    void Improve() => Get<IEventSystem>().Dispatch(EventType.OnGearUpgrade, new GearUpgradeEventData { Gear = new(new Lure()) });
 
     static string Shown(QuestsProgress progress) => string.Join(' ', progress.QuestQPList.Select(quest => $"{quest.Id}:{quest.State}:{quest.ObjProgress[0].ProgressData}"));
 
@@ -135,7 +135,7 @@ public sealed class JournalTests : AppTest
     public void Nobody_is_reminded_of_his_streak_on_the_day_of_a_quest_nor_told_too_early_that_it_ends()
     {
         Begin(Board(("a", 1, 1)));
-        var now = Services.Resolve<ZKServerTime>().ServerTimeNow;
+        var now = Get<ZKServerTime>().ServerTimeNow;
         answers[Save] = () => Answer(new QuestsProgress { StreakCount = 2, StreakChangedDateTicks = now.Ticks });
         Improve();
         Settle();

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Quests;
 using Kestro.Tests.App;
@@ -36,12 +35,12 @@ public sealed class StoryTests : AppTest
 
     Story Start(QuestJournalQP progress)
     {
-        var story = new Story(Services.Resolve<QuestSurroundings>(), journal, progress);
+        var story = new Story(Get<QuestSurroundings>(), journal, progress);
         Finish(story.InitializeManager);
         return story;
     }
 
-    void Travel() => Services.Resolve<IEventSystem>().Dispatch(EventType.OnFishingTripStart, true, "Clear", "Day", "trip", "0", 0);
+    void Travel() => Get<IEventSystem>().Dispatch(EventType.OnFishingTripStart, true, "Clear", "Day", "trip", "0", 0);
 
     static string States(QuestController story) =>
         string.Join(' ', story.questLines.SelectMany(line => line.Lists).SelectMany(list => list.Quests)

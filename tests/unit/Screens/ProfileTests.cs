@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Boxes;
@@ -14,8 +13,6 @@ namespace Kestro.Tests.Screens;
 
 public sealed class ProfileTests : AppTest
 {
-    T Get<T>() where T : notnull => Services.Resolve<T>();
-
     [Fact]
     public void Another_angler_is_met_once_at_a_time_and_leaves_nothing_behind()
     {
@@ -31,16 +28,15 @@ public sealed class ProfileTests : AppTest
 
         Meet(Get<SessionData>().PlayerData.Id);
         Meet(Get<SessionData>().PlayerData.Id);
-        StepUntil(() => ui.Find<PlayerMiniProfileView>() is { Interactable: true }, seconds: 0.02);
-        Assert.Equal("Rosa", ui.Find<PlayerMiniProfileView>()!.Data.Name);
-        ui.Find<PlayerMiniProfileView>()!.OnBackKey();
+        var rosa = See<PlayerMiniProfileView>();
+        Assert.Equal("Rosa", rosa.Data.Name);
+        rosa.OnBackKey();
         StepUntil(() => !profiles.IsOpen, seconds: 0.02);
         Assert.Equal(1, closed);
         Assert.Equal(own, character.CharacterPartsIds);
 
         Meet(12345);
-        StepUntil(() => ui.Find<GenericPopupView>() is { Interactable: true }, seconds: 0.02); // nobody knows who that is
-        ui.Find<GenericPopupView>()!.OnBackKey();
+        See<GenericPopupView>().OnBackKey(); // nobody knows who that is
         StepUntil(() => !profiles.IsOpen, seconds: 0.02);
         Assert.Equal((2, null), (closed, ui.Find<PlayerMiniProfileView>()));
     }
@@ -88,8 +84,7 @@ public sealed class ProfileTests : AppTest
             seen = Game.App.Run(Get<LevelUpViewController>().ShowUnseen);
             return Task.CompletedTask;
         });
-        StepUntil(() => ui.Find<LevelUpView>() is { Interactable: true }, seconds: 0.02);
-        var view = ui.Find<LevelUpView>()!;
+        var view = See<LevelUpView>();
         Assert.Equal((40, 6), (view.Data.Level, view.Data.Rewards.Count));
         Assert.Equal(["LU_LIVEEVENT", "LU_LESEASON"], view.Data.Unlocks.Take(2).Select(unlock => unlock.Name.Key));
         Assert.True(view.Data.Unlocks[2].IsThing);

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Travel;
 using Kestro.Tests.App;
@@ -16,7 +15,7 @@ public sealed class ReopeningTests : AppTest
     [InlineData(TimeOfDay.Dawn, TravelKind.Paid)]
     public void Only_a_sky_that_the_player_has_chosen_himself_still_costs_a_ticket(TimeOfDay? chosen, TravelKind after)
     {
-        var choice = Services.Resolve<SpotChoice>();
+        var choice = Get<SpotChoice>();
         choice.Begin(new()
         {
             DestinationID = "3", DestinationStatusType = DestinationStatusType.Closed, TimeOfDay = TimeOfDay.Dusk, WeatherCondition = WeatherCondition.Cloudy,

@@ -1,11 +1,9 @@
-using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.App;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Travel;
-using Kestro.Runtime.Ui;
 using Kestro.Server.Player;
 using Kestro.Tests.App;
 using Xunit;
@@ -20,18 +18,16 @@ public sealed class DestinationPackTests : AppTest
     [Fact]
     public void A_new_place_greets_with_its_pack_once()
     {
-        var session = Services.Resolve<SessionData>();
-        Finish(async () => session.DestinationPack = await Services.Resolve<GameServer>().Embedded!.Perform(
+        var session = Get<SessionData>();
+        Finish(async () => session.DestinationPack = await Get<GameServer>().Embedded!.Perform(
             session.PlayerData.Id, call => new Offers(call).OpenSpot("FishingDestination.3_Spot.0")));
-        var selector = Services.Resolve<FishingSpotSelectorViewController>();
+        var selector = Get<FishingSpotSelectorViewController>();
         DestinationMapDto? place = null;
-        Finish(async () => place = (await Services.Resolve<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>()))
+        Finish(async () => place = (await Get<IGameWorldService>().GetWorldMapDestinationsInformation(new Dictionary<string, LurePower>()))
             .Find(found => found.DestinationID == "3"));
         selector.SetupData(place!);
         selector.EnterState();
-        var ui = Services.Resolve<UIManager>();
-        StepUntil(() => ui.Find<PromotionalView>() is { Interactable: true }, 0.02);
-        Assert.Equal("ID_bundle_lake", ui.Find<PromotionalView>()!.Data.Offer.Id);
+        Assert.Equal("ID_bundle_lake", See<PromotionalView>().Data.Offer.Id);
         Assert.Null(session.DestinationPack);
     }
 }

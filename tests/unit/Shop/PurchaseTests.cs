@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.App;
@@ -15,15 +14,15 @@ public sealed class PurchaseTests : AppTest
 {
     int bought;
 
-    UIManager Ui => Services.Resolve<UIManager>();
-    PlayerInventory Inventory => Services.Resolve<SessionData>().PlayerData.Inventory;
+    UIManager Ui => Get<UIManager>();
+    PlayerInventory Inventory => Get<SessionData>().PlayerData.Inventory;
 
     public PurchaseTests() => Begin();
 
     void Own(int soft, int hard)
     {
-        var player = Services.Resolve<SessionData>().PlayerData;
-        var server = Services.Resolve<GameServer>().Embedded!;
+        var player = Get<SessionData>().PlayerData;
+        var server = Get<GameServer>().Embedded!;
         Finish(async () =>
         {
             await server.Perform(player.Id, call =>
@@ -35,31 +34,18 @@ public sealed class PurchaseTests : AppTest
                 }
                 return true;
             });
-            await Services.Resolve<IPlayerService>().DispatchUpdateEvent(null, forceUpdateInventory: true);
+            await Get<IPlayerService>().DispatchUpdateEvent(null, forceUpdateInventory: true);
         });
     }
 
     StoreBaseModel[] Load(StoreType store, StoreProductType kind)
     {
         StoreBaseModel[] models = [];
-        Finish(async () => models = await Services.Resolve<StoreLoadDataService>().LoadProducts(store, kind));
+        Finish(async () => models = await Get<StoreLoadDataService>().LoadProducts(store, kind));
         return models;
     }
 
-    void Choose(StoreBaseModel model) => Services.Resolve<PurchaseItemHandler>().PurchaseStoreItem(model, _ => bought++);
-
-    T Wait<T>() where T : class, IView
-    {
-        StepUntil(() => Ui.Find<T>() is Kestro.Ui.View { Interactable: true }, 0.02);
-        Step(20);
-        return Ui.Find<T>()!;
-    }
-
-    void Tap(string id)
-    {
-        Assert.True(Game.Stage.Tap(id), $"there is no {id}");
-        Step(20);
-    }
+    void Choose(StoreBaseModel model) => Get<PurchaseItemHandler>().PurchaseStoreItem(model, _ => bought++);
 
     [Fact]
     public void The_exact_price_buys_and_one_coin_less_leads_over_the_converter_back_to_the_purchase()
@@ -68,17 +54,17 @@ public sealed class PurchaseTests : AppTest
         int price = lure.StoreProduct.GetPrice(KestroCurrency.Soft)!.Amount, owned = Inventory.Lures.Count;
         Own(price - 1, hard: 1);
         Choose(lure);
-        Wait<StoreBuyItemPopupView>();
+        See<StoreBuyItemPopupView>();
         Tap("coin");
-        Wait<CurrencyConverterPopView>();
+        See<CurrencyConverterPopView>();
         Tap("convert"); // for the last platinum
         StepUntil(() => Ui.Find<CurrencyConverterPopView>() == null, 0.02);
         Assert.Equal((price + 9, 0, owned), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Currencies[KestroCurrency.Hard], Inventory.Lures.Count));
         Assert.Equal(0, bought);
         Own(price, hard: 0);
-        Wait<StoreBuyItemPopupView>();
+        See<StoreBuyItemPopupView>();
         Tap("coin");
-        Wait<StoreRewardView>();
+        See<StoreRewardView>();
         Assert.Equal(1, bought);
         Assert.Null(Ui.Find<StoreBuyItemPopupView>());
         Assert.Equal((0, true), (Inventory.Currencies[KestroCurrency.Soft], Inventory.Lures.Count > owned));
@@ -89,9 +75,9 @@ public sealed class PurchaseTests : AppTest
     {
         Own(soft: 0, hard: 100);
         Choose(Load(StoreType.CurrencyStore, StoreProductType.Currencies).First(model => model.StoreProduct.ProductType == StoreProductType.HardCurrency));
-        Wait<StoreBuyItemPopupView>();
+        See<StoreBuyItemPopupView>();
         Tap("coin");
-        Wait<NotEnoughCurrencyPopupView>();
+        See<NotEnoughCurrencyPopupView>();
         Assert.Null(Ui.Find<CurrencyConverterPopView>());
     }
 
@@ -100,19 +86,19 @@ public sealed class PurchaseTests : AppTest
     {
         var helper = Load(StoreType.ConsumableStore, StoreProductType.Consumable).First(model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount > 0);
         Own(100_000, 0);
-        var faults = Services.Resolve<GameServer>().Embedded!.Faults;
+        var faults = Get<GameServer>().Embedded!.Faults;
         faults.Fail(100, "Purchase");
         Choose(helper);
-        Wait<StoreBuyItemPopupView>();
+        See<StoreBuyItemPopupView>();
         Tap("coin");
-        Wait<GenericPopupView>();
+        See<GenericPopupView>();
         Assert.Equal(0, bought);
         Assert.Null(Ui.Find<StoreBuyItemPopupView>());
         faults.Clear();
         Ui.CloseAll(ViewType.PopUp);
         Step(20);
         Choose(helper);
-        Wait<StoreBuyItemPopupView>();
+        See<StoreBuyItemPopupView>();
         Tap("coin");
         StepUntil(() => bought == 1, 0.02);
     }

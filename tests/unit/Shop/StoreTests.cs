@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Inventory;
@@ -14,7 +13,7 @@ namespace Kestro.Tests.Shop;
 /// <summary>The ways into the store, and what stands on its shelves.</summary>
 public sealed class StoreTests : AppTest
 {
-    UIManager Ui => Services.Resolve<UIManager>();
+    UIManager Ui => Get<UIManager>();
 
     public StoreTests() => Begin();
 
@@ -28,7 +27,7 @@ public sealed class StoreTests : AppTest
             (StoreProductType.Currencies, "money"), (StoreProductType.HardCurrency, "money"), (StoreProductType.HeadSkin, "looks"), (StoreProductType.Skins, "looks"),
         })
         {
-            Services.Resolve<IShop>().Open(goods, () => returns++);
+            Get<IShop>().Open(goods, () => returns++);
             StepUntil(() => Ui.Find<StoreScreen>() is { Interactable: true, Data.IsLoading: false }, 0.02);
             Assert.Equal(tab, Ui.Find<StoreScreen>()!.Data.Tab);
             Assert.Null(Ui.Find<MainMenuView>());
@@ -42,9 +41,9 @@ public sealed class StoreTests : AppTest
     [Fact]
     public void The_stores_music_ends_with_the_visit_wherever_that_leads()
     {
-        var way = Services.Resolve<HomeWay>();
-        way.Enter(Services.Resolve<JournalViewController>());
-        Services.Resolve<IShop>().Open(StoreProductType.Lure);
+        var way = Get<HomeWay>();
+        way.Enter(Get<JournalViewController>());
+        Get<IShop>().Open(StoreProductType.Lure);
         Assert.Equal($"{MusicType.SND_MSC_STOREPHASE}", Game.Sound.Music);
         way.Back();
         Assert.Equal($"{MusicType.SND_MSC_MAINMENU}", Game.Sound.Music);
@@ -54,8 +53,8 @@ public sealed class StoreTests : AppTest
     public void An_order_by_price_loses_nothing_and_a_filter_ends_with_the_visit()
     {
         StoreBaseModel[] all = [];
-        Finish(async () => all = await Services.Resolve<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Rod));
-        var filter = Services.Resolve<StoreSortFilter>();
+        Finish(async () => all = await Get<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Rod));
+        var filter = Get<StoreSortFilter>();
         filter.Current = new() { SortType = SortTypeEnum.HighToLowPrice, ShowUnusableItems = true };
         var sorted = filter.ApplyFilters(StoreType.EquipmentStore, all);
         Assert.Equal(all.Length, sorted.Count);
@@ -73,8 +72,8 @@ public sealed class StoreTests : AppTest
     public void What_a_beginner_cannot_use_lies_apart_until_he_asks_for_it()
     {
         StoreBaseModel[] all = [];
-        Finish(async () => all = await Services.Resolve<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Line));
-        var filter = Services.Resolve<StoreSortFilter>();
+        Finish(async () => all = await Get<StoreLoadDataService>().LoadProducts(StoreType.EquipmentStore, StoreProductType.Line));
+        var filter = Get<StoreSortFilter>();
         int Level(StoreBaseModel model) => ((GearViewData)((GearModel)model).GearData).RequiredLevel;
         Assert.Equal(all.Where(model => Level(model) <= 1), filter.ApplyFilters(StoreType.EquipmentStore, all));
         var later = filter.FindLater(StoreType.EquipmentStore, all);

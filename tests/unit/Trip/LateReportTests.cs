@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Runtime.Account;
@@ -22,7 +21,7 @@ public sealed class LateReportTests : AppTest
     /// <summary>Lands a fish from the first shoal after a perfect hook, up to the moment before the report.</summary>
     void Land()
     {
-        var (trip, fishing, session) = (Services.Resolve<FishingTripManager>(), Services.Resolve<FishingData>(), Services.Resolve<SessionData>());
+        var (trip, fishing, session) = (Get<FishingTripManager>(), Get<FishingData>(), Get<SessionData>());
         Finish(async () =>
         {
             await trip.ChangeDestination("2", 0);
@@ -31,18 +30,18 @@ public sealed class LateReportTests : AppTest
         fish = trip.GetTripFishes(0)[0];
         fishing.MatchData.SetPlace(trip.CurrentSpotStatusDto, 0, session.GetEquippedGear(GearType.Lure).Id);
         fishing.MatchData.SetCatchPhaseData(0, (int)HookPrecision.Perfect, 1, 0, 60, 60);
-        Services.Resolve<GameManager>().EndGame(EndGameStatus.Win, fish.FishId, 20);
+        Get<GameManager>().EndGame(EndGameStatus.Win, fish.FishId, 20);
     }
 
     [Fact]
     public void A_catch_that_is_reported_late_counts_for_records_and_season_all_the_same()
     {
         Begin();
-        var (records, session) = (Services.Resolve<ICachedPlayerStats>(), Services.Resolve<SessionData>());
+        var (records, session) = (Get<ICachedPlayerStats>(), Get<SessionData>());
         int learned = session.CurrentSeason!.PlayerSeason.Xp, places = FishingTripUtility.FishingSlotsUnlocked(session.PlayerData.UnlockedFeaturesAmount), free = 0;
-        Services.Resolve<IEventSystem>().AddListener(EventType.Gameplay_FishingEnd, _ => free = Services.Resolve<FishingData>().MatchData.AvailableFishingSlots);
+        Get<IEventSystem>().AddListener(EventType.Gameplay_FishingEnd, _ => free = Get<FishingData>().MatchData.AvailableFishingSlots);
         Land();
-        Finish(Services.Resolve<IProgressionSystem>().FinishPendingFishing); // as before the next cast, when the results could not be shown
+        Finish(Get<IProgressionSystem>().FinishPendingFishing); // as before the next cast, when the results could not be shown
         Assert.Equal(20, records.GetCurrentBestRecord(fish.FishFamily, fish.FishRarity).Seconds);
         Assert.Single(records.FishingSlotList);
         Assert.Equal(places - 1, free);
@@ -53,7 +52,7 @@ public sealed class LateReportTests : AppTest
     public void What_a_catch_teaches_comes_on_top_of_what_a_gift_has_taught_before_the_trip()
     {
         Begin();
-        var (records, player) = (Services.Resolve<ICachedPlayerStats>(), Services.Resolve<SessionData>().PlayerData);
+        var (records, player) = (Get<ICachedPlayerStats>(), Get<SessionData>().PlayerData);
         int given = player.Xp + 5;
         player.ChangeXp(given);
         Finish(() => Server.Perform(player.Id, call =>
@@ -62,7 +61,7 @@ public sealed class LateReportTests : AppTest
             return true;
         }));
         Land();
-        Finish(Services.Resolve<IProgressionSystem>().FinishPendingFishing);
+        Finish(Get<IProgressionSystem>().FinishPendingFishing);
         Assert.Equal(given, records.LastProgressionResponse.Xp);
         Assert.True(records.CurrentProgressionResponse.Xp > given);
     }
@@ -71,7 +70,7 @@ public sealed class LateReportTests : AppTest
     public void A_new_level_that_is_reported_after_a_power_cut_is_shown_once_and_the_game_starts()
     {
         Begin();
-        var player = Services.Resolve<SessionData>().PlayerData;
+        var player = Get<SessionData>().PlayerData;
         int almost = player.GetRequiredXpForCurrentLevel() - 1;
         Finish(() => Server.Perform(player.Id, call =>
         {
@@ -79,10 +78,10 @@ public sealed class LateReportTests : AppTest
             return true;
         }));
         Land();
-        Services.Resolve<GameReloader>().ReloadWholeGame();
+        Get<GameReloader>().ReloadWholeGame();
         StepUntil(() => Game.Store.Has("UnseenLevels"), seconds: 0.02); // and there the power goes once more
         Begin();
-        Assert.Equal(player.Level + 1, Services.Resolve<SessionData>().PlayerData.Level);
+        Assert.Equal(player.Level + 1, Get<SessionData>().PlayerData.Level);
         Assert.Single(new Pending<UnseenLevels>(Game.Store, "UnseenLevels").Value!.Levels);
     }
 
@@ -90,10 +89,10 @@ public sealed class LateReportTests : AppTest
     public void A_catch_that_is_still_to_be_reported_counts_before_its_player_signs_out()
     {
         Begin();
-        var (context, player) = (Services.Resolve<LiveOpsContext>(), Services.Resolve<SessionData>().PlayerData.Id);
+        var (context, player) = (Get<LiveOpsContext>(), Get<SessionData>().PlayerData.Id);
         Land();
-        Game.App.Run(() => Services.Resolve<SocialLoginManager>().StartLogout());
-        StepUntil(() => Services.Resolve<LiveOpsContext>() is { IsInitialized: true } now && now != context, seconds: 0.02);
+        Game.App.Run(() => Get<SocialLoginManager>().StartLogout());
+        StepUntil(() => Get<LiveOpsContext>() is { IsInitialized: true } now && now != context, seconds: 0.02);
         Finish(async () => Assert.Single(await Server.Perform(player, call => call.Player.Get<PlayerRecordsDto>().CaughtFishes)));
     }
 
@@ -116,14 +115,14 @@ public sealed class LateReportTests : AppTest
     {
         Begin();
         Land();
-        var (progression, fishing, events) = (Services.Resolve<IProgressionSystem>(), Services.Resolve<FishingData>(), Services.Resolve<IEventSystem>());
+        var (progression, fishing, events) = (Get<IProgressionSystem>(), Get<FishingData>(), Get<IEventSystem>());
         var objectives = Wanted(fishing.MatchData.LureId).Select(wanted =>
-            Services.Resolve<ObjectiveFactory>().Make(new() { ObjectiveType = wanted.Kind, ParamsList = [.. wanted.Parameters] })!).ToList();
+            Get<ObjectiveFactory>().Make(new() { ObjectiveType = wanted.Kind, ParamsList = [.. wanted.Parameters] })!).ToList();
         foreach (var objective in objectives) objective.Start();
         int told = 0;
         events.AddListener(EventType.Gameplay_FishingEnd, _ => told++);
 
-        if (report == Report.WithoutAnswer) Services.Resolve<GameServer>().Embedded!.Faults.LoseAnswer(1, "FinishFishingWithKnownFishes");
+        if (report == Report.WithoutAnswer) Get<GameServer>().Embedded!.Faults.LoseAnswer(1, "FinishFishingWithKnownFishes");
         if (report == Report.Late) fishing.ResetData(); // the player is home, and nothing but the report knows of the match
         Finish(report == Report.Late ? progression.FinishPendingFishing : progression.FinishFishing);
 

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -17,14 +16,14 @@ public sealed class FilmTests : AppTest
     public void A_film_can_be_closed_after_a_moment_also_when_it_fails(string name)
     {
         var told = new List<EventType>();
-        foreach (var type in (EventType[])[EventType.Video_Tutorial_Open, EventType.Video_Tutorial_Close]) Services.Resolve<IEventSystem>().AddListener(type, _ => told.Add(type));
-        Services.Resolve<VideoTutorialViewController>().OpenView(name, "FILM_FIGHT", "FILM_FIGHT_TEXT");
+        foreach (var type in (EventType[])[EventType.Video_Tutorial_Open, EventType.Video_Tutorial_Close]) Get<IEventSystem>().AddListener(type, _ => told.Add(type));
+        Get<VideoTutorialViewController>().OpenView(name, "FILM_FIGHT", "FILM_FIGHT_TEXT");
         Step(frames: 25);
         Assert.False(Game.Stage.Tap("close"));
         Step(frames: 12);
         Assert.True(Game.Stage.Tap("close"));
         Step(frames: 20);
-        Assert.Null(Services.Resolve<UIManager>().Find<VideoTutorialView>());
+        Assert.Null(Get<UIManager>().Find<VideoTutorialView>());
         Assert.Equal([EventType.Video_Tutorial_Open, EventType.Video_Tutorial_Close], told);
     }
 }

@@ -15,7 +15,7 @@ public sealed class FirstBoxTests : AppTest
     protected override void Replace(ContainerBuilder builder) =>
         builder.RegisterInstance(new FtueGeneralModule(section => section != TutorialScript.BoxOpened, _ => false));
 
-    GearboxSlotStatus Status => Services.Resolve<GearBoxManager>().GetSlot(0).SlotStatus;
+    GearboxSlotStatus Status => Get<GearBoxManager>().GetSlot(0).SlotStatus;
 
     /// <summary>The lesson has the box opened at once, and so asks nobody for its timer. Who leaves the box shut must not lose the time.</summary>
     [Theory]
@@ -25,11 +25,11 @@ public sealed class FirstBoxTests : AppTest
     public void The_server_hears_of_the_timer_when_the_box_is_left_shut(bool isLeft, int deadRequests, GearboxSlotStatus afterRestart)
     {
         Begin();
-        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId, call =>
+        Finish(() => Server.Perform(Get<LiveOpsContext>().PlayerId, call =>
             call.Player.Get<PlayerDataDto>().GearBoxSlots!.Slots[0] = new() { GearBoxId = "ID_Gearbox_27", Duration = 3600 }));
-        Finish(() => Services.Resolve<IPlayerService>().DispatchUpdateEvent(null));
-        var ui = Services.Resolve<UIManager>();
-        Services.Resolve<GearboxSlotsViewController>().GetData(() => { }).OnTap!(0, null!);
+        Finish(() => Get<IPlayerService>().DispatchUpdateEvent(null));
+        var ui = Get<UIManager>();
+        Get<GearboxSlotsViewController>().GetData(() => { }).OnTap!(0, null!);
         StepUntil(() => ui.Find<GearboxSlotInfo>() != null);
         Step(20); // until it shows something
         ui.Find<GearboxSlotInfo>()!.Data.OnStart!();

@@ -17,8 +17,8 @@ public sealed class HintTests : AppTest
 
     protected override void Replace(ContainerBuilder builder) => builder.RegisterInstance(new FtueGeneralModule(section => section != TutorialScript.Finish, _ => false));
 
-    ReinforcementController Hints => Services.Resolve<ReinforcementController>();
-    string? Words => Services.Resolve<UIManager>().Find<DialogueView>()?.Data.Text;
+    ReinforcementController Hints => Get<ReinforcementController>();
+    string? Words => Get<UIManager>().Find<DialogueView>()?.Data.Text;
 
     void Arm(string text = "Reel!", float seconds = 1)
     {
@@ -34,12 +34,12 @@ public sealed class HintTests : AppTest
         Assert.Null(Words);
         Wait(0.5);
         Assert.Equal("Reel!", Words);
-        Assert.NotNull(Services.Resolve<UIManager>().Find<TutorialView>());
+        Assert.NotNull(Get<UIManager>().Find<TutorialView>());
         Game.Stage.Tap("read");
         Game.Stage.Tap("read"); // the first one has only shown all letters
         Wait(1);
         Assert.Equal((null, 1), (Words, read));
-        Assert.Null(Services.Resolve<UIManager>().Find<TutorialView>());
+        Assert.Null(Get<UIManager>().Find<TutorialView>());
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class HintTests : AppTest
         Arm();
         Wait(1.5);
         var talk = new ConversationData { Id = "talk", Phrases = [new() { Text = "Ahoy", Actor1 = "npc1" }] };
-        Services.Resolve<IDialogueManager>().StartConversation("talk", Services.Resolve<Database>().With(talk));
+        Get<IDialogueManager>().StartConversation("talk", Get<Database>().With(talk));
         Assert.Equal(1, read);
         Wait(1);
         Assert.Equal("Ahoy", Words);
@@ -74,10 +74,10 @@ public sealed class HintTests : AppTest
     [Fact]
     public void A_hint_that_comes_while_there_are_none_is_given_back()
     {
-        Services.Resolve<IEventSystem>().Dispatch(EventType.Video_Tutorial_Open, false);
+        Get<IEventSystem>().Dispatch(EventType.Video_Tutorial_Open, false);
         Arm();
         Assert.False(hint.ReinforcementActived);
-        Services.Resolve<IEventSystem>().Dispatch(EventType.Video_Tutorial_Close, true);
+        Get<IEventSystem>().Dispatch(EventType.Video_Tutorial_Close, true);
         Arm();
         Assert.True(hint.ReinforcementActived);
         hint.Deactivate(); // the phase is over

@@ -68,14 +68,14 @@ public sealed class LessonScreenTests : AppTest
     public void Lessons_pay_quests_in_a_box(string task, Type shown)
     {
         var players = DispatchProxy.Create<IPlayerService, Payer>();
-        ((Payer)players).Others = Services.Resolve<IPlayerService>();
+        ((Payer)players).Others = Get<IPlayerService>();
         using var lessons = Services.BeginLifetimeScope(builder =>
         {
             builder.RegisterInstance(players);
             builder.RegisterType<LessonPay>();
         });
         Game.App.Run(() => lessons.Resolve<LessonPay>().Give(task));
-        StepUntil(() => Services.Resolve<UIManager>().OpenViews.Any(open => open.View.GetType() == shown));
+        StepUntil(() => Get<UIManager>().OpenViews.Any(open => open.View.GetType() == shown));
     }
 
     public class Payer : DispatchProxy

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Backend.Protocol;
 using Kestro.Core;
 using Kestro.Runtime.Account;
@@ -16,7 +15,7 @@ public sealed class OldProgressTests : AppTest
 {
     static readonly string[] Contextual = [TutorialScript.Quests, TutorialScript.Fishpedia, TutorialScript.Shop, TutorialScript.AdvancedMode];
 
-    long Player => Services.Resolve<LiveOpsContext>().PlayerId;
+    long Player => Get<LiveOpsContext>().PlayerId;
 
     /// <param name="box">what the lesson about boxes has left in a slot</param>
     string[] GoOnFrom(string[] stored, string? box = null)
@@ -48,7 +47,7 @@ public sealed class OldProgressTests : AppTest
             "GearBoxTutorialStart", "GearBoxTutorialOpen", "TravellingTutorial",
         ];
         Assert.Equal(saved, GoOnFrom(saved));
-        Assert.False(Services.Resolve<ITutorialManager>().HasCompletedSection(TutorialScript.TravellingPlay));
+        Assert.False(Get<ITutorialManager>().HasCompletedSection(TutorialScript.TravellingPlay));
     }
 
     [Fact]
@@ -65,7 +64,7 @@ public sealed class OldProgressTests : AppTest
     public void Who_was_through_the_oldest_lessons_is_through_those_of_today()
     {
         string[] now = GoOnFrom(["Started FTUE", "FinishFtue", TutorialScript.AdvancedMode]);
-        var open = Services.Resolve<ITutorialManager>().GetAllSectionsNames().Except(now);
+        var open = Get<ITutorialManager>().GetAllSectionsNames().Except(now);
         Assert.Equal(Contextual.Except([TutorialScript.AdvancedMode]).Order(), open.Order());
         Assert.Equal("true", Ask(call => call.Player.PublicStatistics[StatsKeys.ExpertModeActive]));
     }
@@ -77,7 +76,7 @@ public sealed class OldProgressTests : AppTest
         Begin();
         long before = Player;
         Store(["Started FTUE", "Trip1_FirstFishingRound"]);
-        Services.Resolve<GameReloader>().ReloadWholeGame();
+        Get<GameReloader>().ReloadWholeGame();
         StepUntil(() => Game.Stage.Views.OfType<LoginView>().Any(), seconds: 0.02);
         Assert.NotEqual(before, Player);
     }

@@ -17,8 +17,8 @@ public sealed class RestartInLessonsTests : AppTest
     public void Between_the_first_two_fish_a_start_leads_back_to_the_lake()
     {
         Begin();
-        Finish(() => Services.Resolve<FishingTripManager>().ChangeDestination("2", 0));
+        Finish(() => Get<FishingTripManager>().ChangeDestination("2", 0));
         Begin();
-        Assert.NotEmpty(Services.Resolve<FishingSpotSceneryManager>().Place!.Shoals.Groups); // the harbour has none
+        Assert.NotEmpty(Get<FishingSpotSceneryManager>().Place!.Shoals.Groups); // the harbour has none
     }
 }

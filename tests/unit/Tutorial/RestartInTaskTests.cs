@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Backend.Protocol;
 using Kestro.Runtime.Tutorial;
 using Kestro.Server.Player;
@@ -11,7 +10,7 @@ public sealed class RestartInTaskTests : AppTest
 {
     const string Lesson = "Contextual_SoupReward";
 
-    ITutorialManager Lessons => Services.Resolve<ITutorialManager>();
+    ITutorialManager Lessons => Get<ITutorialManager>();
 
     /// <summary>The power went out when the last fish of a task was landed, and before anybody had said thanks.</summary>
     [Theory]
@@ -19,8 +18,8 @@ public sealed class RestartInTaskTests : AppTest
     public void A_task_goes_on_with_the_fish_that_were_caught(string caught, string step)
     {
         Begin();
-        Finish(() => Services.Resolve<IStateSync>().SetQuestState("Task_Soup", caught));
-        Finish(() => Server.Perform(Services.Resolve<LiveOpsContext>().PlayerId,
+        Finish(() => Get<IStateSync>().SetQuestState("Task_Soup", caught));
+        Finish(() => Server.Perform(Get<LiveOpsContext>().PlayerId,
             call => call.Player.Get<TutorialProgress>().Sections.RemoveAll(section => section.Section == Lesson)));
         Begin();
         Step(frames: 5);

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Core;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -17,12 +16,12 @@ public sealed class TaskTests : AppTest
         Events.AddListener(EventType.Quest_Completed, news => told.Add(news.GetParam(0, "")));
     }
 
-    IEventSystem Events => Services.Resolve<IEventSystem>();
-    FTUEobjectivePopupView? List => Services.Resolve<UIManager>().Find<FTUEobjectivePopupView>();
+    IEventSystem Events => Get<IEventSystem>();
+    FTUEobjectivePopupView? List => Get<UIManager>().Find<FTUEobjectivePopupView>();
 
     void Give(TutorialQuestModuleData task)
     {
-        Services.Resolve<FtueQuestModule_V2>().StartStep("lesson", task);
+        Get<FtueQuestModule_V2>().StartStep("lesson", task);
         Step(frames: 10);
     }
 
@@ -59,7 +58,7 @@ public sealed class TaskTests : AppTest
     [Fact]
     public void A_task_that_was_finished_before_tells_of_it_again()
     {
-        Finish(() => Services.Resolve<IStateSync>().SetQuestState("soup", "2"));
+        Finish(() => Get<IStateSync>().SetQuestState("soup", "2"));
         Give(new() { QuestId = "soup", QuestType = QuestType.CatchFishCount, Value = 2 });
         Assert.Equal(["soup"], told);
     }

@@ -1,4 +1,3 @@
-using Autofac;
 using Kestro.Runtime.Profile;
 using Kestro.Runtime.Quests;
 using Kestro.Tests.App;
@@ -20,12 +19,12 @@ public sealed class PressSoundTests : AppTest
     public void A_press_and_the_back_key_are_heard_once()
     {
         Begin();
-        var settings = Services.Resolve<SettingsViewController>();
+        var settings = Get<SettingsViewController>();
         settings.OpenView();
         Assert.Equal(["SND_BTN_CLICK"], Heard(() => Assert.True(Game.Stage.Tap("close"))));
         settings.OpenView();
         Assert.Equal(["SND_BTN_CLICK"], Heard(() => Game.Stage.OnBackKey!()));
-        Services.Resolve<JournalViewController>().OpenView();
+        Get<JournalViewController>().OpenView();
         Assert.Equal(["SND_BTN_CLICK"], Heard(() => Assert.True(Game.Stage.Tap("ZKCollection"))));
         Assert.Equal(["SND_BTN_CLICK"], Heard(() => Game.Stage.OnBackKey!()));
         Assert.False(settings.IsViewOpen());
