@@ -62,6 +62,7 @@ public interface IGameWorldService
 
     /// <summary>Every family that bites at a spot at any time of day.</summary>
     IEnumerable<FishFamilyType> GetAllFamiliesFromSpot(FishingSpot spot);
+
     /// <param name="quietly">once and without a dialog: nobody waits for it</param>
     Task<BackendResponse<PlayerRecordsDto>> GetPlayerRecords(bool quietly = false);
     Task<bool> SetFishpediaState(FishFamilyType fishFamily, FishpediaStateEnum fishpediaState);

@@ -11,8 +11,11 @@ public sealed partial class PlayerService(
 {
     const double SecondsBetweenReads = 10;
 
+    /// <summary>The answer to the latest of the <see cref="reads"/> of the inventory that has come.</summary>
     (int Number, PlayerInventory Inventory) latest = (0, new());
-    int reads, shown;
+    int reads;
+    /// <summary>How often the game was given a player: whoever reads one sees by it that another answer was faster.</summary>
+    int shown;
 
     public async Task<PlayerData?> Login(int retryCount)
     {

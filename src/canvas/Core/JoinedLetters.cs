@@ -45,5 +45,6 @@ static class JoinedLetters
         lock (shaper) return shaper.Shape(text, font);
     }
 
+    /// <summary>Letters that were written down in the shape which they have in the word, as old programs did.</summary>
     static bool AreOldForms(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\uFB1D', '\uFDFF') || text.ContainsAnyInRange('\uFE70', '\uFEFC');
 }

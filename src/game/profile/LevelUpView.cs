@@ -141,12 +141,7 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
                     Gap = Theme.Space.M,
                     Children =
                     [
-                        (unlock.Picture, unlock.IsThing) switch
-                        {
-                            (null, _) => new Showcase(new Image(unlock.Icon) { Outline = Theme.White }) { Grow = 1 }.Swaying(),
-                            (_, true) => new Showcase(new Image(unlock.Picture)) { Grow = 1 }.Swaying(),
-                            _ => new Image(unlock.Picture) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card },
-                        },
+                        PictureOf(unlock),
                         new Label(unlock.Name, Theme.Heading.Sized(34)) { Align = Align.Top },
                         new Flow
                         {
@@ -158,4 +153,11 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
             },
         ],
     };
+
+    static Element PictureOf(Unlock unlock)
+    {
+        if (unlock is { Picture: { } view, IsThing: false }) return new Image(view) { Grow = 1, Fit = Fit.Cover, Radius = Theme.Radius.Card };
+        var thing = unlock.Picture == null ? new Image(unlock.Icon) { Outline = Theme.White } : new Image(unlock.Picture);
+        return new Showcase(thing) { Grow = 1 }.Swaying();
+    }
 }

@@ -20,7 +20,7 @@ public sealed class FtueGameplayController(LurePhaseController lurePhase, TouchP
 
     public void LockRod(bool isLocked) => fightInput.LockRod(isLocked);
 
-    /// <summary>The one that cares most for the lure; rather one that is seen well, beside the lure. Null where there is none.</summary>
+    /// <summary>A fish that cares for the lure: the first that is seen well, or else the one that cares most. Null where there is none.</summary>
     public LurePhaseFish? FindAttractedFish()
     {
         LurePhaseFish? best = null;
@@ -30,7 +30,8 @@ public sealed class FtueGameplayController(LurePhaseController lurePhase, TouchP
             float attention = fish.Attention / fish.MaxAttention;
             if (attention <= most) continue;
             (best, most) = (fish, attention);
-            if (fish.Position.X is > -2.5f and < 0) break;
+            bool isSeenWell = fish.Position.X is > -2.5f and < 0;
+            if (isSeenWell) break;
         }
         return best;
     }

@@ -46,9 +46,11 @@ static partial class Sample
         Quest("WorkshopWeek", ObjectiveType.UpgradeAmountGear, "Improve your gear (3×)", 2, 3, QuestState.Failed, new("coin", 220), new("star", 220), new("platinum", 5)),
     ]) { Streak = 1, Bonus = 10, DayEndsIn = 30_540 };
 
-    public static RefreshPopupData Swap => new(Art.Get("quests/HitPerfectHooks.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
+    public static RefreshPopupData Swap =>
+        new(Art.Get("quests/HitPerfectHooks.png"), new("Q_REFRESH_CONFIRM_DESC", "8h 29m"), new("QUEST_REFRESH_DESC", 1, 3), "coin", 150) { CanPay = true };
 
-    public static QuestNotificationPopViewData QuestDone => new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/CatchFishSpecificFamily.png"), Text = "Catch 3 Yellow Perch" };
+    public static QuestNotificationPopViewData QuestDone =>
+        new(Terms("ID_Quest_PerchParade")) { Picture = Art.Get("quests/CatchFishSpecificFamily.png"), Text = "Catch 3 Yellow Perch" };
 
     /// <summary>The first week of the game, as far as somebody has come in it.</summary>
     public static DailyLoginViewData DailyLogin(int streak, params int[] collected)

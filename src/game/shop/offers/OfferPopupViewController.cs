@@ -33,8 +33,9 @@ public sealed class OfferPopupViewController(
         if (!tutorial.FtueFinished) return;
         await pack.Load();
         menu.UpdateOfferButton(pack.State);
-        hasGreeted |= pack.IsNew || pack.State is not { IsActive: true } || session.PlayerData.Level < FirstLevel || device.Get(SeenOn, 0) == Today;
-        if (!hasGreeted) await Show(menu, await LoadPoster(), onSeen: () =>
+        bool hasReason = pack is { IsNew: false, State.IsActive: true } && session.PlayerData.Level >= FirstLevel && device.Get(SeenOn, 0) != Today;
+        hasGreeted |= !hasReason;
+        if (!hasGreeted) await ShowPoster(menu, await LoadPoster(), onSeen: () =>
         {
             hasGreeted = true;
             device.Set(SeenOn, Today);
@@ -44,16 +45,17 @@ public sealed class OfferPopupViewController(
     public void Open(MainMenuViewController menu) => UIManager.Run(async () =>
     {
         (StoreBaseModel, OfferData)? poster = null;
-        if (!await Requests.Do(async () =>
+        bool isKnown = await Requests.Do(async () =>
         {
             await pack.Load();
             poster = await LoadPoster();
-        })) return;
+        });
+        if (!isKnown) return;
         menu.UpdateOfferButton(pack.State);
-        if (pack.State is { IsActive: true }) await Show(menu, poster);
+        if (pack.State is { IsActive: true }) await ShowPoster(menu, poster);
     }, key: "starter pack");
 
-    async Task Show(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? offer, Action? onSeen = null)
+    async Task ShowPoster(MainMenuViewController menu, (StoreBaseModel Bundle, OfferData Poster)? offer, Action? onSeen = null)
     {
         if (offer is not { } shown) return;
         var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(shown.Bundle)), OnEnd = CloseView };
