@@ -63,10 +63,8 @@ public sealed record BotData(BotForm Form, IReadOnlyList<BotRow> Rows, string St
     public required Action OnClose { get; init; }
 }
 
-public sealed class BotView : UIPrefabView<BotData>
+public sealed class BotView : PopupView<BotData>
 {
-    public BotView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose();
 
     protected override Element Build() => new PopupFrame("Board bots", OnBackKey)

@@ -93,10 +93,8 @@ public sealed record CloudFilesData(IReadOnlyList<Base> Files, string Realm, str
     public required Action OnClose { get; init; }
 }
 
-public sealed class CloudFilesView : UIPrefabView<CloudFilesData>
+public sealed class CloudFilesView : PopupView<CloudFilesData>
 {
-    public CloudFilesView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose();
 
     /// <summary>Nothing is left of who has typed.</summary>

@@ -14,10 +14,8 @@ public sealed record InboxToolData(string Status, bool IsBusy)
 }
 
 /// <summary>The form with which developers write a message. It speaks English, as they do.</summary>
-public sealed class InboxToolView : UIPrefabView<InboxToolData>
+public sealed class InboxToolView : PopupView<InboxToolData>
 {
-    public InboxToolView() => (Modal, Transition) = (true, Transition.Pop);
-
     InboxToolForm Form => Data.Form;
 
     public override void OnBackKey() => Data.OnClose?.Invoke();

@@ -71,10 +71,8 @@ public sealed record DebugConsoleData(IReadOnlyList<(string Name, string Help)> 
 }
 
 /// <summary>What there is to run, each a press away, and a line to type in. It speaks English, as developers do.</summary>
-public sealed class DebugConsoleView : UIPrefabView<DebugConsoleData>
+public sealed class DebugConsoleView : PopupView<DebugConsoleData>
 {
-    public DebugConsoleView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose();
 
     protected override Element Build() => new PopupFrame("Console", OnBackKey)

@@ -12,11 +12,9 @@ public sealed record AchievementsViewData(IReadOnlyList<AchievementItem> Achieve
 }
 
 /// <summary>The player's medals, and how far the others are.</summary>
-public sealed class AchievementsView : UIPrefabView<AchievementsViewData>
+public sealed class AchievementsView : PopupView<AchievementsViewData>
 {
     const float Pale = 0.38f;
-
-    public AchievementsView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnClose?.Invoke();
 

@@ -8,12 +8,10 @@ namespace Kestro.Runtime.Account;
 public sealed record BrowserLoginViewData(Action? OnAgain = null, Action? OnCancel = null);
 
 /// <summary>Tells that it goes on in the browser, while the game waits.</summary>
-public sealed class BrowserLoginView : UIPrefabView<BrowserLoginViewData>
+public sealed class BrowserLoginView : PopupView<BrowserLoginViewData>
 {
     const int Steps = 5;
     const float RoundSeconds = 1.6f;
-
-    public BrowserLoginView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnCancel?.Invoke();
 

@@ -18,10 +18,8 @@ public sealed record GDPRComplianceViewData(bool? IsChecked)
 }
 
 /// <summary>Asked once, before anything is sent anywhere. The game waits for the answer.</summary>
-public sealed class GDPRComplianceView : UIPrefabView<GDPRComplianceViewData>
+public sealed class GDPRComplianceView : PopupView<GDPRComplianceViewData>
 {
-    public GDPRComplianceView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     protected override Element Build() => new PopupFrame(LocalizationTexts.UI_GDPR_TITLE)

@@ -17,10 +17,8 @@ public sealed record LoginViewData(string MessageValue, SKImage Picture, IReadOn
 }
 
 /// <summary>The welcome at the first start: with an account, if there are any, or as a guest.</summary>
-public sealed class LoginView : UIPrefabView<LoginViewData>
+public sealed class LoginView : PopupView<LoginViewData>
 {
-    public LoginView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     protected override Element Build() => new PopupFrame("SL_LOGIN_TITLE")

@@ -14,7 +14,7 @@ public sealed record RateUsPopupViewData(SKImage? Place)
 }
 
 /// <summary>Asks the player to say in the store how he likes the game.</summary>
-public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
+public sealed class RateUsPopupView : PopupView<RateUsPopupViewData>
 {
     const int Stars = 5;
 
@@ -23,11 +23,7 @@ public sealed class RateUsPopupView : UIPrefabView<RateUsPopupViewData>
 
     readonly PrimaryButton rate;
 
-    public RateUsPopupView()
-    {
-        (Modal, Transition) = (true, Transition.Pop);
-        rate = new("STARS_RATE", () => Data.OnClickRateUsButton?.Invoke(true)) { Id = "rate", Icon = "star" };
-    }
+    public RateUsPopupView() => rate = new("STARS_RATE", () => Data.OnClickRateUsButton?.Invoke(true)) { Id = "rate", Icon = "star" };
 
     public override void OnBackKey()
     {

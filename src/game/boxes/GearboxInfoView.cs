@@ -16,10 +16,8 @@ public sealed record GearboxInfoViewData(Term Name, SKImage Picture, IReadOnlyLi
 }
 
 /// <summary>What a gear box can hold, with the odds.</summary>
-public sealed class GearboxInfoView : UIPrefabView<GearboxInfoViewData>
+public sealed class GearboxInfoView : PopupView<GearboxInfoViewData>
 {
-    public GearboxInfoView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
     protected override Element Build() => new PopupFrame(Data.Name, OnBackKey)

@@ -22,11 +22,9 @@ public sealed record GearboxSlotInfoData(SlotData Slot)
 }
 
 /// <summary>A gear box that isn't ready yet: what it holds, how long it takes, and what it costs not to wait.</summary>
-public sealed class GearboxSlotInfo : UIPrefabView<GearboxSlotInfoData>
+public sealed class GearboxSlotInfo : PopupView<GearboxSlotInfoData>
 {
     readonly Label waiting = new(Theme.Strong.Sized(20)) { Id = "waiting" };
-
-    public GearboxSlotInfo() => (Modal, Transition) = (true, Transition.Pop);
 
     /// <summary>The time runs down before the player's eyes.</summary>
     public bool IsRunningDown { get; private set; }

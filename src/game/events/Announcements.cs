@@ -20,10 +20,8 @@ public sealed record AnnouncementData(Term Title, Term Description, Term TimeTex
 }
 
 /// <summary>A poster that says what has begun, or ended.</summary>
-public abstract class AnnouncementView : UIPrefabView<AnnouncementData>
+public abstract class AnnouncementView : PopupView<AnnouncementData>
 {
-    protected AnnouncementView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
     protected virtual PrimaryButton WayOn(Action go) => new("LE_CHECK_IT_OUT", go) { Id = "checkItOut" };

@@ -15,10 +15,8 @@ public sealed record PrizePopupData(IReadOnlyList<Prize> Prizes)
 }
 
 /// <summary>What each place on a leaderboard wins.</summary>
-public sealed class PrizePopup : UIPrefabView<PrizePopupData>
+public sealed class PrizePopup : PopupView<PrizePopupData>
 {
-    public PrizePopup() => (Modal, Transition) = (true, Transition.Pop);
-
     public Action? OnClose { get; set; }
 
     public override void OnBackKey() => OnClose?.Invoke();

@@ -20,10 +20,8 @@ public sealed record EventEndPopupData(Term Title, IReadOnlyList<RankData> Best,
 }
 
 /// <summary>How an event has ended: the best three, and how far the player has come.</summary>
-public sealed class EventEndPopupView : UIPrefabView<EventEndPopupData>
+public sealed class EventEndPopupView : PopupView<EventEndPopupData>
 {
-    public EventEndPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
     protected override Element Build() => new PopupFrame(Data.Title, () => Data.OnClose?.Invoke())

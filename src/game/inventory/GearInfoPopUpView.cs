@@ -18,12 +18,10 @@ public sealed record GearInfoPopUpViewData(Term Name, SKImage? GearSprite, int C
 }
 
 /// <summary>What a thing is that can be won or bought: it stands on a stage in the light of its rarity, and below is what it can do.</summary>
-public sealed class GearInfoPopUpView : UIPrefabView<GearInfoPopUpViewData>
+public sealed class GearInfoPopUpView : PopupView<GearInfoPopUpViewData>
 {
     bool isGreeted;
     Showcase stage = null!;
-
-    public GearInfoPopUpView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnClose?.Invoke();
 

@@ -12,11 +12,9 @@ public sealed record InventoryInfoViewData(bool IsLure, IReadOnlyList<(string Si
 }
 
 /// <summary>What the numbers of gear mean.</summary>
-public sealed class InventoryInfoView : UIPrefabView<InventoryInfoViewData>
+public sealed class InventoryInfoView : PopupView<InventoryInfoViewData>
 {
     static readonly Skin Plate = Theme.BlueButton with { Radius = 16, Lip = 3 };
-
-    public InventoryInfoView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnButtonClose?.Invoke();
 

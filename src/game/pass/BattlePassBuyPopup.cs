@@ -24,10 +24,8 @@ public sealed record BattlePassBuyPopupViewData(Term Title, Term Description, SK
 }
 
 /// <summary>Sells the premium pass, and then the elite pass.</summary>
-public sealed class BattlePassBuyPopupView : UIPrefabView<BattlePassBuyPopupViewData>
+public sealed class BattlePassBuyPopupView : PopupView<BattlePassBuyPopupViewData>
 {
-    public BattlePassBuyPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     /// <summary>What the server has been asked for can't be left.</summary>
     public override void OnBackKey()
     {

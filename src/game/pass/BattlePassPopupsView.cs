@@ -40,11 +40,9 @@ public sealed record BattlePassPopupsViewData(int RankLevel)
 }
 
 /// <summary>What a level of the season pass gives, one page for each kind of thing. It only shows: nothing is collected here.</summary>
-public sealed class BattlePassPopupsView : UIPrefabView<BattlePassPopupsViewData>
+public sealed class BattlePassPopupsView : PopupView<BattlePassPopupsViewData>
 {
     readonly Panel page = new();
-
-    public BattlePassPopupsView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => Data.OnCloseClick?.Invoke();
 

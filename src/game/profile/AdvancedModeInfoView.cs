@@ -6,10 +6,8 @@ namespace Kestro.Runtime.Profile;
 public sealed record AdvancedModeInfoViewData(Action CloseButton);
 
 /// <summary>What expert mode changes.</summary>
-public sealed class AdvancedModeInfoView : UIPrefabView<AdvancedModeInfoViewData>
+public sealed class AdvancedModeInfoView : PopupView<AdvancedModeInfoViewData>
 {
-    public AdvancedModeInfoView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.CloseButton();
 
     protected override Element Build() => new PopupFrame("SETTINGS_EXPERT", OnBackKey)

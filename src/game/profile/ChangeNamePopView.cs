@@ -13,12 +13,10 @@ public sealed record ChangeNamePopViewData(string PlayerName, SKImage Asker)
 }
 
 /// <summary>Asks the player for a name. Only a good one leads on.</summary>
-public sealed class ChangeNamePopView : UIPrefabView<ChangeNamePopViewData>
+public sealed class ChangeNamePopView : PopupView<ChangeNamePopViewData>
 {
     TextField field = null!;
     bool hasAsked;
-
-    public ChangeNamePopView() => (Modal, Transition) = (true, Transition.Pop);
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 

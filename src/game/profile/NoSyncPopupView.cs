@@ -12,10 +12,8 @@ public sealed record NoSyncPopupViewData(Term MessageValue, SKImage Picture, IRe
 }
 
 /// <summary>Tells a guest, once, that nothing is kept elsewhere.</summary>
-public sealed class NoSyncPopupView : UIPrefabView<NoSyncPopupViewData>
+public sealed class NoSyncPopupView : PopupView<NoSyncPopupViewData>
 {
-    public NoSyncPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
 
     protected override Element Build() => new PopupFrame("SL_NOSYNC_TITLE")

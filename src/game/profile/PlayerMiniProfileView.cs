@@ -9,10 +9,8 @@ public sealed record PlayerMiniProfileViewData(string Name, int Level, AvatarSta
 }
 
 /// <summary>Another angler, met on a board.</summary>
-public sealed class PlayerMiniProfileView : UIPrefabView<PlayerMiniProfileViewData>
+public sealed class PlayerMiniProfileView : PopupView<PlayerMiniProfileViewData>
 {
-    public PlayerMiniProfileView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
     protected override Element Build() => new PopupFrame("MP_TITLE", () => Data.OnClose?.Invoke())

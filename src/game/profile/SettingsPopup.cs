@@ -31,7 +31,7 @@ public sealed record SettingsData(Setting Music, Setting Sound, Setting Expert)
 }
 
 /// <summary>Switches first, then the account, then everything that is hardly ever needed.</summary>
-public sealed class SettingsPopup : UIPrefabView<SettingsData>
+public sealed class SettingsPopup : PopupView<SettingsData>
 {
     const float CopiedSeconds = 3;
 
@@ -44,8 +44,6 @@ public sealed class SettingsPopup : UIPrefabView<SettingsData>
         Id = "language", Width = 190, Height = 44, Skin = Theme.WhiteButton with { Radius = 14, Lip = 3 }, Padding = new(14, 0, 10, 3),
     };
     Label id = null!;
-
-    public SettingsPopup() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnBackButton { get; set; }
     public Action<string>? OnQuality { get; set; }

@@ -22,10 +22,8 @@ public sealed record ContextualOfferViewData(IReadOnlyList<ContextualCard> Offer
 }
 
 /// <summary>Too little platinum: one pack that is just enough, and a bigger one that is the better bargain.</summary>
-public sealed class ContextualOfferView : UIPrefabView<ContextualOfferViewData>
+public sealed class ContextualOfferView : PopupView<ContextualOfferViewData>
 {
-    public ContextualOfferView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.CloseEvent?.Invoke();
 
     protected override Element Build() => new PopupFrame("COV_TITLE", OnBackKey)

@@ -16,11 +16,9 @@ public sealed record CurrencyConverterPopViewData(string Icon, int CurrencyValue
 }
 
 /// <summary>A little money is missing: platinum makes it good on the spot.</summary>
-public sealed class CurrencyConverterPopView : UIPrefabView<CurrencyConverterPopViewData>
+public sealed class CurrencyConverterPopView : PopupView<CurrencyConverterPopViewData>
 {
     const string Platinum = "platinum";
-
-    public CurrencyConverterPopView() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? CovertButton { get; set; }
     public Action? CloseEvent { get; set; }

@@ -16,10 +16,8 @@ public sealed record NotEnoughCurrencyPopupViewData(string Icon, Term Name, int 
 }
 
 /// <summary>Says what is missing, where nothing can be swapped for it.</summary>
-public sealed class NotEnoughCurrencyPopupView : UIPrefabView<NotEnoughCurrencyPopupViewData>
+public sealed class NotEnoughCurrencyPopupView : PopupView<NotEnoughCurrencyPopupViewData>
 {
-    public NotEnoughCurrencyPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.NoThanksButtonAction?.Invoke();
 
     protected override Element Build() => new PopupFrame("STR_NOT_ENOUGH_CURRENCY_POPUP_TITLE", OnBackKey)

@@ -20,10 +20,8 @@ public sealed record StoreBuyItemPopupViewData(ProductData Product, Term Text)
 }
 
 /// <summary>The last look before paying: one button for each currency that buys it.</summary>
-public sealed class StoreBuyItemPopupView : UIPrefabView<StoreBuyItemPopupViewData>
+public sealed class StoreBuyItemPopupView : PopupView<StoreBuyItemPopupViewData>
 {
-    public StoreBuyItemPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     public Action<Price>? BuyButtonAction { get; set; }
     public Action? CloseButtonAction { get; set; }
 

@@ -15,15 +15,13 @@ public sealed record StoreSortUiPanelData(StoreSortFilterData Choice, IReadOnlyL
 }
 
 /// <summary>The order of the goods, and which of them are shown.</summary>
-public sealed class StoreSortUiPanel : UIPrefabView<StoreSortUiPanelData>
+public sealed class StoreSortUiPanel : PopupView<StoreSortUiPanelData>
 {
     static readonly (SortTypeEnum Type, Term Name)[] Orders =
     [
         (SortTypeEnum.LowToHighPrice, "SV_CHEAP_FIRST"), (SortTypeEnum.HighToLowPrice, "SV_DEAR_FIRST"),
         (SortTypeEnum.HighToLowRarity, "SV_RARE_FIRST"), (SortTypeEnum.LowToHighRarity, "SV_COMMON_FIRST"),
     ];
-
-    public StoreSortUiPanel() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnClose { get; set; }
     public Action<StoreSortFilterData>? OnChange { get; set; }

@@ -20,10 +20,8 @@ public sealed record LureEquippedWarningViewData(Term WarningMsg, IReadOnlyList<
 }
 
 /// <summary>Shows the lure that nobody at the spot likes, with two ways on.</summary>
-public sealed class LureEquippedWarningView : UIPrefabView<LureEquippedWarningViewData>
+public sealed class LureEquippedWarningView : PopupView<LureEquippedWarningViewData>
 {
-    public LureEquippedWarningView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.CloseButtonAction();
 
     protected override Element Build() => new PopupFrame("LW_TITLE", Data.CloseButtonAction)

@@ -31,10 +31,8 @@ public sealed record GenericPopupViewData(GenericPopupType PopupType, Term Popup
 }
 
 /// <summary>Every question and message of the game.</summary>
-public sealed class GenericPopupView : UIPrefabView<GenericPopupViewData>
+public sealed class GenericPopupView : PopupView<GenericPopupViewData>
 {
-    public GenericPopupView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Press(Data.SecondaryButtonAction);
 
     public override void UpdateData(GenericPopupViewData data)

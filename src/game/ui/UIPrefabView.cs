@@ -66,6 +66,12 @@ public abstract class UIPrefabView<TData> : View<TData>, IView where TData : not
     }
 }
 
+/// <summary>A view that pops up over the others, with a shade between them.</summary>
+public abstract class PopupView<TData> : UIPrefabView<TData> where TData : notnull
+{
+    protected PopupView() => (Modal, Transition) = (true, Transition.Pop);
+}
+
 /// <summary>A view that answers to whoever closes it: <c>CloseView(view).RegisterCloseViewScene&lt;TResponse>(answer => ...)</c>.</summary>
 public abstract class UIPrefabView<TData, TResponse> : UIPrefabView<TData>, IView where TData : notnull where TResponse : class
 {

@@ -8,10 +8,8 @@ namespace Kestro.Runtime.Inventory;
 public sealed record InventoryFilterViewData(FilterData FilterData, IReadOnlyList<(FishFamilyType Family, FishCardData Card)> SpotFishFamilies);
 
 /// <summary>What the gear list shows, and in which order. The list behind follows at once.</summary>
-public sealed class InventoryFilterView : UIPrefabView<InventoryFilterViewData>
+public sealed class InventoryFilterView : PopupView<InventoryFilterViewData>
 {
-    public InventoryFilterView() => (Modal, Transition) = (true, Transition.Pop);
-
     public Action? OnClose { get; set; }
     public Action<FilterData>? OnFilterChanged { get; set; }
 

@@ -7,10 +7,8 @@ namespace Kestro.Runtime.Inventory;
 public sealed record InventoryEnhanceConfirmationViewData(InventoryUpgradeViewData UpgradeData, Action ConfirmButton, Action CancelButton);
 
 /// <summary>The last look before gear is melted down: it can't be had back.</summary>
-public sealed class InventoryEnhanceConfirmationView : UIPrefabView<InventoryEnhanceConfirmationViewData>
+public sealed class InventoryEnhanceConfirmationView : PopupView<InventoryEnhanceConfirmationViewData>
 {
-    public InventoryEnhanceConfirmationView() => (Modal, Transition) = (true, Transition.Pop);
-
     InventoryUpgradeViewData Upgrade => Data.UpgradeData;
 
     public override void OnBackKey() => Data.CancelButton();

@@ -16,10 +16,8 @@ public sealed record RefreshPopupData(SKImage Picture, Term Message, Term Used, 
 public enum RefreshChoice { Abandon, Refresh, AddFunds, Ads }
 
 /// <summary>Asks whether a quest shall give way to another one, and what pays for it.</summary>
-public sealed class RefreshPopup : UIPrefabView<RefreshPopupData>
+public sealed class RefreshPopup : PopupView<RefreshPopupData>
 {
-    public RefreshPopup() => (Modal, Transition) = (true, Transition.Pop);
-
     public Action<RefreshChoice>? OnChoose { get; set; }
 
     public override void OnBackKey() => OnChoose?.Invoke(RefreshChoice.Abandon);

@@ -26,7 +26,7 @@ public sealed record DailyLoginViewData(IReadOnlyList<DailyCardData> CardsData, 
 }
 
 /// <summary>A gift for each day of the week, the largest on the last.</summary>
-public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
+public sealed class DailyLoginView : PopupView<DailyLoginViewData>
 {
     static readonly Skin Tomorrow = Theme.ChosenCard;
     static readonly Skin Today = Theme.GoldCard with { Border = Theme.Amber, BorderWidth = 5, Shadow = new(Theme.Amber.WithAlpha(190), 22) };
@@ -35,8 +35,6 @@ public sealed class DailyLoginView : UIPrefabView<DailyLoginViewData>
     const float Forward = 1.1f, LastForward = 1.03f, ForwardSeconds = 0.5f;
 
     bool hasTodayCome;
-
-    public DailyLoginView() => (Modal, Transition) = (true, Transition.Pop);
 
     public Action? OnClickClaimButton { get; set; }
     public Action? CloseButton { get; set; }

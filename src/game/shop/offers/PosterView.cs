@@ -11,10 +11,8 @@ public sealed record PosterViewData(OfferData Offer)
 }
 
 /// <summary>One offer over the screen: to be bought, or closed with one press.</summary>
-public abstract class PosterView : UIPrefabView<PosterViewData>
+public abstract class PosterView : PopupView<PosterViewData>
 {
-    protected PosterView() => (Modal, Transition) = (true, Transition.Pop);
-
     public override void OnBackKey() => Data.OnClose?.Invoke();
 
     protected override Element Build()
