@@ -60,7 +60,7 @@ public sealed class StaminaStage
     public ThresholdPercentage ThresholdPercentage = new();
 }
 
-/// <summary>A range of stamina, in percent.</summary>
+/// <summary>A range of stamina: in its points, whatever the name says.</summary>
 public sealed class ThresholdPercentage
 {
     public int From;
