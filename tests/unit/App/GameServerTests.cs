@@ -26,8 +26,8 @@ public sealed class GameServerTests : GameTest
     [Theory]
     [InlineData("http://localhost:8080", "127.0.0.1", true), InlineData("http://[::1]", "::1", true), InlineData("http://that-computer:8080", "192.168.1.20", true)]
     [InlineData("http://boat.LOCAL", "fe80::1%3", true), InlineData("http://172.31.0.9", "172.31.0.9", true), InlineData("http://[fd00::7]", "fd00::7", true)]
-    [InlineData("http://10.0.0.4", "::ffff:10.0.0.4", true), InlineData("http://169.254.7.7", "169.254.7.7", true)]
-    [InlineData("http://boat.lan:8080", "192.168.1.20", true), InlineData("http://that-computer", "93.184.215.14", false), InlineData("http://boat.local", "2606:2800::1", false)] // what a name leads to counts, too
+    [InlineData("http://10.0.0.4", "::ffff:10.0.0.4", true), InlineData("http://169.254.7.7", "169.254.7.7", true), InlineData("http://boat.lan", "10.0.0.4", true)]
+    [InlineData("http://that-computer", "93.184.215.14", false), InlineData("http://boat.local", "2606:2800::1", false)] // what a name leads to counts, too
     [InlineData("http://fish.example", "192.168.1.20", false), InlineData("http://boat.local.fish.example", "10.0.0.4", false), InlineData("http://fish.", "10.0.0.4", false)]
     [InlineData("http://172.32.0.9", "172.32.0.9", false), InlineData("http://192.169.0.1", "::ffff:192.169.0.1", false), InlineData("http://11.0.0.4", "11.0.0.4", false)]
     public void Without_https_the_key_stays_at_home(string server, string address, bool may) =>
