@@ -9,7 +9,7 @@ sealed class Monkey(Player player, int seed)
 {
     static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Enter, Key.Tab, Key.Backspace, Key.A, Key.Left, Key.Right, Key.Up, Key.Down];
 
-    static readonly (int Width, int Height)[] Shapes = [(540, 960), (540, 1260), (1080, 1920), (1600, 900), (320, 400)];
+    static readonly (int Width, int Height)[] Shapes = [(540, 960), (540, 1260), (1080, 1920), (1600, 900), (1000, 750), (320, 400)];
 
     readonly Random random = new(seed);
 
@@ -25,7 +25,7 @@ sealed class Monkey(Player player, int seed)
             else Touch(fingers: 1);
             Wait();
         }
-        player.Game.Stage.Resize(Shapes[0].Width, Shapes[0].Height);
+        player.Game.Platform.Resize(Shapes[0].Width, Shapes[0].Height);
     }
 
     /// <summary>Sometimes twice at the same place, as fast as a hand can.</summary>
@@ -54,7 +54,7 @@ sealed class Monkey(Player player, int seed)
     void Resize()
     {
         var (width, height) = Shapes[random.Next(Shapes.Length)];
-        player.Game.Stage.Resize(width, height);
+        player.Game.Platform.Resize(width, height);
     }
 
     /// <summary>Mostly a frame or two, sometimes long.</summary>

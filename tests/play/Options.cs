@@ -34,9 +34,7 @@ public sealed record Options
                 case "--shots" when Next() is { } folder: options.Shots = folder; break;
                 case "--data" when Next() is { } folder: options.Data = folder; break;
                 case "--sound" when Next() is { } file: options.Sound = file; break;
-                case "--size" when Next()?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h):
-                    options.Size = (w, h);
-                    break;
+                case "--size" when SizeOf(Next()) is { } size: options.Size = size; break;
                 case "--server" when Uri.TryCreate(Next(), UriKind.Absolute, out var server): options.Server = server; break;
                 case "--seed" when int.TryParse(Next(), out int seed): options.Seed = seed; break;
                 case var script when !script.StartsWith("--"): options.Scripts.Add(script); break;
@@ -45,4 +43,7 @@ public sealed record Options
         }
         return options.Scripts.Count > 0 && !(options.InWindow && options.Sound != null) ? options : null;
     }
+
+    public static (int Width, int Height)? SizeOf(string? words) =>
+        words?.Split('x') is [var width, var height] && int.TryParse(width, out int wide) && int.TryParse(height, out int tall) ? (wide, tall) : null;
 }

@@ -221,7 +221,7 @@ public sealed class WideWindowTests : IDisposable
     {
         var fight = new Fight();
         stage.Add(fight);
-        foreach (var (width, height, isWide) in new[] { (1440, 900, true), (540, 960, false), (1024, 768, false), (1920, 1080, true) })
+        foreach (var (width, height, isWide) in new[] { (1440, 900, true), (540, 960, false), (1280, 1024, true), (1000, 900, false), (1920, 1080, true) })
         {
             stage.Resize(width, height);
             stage.Layout();
@@ -235,7 +235,7 @@ public sealed class WideWindowTests : IDisposable
         var shop = new Shop(pressed.Add);
         stage.Add(shop);
         SKRect Place(string id) => shop.Find(id)!.StageBounds;
-        foreach (var (width, height, isWide) in new[] { (1600, 900, true), (540, 960, false), (1024, 768, false), (1280, 720, true) })
+        foreach (var (width, height, isWide) in new[] { (1600, 900, true), (540, 960, false), (1280, 1024, true), (1000, 900, false), (1280, 720, true) })
         {
             stage.Resize(width, height);
             stage.Layout();

@@ -211,4 +211,24 @@ public sealed class WidgetTests : GameTest
         button.Cost = null;
         Assert.False(button.Find("price")!.Visible);
     }
+
+    /// <summary>Paying may already have taken the money, and the button another colour.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void While_a_price_is_being_paid_the_turning_ring_is_seen(bool canPay)
+    {
+        var button = new PriceButton(new("coin", 1_200) { CanPay = canPay }) { Width = 300, IsBusy = true };
+        Game.Stage.Show(new Screen(button), Transition.None);
+        Step();
+        using var shot = Game.Platform.Shot();
+        using var picture = SkiaSharp.SKBitmap.FromImage(shot);
+        float[] light = [.. Enumerable.Range(-19, 38).Select(x => LightAt(button.StageBounds.MidX + x, button.StageBounds.MidY))];
+        Assert.True(light.Max() - light.Min() > 30, $"all is {light.Min()} to {light.Max()} light");
+
+        float LightAt(float x, float y)
+        {
+            picture.GetPixel((int)x, (int)y).ToHsl(out _, out _, out float light);
+            return light;
+        }
+    }
 }

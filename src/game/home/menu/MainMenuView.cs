@@ -69,7 +69,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
-    const float CornerWidth = (Magnifier.MenuWidth - DockWidth) / 2 - 2 * Edge, DockWidth = Stage.Width - 20, Edge = 14, NewDoorsWait = 0.5f;
+    const float CornerWidth = 470, DockWidth = Stage.Width - 20, Edge = 14, NewDoorsWait = 0.5f;
 
     Button play = null!;
 
@@ -79,11 +79,11 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
 
     protected override Element Build() => new SafeArea
     {
-        Child = new Magnifier
-        {
-            NeededWidth = Magnifier.MenuWidth,
-            Child = new Panel { Children = [Top(), new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile())] },
-        },
+        Children =
+        [
+            new Magnifier { Child = new Panel { Child = Top() } },
+            new Magnifier { NeededWidth = DockWidth + 2 * (CornerWidth + 2 * Edge), Child = new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile()) },
+        ],
     };
 
     Panel Top() => new()
