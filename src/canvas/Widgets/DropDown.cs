@@ -85,26 +85,32 @@ sealed class OptionList : View
 
     protected override Element Build()
     {
+        var box = new Panel
+        {
+            Align = Align.TopLeft, Skin = Box, Blocks = true, Clip = true,
+            Child = new ScrollView
+            {
+                Padding = Border, Content = new Column { Gap = Gap, Children = [.. owner.Options.Select((option, index) => Row(option, index))] },
+            },
+        };
+        Place(box);
+        box.EveryFrame("follow", _ => // the button moves when the window gets another shape
+        {
+            Place(box);
+            return true;
+        });
+        return new TapArea(owner.Close) { Children = [box] };
+    }
+
+    void Place(Panel box)
+    {
         var from = owner.StageBounds;
         float whole = owner.Options.Count * (RowHeight + Gap) - Gap + 2 * Border;
         float below = Stage!.Height - from.Bottom - 2 * Edge, above = from.Top - 2 * Edge;
         bool isBelow = below >= MathF.Min(whole, 300) || below >= above;
-        float height = MathF.Min(whole, isBelow ? below : above);
-        return new TapArea(owner.Close)
-        {
-            Children =
-            [
-                new Panel
-                {
-                    Align = Align.TopLeft, Width = from.Width, Height = height, Skin = Box, Blocks = true, Clip = true,
-                    Margin = new(from.Left, isBelow ? from.Bottom + Edge : from.Top - Edge - height, 0, 0),
-                    Child = new ScrollView
-                    {
-                        Padding = Border, Content = new Column { Gap = Gap, Children = [.. owner.Options.Select((option, index) => Row(option, index))] },
-                    },
-                },
-            ],
-        };
+        box.Width = from.Width;
+        box.Height = MathF.Min(whole, isBelow ? below : above);
+        box.Margin = new(from.Left, isBelow ? from.Bottom + Edge : from.Top - Edge - box.Height, 0, 0);
     }
 
     Button Row(DropDownOption option, int index)

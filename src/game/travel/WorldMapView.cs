@@ -145,7 +145,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
     RoundButton Arrow(string id, string sign, int step) =>
         new RoundButton(sign, () => OnPinClick?.Invoke(Data.CurrentDestination + step), 62, Theme.WhiteButton) { Id = id, Align = Align.Bottom }.BindToWindow(arrow =>
         {
-            float fromMiddle = HasWideRoom ? SheetRoom.WideWidth / 2 + 54 : Stage.Width / 2 - 47;
+            float fromMiddle = HasWideRoom ? SheetRoom.WideWidth / 2 + 45 : Stage.Width / 2 - 47;
             (arrow.Offset, arrow.Margin) = (new(step * fromMiddle, 0), new(0, 0, 0, HasWideRoom ? 14 + (WidePanel - 62) / 2 : TallPanel + 20));
         });
 
