@@ -7,7 +7,7 @@ namespace Kestro.Runtime.Profile;
 /// <summary>An angler on a small podium. Who drags across it turns him, unless taps have to go through to what lies behind.</summary>
 public sealed class AvatarStage : Panel
 {
-    public AvatarStage(AvatarViewer angler, float podium = 250) : this(new PictureOf(angler), angler.Rotate, podium) { }
+    public AvatarStage(AvatarViewer angler, float podium = 250) : this(new PictureOf(angler) { KeepsHeight = true }, angler.Rotate, podium) { }
 
     /// <param name="angler">his picture, with the feet a little above its lower edge</param>
     /// <param name="podium">how wide it is</param>

@@ -17,7 +17,7 @@ public sealed class StorePlayerLooksViewController(
 
     protected override ProductShop MakeShop()
     {
-        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: Services.Game.Stage.IsWide ? 500 : 200, height: 500));
+        angler = Services.Game.Scenes.Lasting.Add(new AvatarViewer(wardrobe, width: 300, height: 500));
         angler.Show(session.PlayerData.AvatarCustomization);
         return new() { Figure = new Panel
             {

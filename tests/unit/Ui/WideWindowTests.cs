@@ -251,6 +251,34 @@ public sealed class WideWindowTests : IDisposable
         }
     }
 
+    /// <summary>Its shelf is built anew for the other layout, where the goods stand otherwise.</summary>
+    sealed class Shelves : View
+    {
+        public override bool FillsWindow => true;
+
+        protected override Element Build() => new Panel().Switch(() => HasWideRoom, isWide => new ScrollView
+        {
+            Id = "goods", Content = new Grid { Columns = isWide ? 4 : 2, Children = [.. Enumerable.Range(0, 80).Select(i => new Panel { Id = $"{i}", Height = 100 })] },
+        });
+    }
+
+    [Theory]
+    [InlineData(0, "0"), InlineData(0.5f, "40"), InlineData(1, "79")]
+    public void A_scrolled_list_shows_the_same_after_the_window_has_changed(float share, string seen)
+    {
+        var shelves = new Shelves();
+        stage.Add(shelves);
+        stage.Layout();
+        var goods = (ScrollView)shelves.Find("goods")!;
+        goods.ScrollTo(share * goods.End, seconds: 0);
+        foreach (var (width, height) in new[] { (540, 960), (1280, 1024), (1000, 900), (1920, 1080) })
+        {
+            stage.Resize(width, height);
+            stage.Layout();
+            Assert.True(shelves.Find("goods")!.StageBounds.IntersectsWith(shelves.Find(seen)!.StageBounds), $"{seen} is out of sight in {width}x{height}");
+        }
+    }
+
     [Fact]
     public void A_larger_list_stays_under_the_finger()
     {
