@@ -67,7 +67,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                 Align = Align.TopLeft, Margin = 14,
                 Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
             }.Bind(home => home.Visible = !Data.IsPacking),
-            new Column // in the sky: below, it would lie on the angler, or push the dial over him
+            Magnifier.OverWorld(new Column // in the sky: below, it would lie on the angler, or push the dial over him
             {
                 Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,
                 Children =
@@ -87,8 +87,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         row.Visible = Data.IsFTUEDone && Data.Bag.Count > 0;
                     }),
                 ],
-            }.Bind(sky => sky.Visible = !Data.IsPacking),
-            new RisingColumn
+            }.Bind(sky => sky.Visible = !Data.IsPacking), new RisingColumn
             {
                 Align = Align.BottomBar, Margin = new(20, 0, 20, 28), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                 Children =
@@ -104,7 +103,7 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
                         ],
                     },
                 ],
-            },
+            }),
         ],
     };
 

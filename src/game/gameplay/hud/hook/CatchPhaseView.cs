@@ -49,7 +49,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
             screenFeedBack,
             new SafeArea
             {
-                Child = new RisingColumn
+                Child = Magnifier.OverWorld(new RisingColumn
                 {
                     Align = Align.BottomBar, Margin = new(20, 0, 20, 34), Gap = Theme.Space.L, AlignItems = Align.Bottom,
                     Children =
@@ -68,7 +68,7 @@ public sealed class CatchPhaseView : UIPrefabView<CatchPhaseViewData>
                             Children = [redPlace = RedButton(), GreenButton()],
                         },
                     ],
-                },
+                }),
             },
         ],
     };

@@ -43,11 +43,9 @@ public sealed class InputControllerView : UIPrefabView<InputControllerViewData>
     protected override Element Build() => new SafeArea
     {
         Touchable = false,
-        Children =
-        [
+        Child = Magnifier.OverWorld(
             rod = new("rodPad", "tackle-fishing-pole", "KEY_ARROWS", hasStick: true, UIElementIdentity.RodJoy),
-            reel = new("reel", "tackle-film-spool", "KEY_SPACE", hasStick: false, UIElementIdentity.ReelJoy),
-        ],
+            reel = new("reel", "tackle-film-spool", "KEY_SPACE", hasStick: false, UIElementIdentity.ReelJoy)),
     }.Bind(_ => Settle());
 
     /// <summary>In a wide window the pads stand in its corners, and the water below the fish is free. What the hands should do is told in the middle.</summary>

@@ -80,11 +80,11 @@ public sealed class ReelPhaseView : UIPrefabView<ReelPhaseViewData>
                     {
                         Child = new Panel { Child = new TapArea(ShowDistanceMeterTooltip) { Sound = "click", Align = Align.TopLeft, Margin = 14, Child = distanceMeterVFX } },
                     },
-                    tensionBarVFX.Bind(bar =>
+                    Magnifier.OverWorld(tensionBarVFX.Bind(bar =>
                     {
                         bar.Margin = new(0, 0, 0, InputControllerView.TensionHeight(Stage!.IsWide));
                         bar.PlaceAbilities(Stage.IsWide);
-                    }),
+                    })),
                 ],
             },
         ],
