@@ -66,6 +66,18 @@ public sealed class InterfaceTests : GameTest
         Assert.Equal(SKColors.Red, pixels.GetPixel(3, 3));
     }
 
+    [Theory]
+    [InlineData(0, 0), InlineData(0.5f, 1), InlineData(1, 2)]
+    public void A_picture_in_a_narrow_place_shows_the_part_that_counts(float cropX, int part)
+    {
+        SKColor[] parts = [SKColors.Red, SKColors.Lime, SKColors.Blue];
+        using var surface = SKSurface.Create(new SKImageInfo(300, 100));
+        for (int i = 0; i < parts.Length; i++) surface.Canvas.DrawRect(100 * i, 0, 100, 100, new SKPaint { Color = parts[i] });
+        Show("poster", content: new Image(surface.Snapshot()) { Fit = Fit.Cover, CropX = cropX, Width = 100, Height = 100, Align = Align.TopLeft });
+        using var seen = SKBitmap.FromImage(Game.Platform.Shot());
+        Assert.Equal(parts[part], seen.GetPixel(50, 50));
+    }
+
     [Fact]
     public void A_group_that_is_switched_off_answers_nothing_and_lets_nothing_through()
     {
