@@ -283,7 +283,7 @@ static class PosterExtensions
     /// <summary>Fills a card with a competition's picture. Its fish swims to the right, and a narrow card still shows the head.</summary>
     public static Image Covering(this Image picture)
     {
-        (picture.Fit, picture.CropX, picture.Radius) = (Fit.Cover, 0.85f, Theme.Radius.Card);
+        (picture.Fit, picture.CropX, picture.Radius) = (Fit.Cover, 0.9f, Theme.Radius.Card);
         return picture;
     }
 }

@@ -47,7 +47,7 @@ public sealed class BattlePassBuyPopupView : PopupView<BattlePassBuyPopupViewDat
         },
         Buttons =
         [
-            new PriceButton(Data.Price, () => Data.OnBuyButton?.Invoke()) { Id = "buy", IsMain = true }.Bind(button => button.IsBusy = Data.IsBusy),
+            new PriceButton(Data.Price, () => Data.OnBuyButton?.Invoke()) { Id = "buy", IsMain = true }.Bind(button => (button.Cost, button.IsBusy) = (Data.Price, Data.IsBusy)),
         ],
     };
 }
@@ -87,7 +87,7 @@ public sealed class BattlePassBuyPopupViewController(
     {
         string kind = buyPremium ? "PREMIUM" : "ELITE";
         return new($"BPV_POPUP_{kind}_TITLE", $"BPV_POPUP_{kind}_DESC", Art.Picture(buyPremium ? "pass/premium" : "pass/elite"),
-            new(icons.GetCurrencyIcon(Season.Currency), PriceOf(buyPremium)))
+            new(icons.GetCurrencyIcon(Season.Currency), PriceOf(buyPremium)) { CanPay = Balance >= PriceOf(buyPremium) })
         {
             Balance = Balance, Rewards = best, IsBusy = isBusy, OnCloseButton = CloseView,
         };

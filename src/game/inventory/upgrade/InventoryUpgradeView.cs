@@ -27,6 +27,7 @@ public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoVi
     /// <summary>The place that the next material goes to; −1 when none is open: then the piece itself is on show.</summary>
     public int Slot { get; init; } = -1;
     public int Cost { get; init; }
+    public int MissingCoins { get; init; }
     public Purse Money { get; init; } = Purse.Empty;
     /// <summary>A lesson points at the first material: it stays where it is.</summary>
     public bool LockScroll { get; init; }
@@ -258,7 +259,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
                 button.Touchable = !Data.IsMelting;
                 if (Data.IsMelting) return; // it doesn't flicker between two merges
                 button.Enabled = IsBoxNeeded || Data.Cost > 0 && !Data.IsMaxLevel;
-                (button.Look, button.Cost) = (IsBoxNeeded ? Theme.BlueButton : Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) : null);
+                (button.Look, button.Cost) = (IsBoxNeeded ? Theme.BlueButton : Theme.GreenButton, Data.Cost > 0 ? new("coin", Data.Cost) { CanPay = Data.MissingCoins == 0 } : null);
                 button.Term = Data.IsMaxLevel ? "IUV_MAXLEVEL" : IsBoxNeeded ? "IUV_GET_BOXES" : "IUV_ENHANCE";
             }),
         ],

@@ -135,11 +135,14 @@ public sealed class InventoryUpgradeViewController(
 
     void SetPreview(MergePreview next, GearBase improved) => (preview, abilities) = (next, info.GetData(new(improved), before: new(merge.Target)));
 
+    /// <summary>What a lesson costs, the game pays.</summary>
+    int MissingCoins => tutorial.InventoryUpgradeSectionComplete ? workshop.MissingCoins(preview.Cost) : 0;
+
     async Task OnEnhanceButtonClick()
     {
         Sounds.PlayAudioClip(UISfxType.SND_BTN_CLICK_V2);
         bool isLesson = !tutorial.InventoryUpgradeSectionComplete;
-        if (workshop.MissingCoins(preview.Cost) is > 0 and var missing && !isLesson)
+        if (MissingCoins is > 0 and var missing)
         {
             await notEnough.Show(KestroCurrency.Soft, missing, PurchaseScreenType.GearScreen);
             return;
@@ -221,7 +224,7 @@ public sealed class InventoryUpgradeViewController(
     {
         Points = merge.Target.MergePoints, NewPoints = merge.Target.MergePoints + preview.Points, From = preview.From, Goal = preview.Goal,
         IsUpgrading = preview.IsUpgrading, IsMaxLevel = merge.IsMaxLevel, IsMelting = isMelting && !merge.IsMaxLevel,
-        Slot = slot, Cost = preview.Cost, LockScroll = isScrollLocked, Model = model,
+        Slot = slot, Cost = preview.Cost, MissingCoins = MissingCoins, LockScroll = isScrollLocked, Model = model,
         Chosen = [.. merge.Chosen.Select(unit => unit == null ? null : cards.Of(unit))],
         Warning = merge.Dearest is { } dearest ? new("IUV_MELTS_DEAR", merge.WhyPrecious(dearest)!, cards.Of(dearest).Name) : null,
         Materials =
