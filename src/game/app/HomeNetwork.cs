@@ -19,11 +19,13 @@ public static class HomeNetwork
     static readonly string[] Endings = [".local", ".lan", ".home.arpa"];
 
     /// <summary>
-    /// The way to a server. It follows no redirection: the next server would get what is meant for this one, without the key that says whose it is.
+    /// The way to a server. It follows no redirection: the next server would get what is meant for this one, without the key that says whose it is. Without
+    /// https it takes no proxy, either: one at home would carry the key out into the internet.
     /// </summary>
     public static HttpMessageHandler WayTo(Uri server) => new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
+        UseProxy = server.Scheme == Uri.UriSchemeHttps,
         ConnectCallback = server.Scheme == Uri.UriSchemeHttps ? null : (way, end) => Connect(server, way.DnsEndPoint, end),
     };
 

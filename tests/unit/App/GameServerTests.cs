@@ -52,6 +52,35 @@ public sealed class GameServerTests : GameTest
         Assert.False(stays);
     }
 
+    [Fact]
+    public void A_proxy_at_home_carries_no_key_to_a_server_in_the_internet()
+    {
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        var (before, address) = (HttpClient.DefaultProxy, new Uri("http://203.0.113.77:8080"));
+        HttpClient.DefaultProxy = new ProxyFor(address, new($"http://{proxy.LocalEndpoint}"));
+        try
+        {
+            using var road = new HttpClient(HomeNetwork.WayTo(address));
+            Exception? end = null;
+            Game.App.Run(async () => end = await Record.ExceptionAsync(() => road.GetAsync(address, TestContext.Current.CancellationToken)));
+            StepUntil(() => end != null || proxy.Pending());
+            Assert.False(proxy.Pending());
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = before;
+        }
+    }
+
+    /// <summary>Other tests go on without it.</summary>
+    sealed class ProxyFor(Uri server, Uri proxy) : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+        public Uri GetProxy(Uri destination) => proxy;
+        public bool IsBypassed(Uri host) => host.Host != server.Host;
+    }
+
     /// <summary>The next server would take the player for a stranger, and the game his key for a bad one.</summary>
     [Fact]
     public void A_redirection_is_an_answer_and_leads_nowhere()
