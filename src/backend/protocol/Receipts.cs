@@ -79,13 +79,13 @@ public sealed class Receipts
     }
 
     /// <summary>What gives nothing to look at is done with its answer. A backend that is busy says nothing about an earlier attempt.</summary>
-    /// <returns>false: it was refused</returns>
+    /// <returns>whether it was refused for good</returns>
     internal bool Answer(Receipt receipt, string answer)
     {
         var status = StatusOf(answer);
         if (status.CanSucceedLater()) Leave(receipt);
         else if (GiftOf(receipt, answer) == null) Forget(receipt);
-        return status == ResponseStatusType.Success;
+        return status != ResponseStatusType.Success && !status.CanSucceedLater();
     }
 
     /// <summary>Of an answer in an envelope; any other is a success.</summary>

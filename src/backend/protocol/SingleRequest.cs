@@ -19,7 +19,7 @@ sealed class SingleRequest(LiveOpsContext context, Receipts receipts, string? re
             mayHaveChanged = !BackendWire.IsLook(route);
             string answer = await context.Ask(service, route, body, id);
             var read = RequestSender.Read<T>(answer);
-            bool isRefused = receipt != null && !receipts.Answer(receipt, answer);
+            bool isRefused = receipt != null && receipts.Answer(receipt, answer);
             if (isOld || isRefused) context.Doubt(); // it tells of the player as he was then, or he was offered what he can't have
             return read;
         }

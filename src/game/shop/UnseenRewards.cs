@@ -35,7 +35,7 @@ sealed class UnseenRewards(
                 await players.DispatchUpdateEvent(null);
                 if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
                 await opener.ShowUnseen();
-                await Show(menu.Value);
+                await ShowLate();
                 return;
             }
             catch (Exception failure) when (failure.IsFailedRequest())
@@ -61,13 +61,19 @@ sealed class UnseenRewards(
 
     public LaunchPopup Turn => LaunchPopup.UnseenRewards;
 
+    /// <summary>A gear box that couldn't be opened is tried again only here: its failure leads to <see cref="CatchUp"/>, which would try it for ever.</summary>
     public async Task Show(MainMenuViewController menu)
+    {
+        await store.OpenWaitingGearBoxes();
+        await ShowLate();
+    }
+
+    async Task ShowLate()
     {
         if (isShowing) return;
         isShowing = true;
         try
         {
-            await store.OpenWaitingGearBoxes();
             while (context.Receipts.LeftBehind(context.PlayerId) is [var receipt, ..]) await Show(receipt);
         }
         finally

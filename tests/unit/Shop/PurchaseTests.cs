@@ -1,6 +1,9 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.App;
+using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
+using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -101,6 +104,36 @@ public sealed class PurchaseTests : AppTest
         See<StoreBuyItemPopupView>();
         Tap("coin");
         StepUntil(() => bought == 1, 0.02);
+    }
+
+    /// <summary>The server fails at this box alone: all else that is asked meanwhile has an answer.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_box_that_fails_is_tried_again_when_the_player_comes_back_to_the_menu_and_not_for_ever(bool isAnswered)
+    {
+        const string route = "OpenStoreGearBox_V2";
+        See<MainMenuView>();
+        var faults = Server.Faults;
+        if (isAnswered) faults.Refuse(ResponseStatusType.Internal_Server_Error, 10_000, route);
+        else faults.Fail(10_000, route);
+        Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call => call.Player.Inventory.Give("items.GearBox.ID_Gearbox_TackleBox")));
+        Finish(() => Get<IPlayerService>().DispatchUpdateEvent(null, forceUpdateInventory: true));
+        int asked = 0;
+        var dialogs = new HashSet<GenericPopupView>();
+        for (int i = 0; i < 300; i++)
+        {
+            Step(seconds: 0.02);
+            Thread.Sleep(1); // the server works beside the game
+            asked += faults.TakeSeen().Count(seen => seen == route);
+            if (Ui.Find<GenericPopupView>() is { Interactable: true } popup && dialogs.Add(popup)) popup.OnBackKey();
+        }
+        Assert.InRange(asked, 1, 5);
+        Assert.InRange(dialogs.Count, 0, 1);
+
+        faults.Clear();
+        Get<HomeWay>().Enter(Get<InventoryStateController>());
+        See<InventoryDashboardView>();
+        Get<HomeWay>().GoHome();
+        See<GearboxView>();
     }
 
     [Fact]
