@@ -207,6 +207,14 @@ sealed class Backstage(Func<EmbeddedServer?> server, Func<long> player)
     public long[] Balances() => Server.Perform(player(), call => new[] { KestroCurrency.Soft, KestroCurrency.Hard, KestroCurrency.BookingTickets }
         .Select(currency => (long)call.Player.Inventory.Balance(currency)).ToArray()).GetAwaiter().GetResult();
 
+    /// <summary>The same of what the levels after one have given, up to another.</summary>
+    public long[] GiftsOfLevels(long after, long reached) => Server.Perform(player(), call =>
+    {
+        var levels = call.Catalogue.Get<PlayerLevelProgressionContent>(ContentIdFinder.PlayerLevelProgression()).Progression;
+        var gifts = levels[(int)after..(int)reached].Select(level => level.Rewards).ToList();
+        return new long[] { gifts.Sum(gift => gift.SC), gifts.Sum(gift => gift.HC), gifts.Sum(gift => gift.Tickets) };
+    }).GetAwaiter().GetResult();
+
     public long Number(string name) => Fact(name) as long? ?? throw new ScriptException($"{name} isn't a number");
 
     long Kept(string name) => kept.TryGetValue(name, out long value) ? value : throw new ScriptException($"keep {name} first");

@@ -7,6 +7,7 @@ sealed class Ledger(Backstage backstage)
 
     readonly SortedDictionary<string, (long[] Earned, long[] Paid)> entries = [];
     long[] start = [], now = [];
+    long level;
 
     /// <summary>Asked after every frame: only when a request has come in there is something to write.</summary>
     public void Look()
@@ -15,13 +16,27 @@ sealed class Ledger(Backstage backstage)
         if (routes.Length == 0 && now.Length > 0) return;
         long[] before = now;
         now = backstage.Balances();
+        long known = level;
+        level = backstage.Number("level");
         if (before.Length == 0) start = before = now;
+        else if (level > known)
+        {
+            // Any request can teach enough for it, and the game counts it for itself.
+            long[] gift = backstage.GiftsOfLevels(known, level);
+            Write("a new level", gift);
+            before = [.. before.Zip(gift, (amount, given) => amount + given)];
+        }
         if (now.SequenceEqual(before)) return;
         string reason = string.Join(" + ", routes.Where(route => !route.StartsWith("Get", StringComparison.Ordinal)).Order());
         if (reason == "")
             throw new ScriptException($"{string.Join(" + ", routes)} only reads, and the purse has changed from {string.Join(", ", before)} to {string.Join(", ", now)}");
-        if (!entries.TryGetValue(reason, out var entry)) entries[reason] = entry = (new long[now.Length], new long[now.Length]);
-        for (int i = 0; i < now.Length; i++) (now[i] > before[i] ? entry.Earned : entry.Paid)[i] += now[i] - before[i];
+        Write(reason, [.. now.Zip(before, (end, begin) => end - begin)]);
+    }
+
+    void Write(string reason, long[] moved)
+    {
+        if (!entries.TryGetValue(reason, out var entry)) entries[reason] = entry = (new long[moved.Length], new long[moved.Length]);
+        for (int i = 0; i < moved.Length; i++) (moved[i] > 0 ? entry.Earned : entry.Paid)[i] += moved[i];
     }
 
     /// <summary>Prints what came and went.</summary>
