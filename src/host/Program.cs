@@ -180,5 +180,6 @@ static async Task Send(HttpResponse response, ServerAnswer answer)
 {
     (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, "application/json; charset=utf-8", answer.Body.Length);
     if (answer.Change is { } change) response.Headers[BackendWire.ChangeHeader] = change.ToString(CultureInfo.InvariantCulture);
+    if (answer.FormerChange is { } former) response.Headers[BackendWire.FormerChangeHeader] = former.ToString(CultureInfo.InvariantCulture);
     await response.Body.WriteAsync(answer.Body);
 }

@@ -191,13 +191,13 @@ public sealed class LiveOpsContext : IRequestSender
         IsInitialized = true;
     }
 
-    RequestSender SenderFor(string? token) => new(http, Settings, token, (route, number) => Hear(token, route, number));
+    RequestSender SenderFor(string? token) => new(http, Settings, token, (former, number) => Hear(token, former, number));
 
-    void Hear(string? token, string route, long number)
+    /// <param name="former">the number before the request: what has raised that comes from another computer, or from a request without an answer</param>
+    void Hear(string? token, long former, long number)
     {
         if (token != sender.Token) return;
-        int own = BackendWire.IsLook(route) ? 0 : 1; // a request makes one change at most: what goes beyond that comes from another computer
-        mayHaveMissedOne |= IsInitialized && number > newestChange + own;
+        mayHaveMissedOne |= IsInitialized && former > newestChange;
         newestChange = Math.Max(newestChange, number);
         if (!IsInitialized || isTelling || newestChange == toldChange) return;
         isTelling = true;

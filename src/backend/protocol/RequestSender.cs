@@ -10,7 +10,7 @@ namespace Kestro.Backend.Protocol;
 /// Sends requests over HTTP in the name of one account. What goes wrong is a <see cref="BackendException"/> when the backend refuses,
 /// a <see cref="NoConnectionException"/> when it doesn't answer, and another <see cref="HttpRequestException"/> when something in between does.
 /// </summary>
-sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? Token, Action<string, long> OnChangeNumber) : IRequestSender
+sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? Token, Action<long, long> OnChangeNumber) : IRequestSender
 {
     /// <summary>Set: all that is sent counts as one request, however often it is sent.</summary>
     public string? RequestId { get; init; }
@@ -40,10 +40,13 @@ sealed record RequestSender(HttpClient Http, BackendSettings Settings, string? T
         if (FormerToken != null) request.Headers.Add(BackendWire.FormerAccountHeader, FormerToken);
 
         using var response = await SendPatiently(request);
-        if (response.Headers.TryGetValues(BackendWire.ChangeHeader, out var numbers) && long.TryParse(numbers.First(), out long number)) OnChangeNumber(route, number);
+        if (NumberIn(response, BackendWire.ChangeHeader) is { } number) OnChangeNumber(NumberIn(response, BackendWire.FormerChangeHeader) ?? 0, number);
         string answer = await response.Content.ReadAsStringAsync();
         return response.IsSuccessStatusCode ? answer : throw Failure(response, answer);
     }
+
+    static long? NumberIn(HttpResponseMessage response, string header) =>
+        response.Headers.TryGetValues(header, out var numbers) && long.TryParse(numbers.First(), out long number) ? number : null;
 
     async Task<HttpResponseMessage> SendPatiently(HttpRequestMessage request)
     {

@@ -30,6 +30,9 @@ public static class BackendWire
     /// </summary>
     public const string ChangeHeader = "X-Change-Number";
 
+    /// <summary>The same number as it was before the request: if it is higher than last seen, another computer of the caller has changed something.</summary>
+    public const string FormerChangeHeader = "X-Former-Change-Number";
+
     /// <summary>The token of another account of the same person: whatever moves between two accounts needs the proof that both are his.</summary>
     public const string FormerAccountHeader = "X-Former-Account";
 

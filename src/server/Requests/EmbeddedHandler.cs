@@ -21,6 +21,7 @@ sealed class EmbeddedHandler(BackendServer server) : HttpMessageHandler
         var response = new HttpResponseMessage((HttpStatusCode)answer.Status) { RequestMessage = request, Content = new ByteArrayContent(answer.Body) };
         response.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json", "utf-8");
         if (answer.Change is { } change) response.Headers.Add(BackendWire.ChangeHeader, change.ToString(CultureInfo.InvariantCulture));
+        if (answer.FormerChange is { } former) response.Headers.Add(BackendWire.FormerChangeHeader, former.ToString(CultureInfo.InvariantCulture));
         return response;
     }
 }

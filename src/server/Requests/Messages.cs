@@ -79,6 +79,9 @@ sealed record ServerAnswer(int Status, byte[] Body)
     /// <summary>The number of the caller's latest change; null without a caller.</summary>
     public long? Change;
 
+    /// <summary>The same before this request.</summary>
+    public long? FormerChange;
+
     /// <summary>What is kept of the caller from now on; null if it wasn't read.</summary>
     public Kept? Kept;
 }

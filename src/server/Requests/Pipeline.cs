@@ -90,12 +90,12 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
                 if (isRepeatable && database.Writes != writes) Keep(database, token!, request, body, now);
             }
             database.Commit();
-            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null, Kept = kept };
+            return new(200, body) { Player = player, Change = call.IsSignedIn ? call.Player.LatestChange : null, FormerChange = change, Kept = kept };
         }
         catch (BackendException refusal)
         {
             database.Rollback();
-            return Refuse(route, refusal.Message, refusal.Status) with { Player = player, Change = change };
+            return Refuse(route, refusal.Message, refusal.Status) with { Player = player, Change = change, FormerChange = change };
         }
         catch (DbException failure) when (failure.IsTransient || failure.SqlState == UniqueViolation)
         {
@@ -106,7 +106,7 @@ sealed class Pipeline(Configuration configuration, ServerClock clock, SignIns si
         {
             options.Log($"[Server] {request.Path} failed: {failure}");
             database.Rollback();
-            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Player = player, Change = change };
+            return Refuse(null, "The server has failed", ResponseStatusType.Internal_Server_Error) with { Player = player, Change = change, FormerChange = change };
         }
     }
 

@@ -1,6 +1,7 @@
 using Autofac;
 using Kestro.Backend;
 using Kestro.Backend.Protocol;
+using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Pass;
 using Kestro.Runtime.Player;
@@ -42,10 +43,12 @@ public sealed class SeasonPassScreenTests : AppTest
         return Ui.Find<BattlePassView>()!;
     }
 
-    [Fact]
-    public void A_pass_that_was_bought_on_another_computer_is_there_when_the_player_looks()
+    /// <param name="isBusy">he does something here first, which changes nothing that he owns</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_pass_that_was_bought_on_another_computer_is_there_when_the_player_looks(bool isBusy)
     {
         Finish(() => elsewhere.BuyBattlePassPremium());
+        if (isBusy) Finish(() => Get<IPlayerService>().ChangeName("Wren"));
         var pass = OpenPass();
         StepUntil(() => pass.Data.IsPremium, seconds: 0.02);
         StepUntil(() => Purse == Platinum - 200, seconds: 0.02);

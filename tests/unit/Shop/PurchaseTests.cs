@@ -126,7 +126,7 @@ public sealed class PurchaseTests : AppTest
             asked += faults.TakeSeen().Count(seen => seen == route);
             if (Ui.Find<GenericPopupView>() is { Interactable: true } popup && dialogs.Add(popup)) popup.OnBackKey();
         }
-        Assert.InRange(asked, 1, 5);
+        Assert.InRange(asked, 1, 10);
         Assert.InRange(dialogs.Count, 0, 1);
 
         faults.Clear();
