@@ -32,7 +32,8 @@ public sealed class StoreProductCards(SessionData session, ILocalizationService 
     /// <summary>In seconds; 0 if it stays on sale.</summary>
     public double EndsIn(StoreProduct product) => product.EndTime == default ? 0 : Math.Max(0, (product.EndTime - time.ServerTimeNow).TotalSeconds);
 
-    Price GetPrice(ProductPrice price) => new(icons.GetCurrencyIcon(price.Symbol), price.Amount) { CanPay = Inventory.Currencies[price.Symbol] >= price.Amount };
+    /// <summary>With what the player can pay now.</summary>
+    public Price GetPrice(ProductPrice price) => new(icons.GetCurrencyIcon(price.Symbol), price.Amount) { CanPay = Inventory.Currencies[price.Symbol] >= price.Amount };
 
     /// <summary>The product's price that a button has shown.</summary>
     public ProductPrice GetPrice(StoreProduct product, Price shown) => product.Prices.Values.First(price => icons.GetCurrencyIcon(price.Symbol) == shown.Currency);

@@ -59,11 +59,11 @@ static partial class Sample
         new("storm", "For stormy days", new("platinum", 250),
             [new("admission-tickets", 3), new("tackle", 1, Rarity.Rare) { Picture = Art.Get("helpers/2.png") }, new("tackle-box", 1, Rarity.Legendary) { Picture = Art.Box(3) }])
         {
-            Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = 61_200, Bought = 1, Limit = 2,
+            Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = () => 61_200, Bought = 1, Limit = 2,
         },
-        new("sunday", "Odette's Sunday box", new("coin", 4_500), [new("admission-tickets", 1), new("tackle-box", 1) { Picture = Art.Box(2) }])
+        new("sunday", "Odette's Sunday box", new("coin", 4_500) { CanPay = false }, [new("admission-tickets", 1), new("tackle-box", 1) { Picture = Art.Box(2) }])
         {
-            Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = 187_200,
+            Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = () => 187_200,
         },
         new("start", "Starter pack", new("platinum", 60), [new("coin", 1_200), new("admission-tickets", 3), new("tackle", 1, Rarity.Epic) { Picture = Art.Lure(4) }])
         {

@@ -8,6 +8,7 @@ using Kestro.Runtime.Player;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
+using Kestro.Ui;
 using Xunit;
 
 namespace Kestro.Tests.Shop;
@@ -82,6 +83,18 @@ public sealed class PurchaseTests : AppTest
         Tap("coin");
         See<NotEnoughCurrencyPopupView>();
         Assert.Null(Ui.Find<CurrencyConverterPopView>());
+    }
+
+    [Fact]
+    public void An_offer_turns_gold_or_white_with_the_balance_while_the_player_looks_at_it()
+    {
+        Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call => call.Player.Get<PlayerDataDto>().Level = 5));
+        Get<IShop>().Open(StoreProductType.Bundle);
+        foreach (int platinum in new[] { 10_000, 0, 10_000 })
+        {
+            Own(soft: 0, platinum);
+            StepUntil(() => (Game.Stage.Find("buy-ID_bundle_picnic") as Button)?.Skin == (platinum > 0 ? Theme.GoldButton : Theme.WhiteButton), 0.02);
+        }
     }
 
     [Fact]

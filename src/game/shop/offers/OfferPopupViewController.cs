@@ -59,8 +59,9 @@ public sealed class OfferPopupViewController(
     {
         if (offer is not { } shown) return;
         var poster = shown.Poster with { OnBuy = UIManager.Once(() => BuyButtonAction(shown.Bundle)), OnEnd = CloseView };
-        var popup = Open(() => new(poster) { OnClose = CloseView }, view =>
+        var popup = Open(() => new(poster with { Price = posters.GetPrice(shown.Bundle) }) { OnClose = CloseView }, view =>
         {
+            view.Listen(Events, EventType.Player_UpdateData, Refresh);
             view.Run(() => purchases.AfterLast(shown.Bundle.StoreProduct, CloseView));
             onSeen?.Invoke();
         });

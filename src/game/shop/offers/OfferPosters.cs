@@ -3,13 +3,14 @@ using Kestro.Core;
 using Kestro.LiveOpsContents;
 using Kestro.Runtime.Inventory;
 using Kestro.Runtime.Services;
+using Kestro.Ui;
 using SkiaSharp;
 
 namespace Kestro.Runtime.Shop;
 
 /// <summary>Finds the bundle behind an offer, and makes what all screens show of it: <c>await posters.Make(bundle, offer)</c>.</summary>
 public sealed class OfferPosters(
-    IStoreService store, StoreLoadDataService products, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info,
+    IStoreService store, StoreLoadDataService products, StoreProductCards cards, RewardTiles tiles, IIconMapProxy icons, ImageDownloaderUtility images, ZKServerTime time, GearInfoPopUpViewController info,
     ILocalizationService texts, IEventSystem events)
 {
     /// <summary>Reads them anew: which of them the player can buy depends on what he is offered.</summary>
@@ -30,16 +31,19 @@ public sealed class OfferPosters(
     /// <summary>An offer has one price: the last, if there are several.</summary>
     public static ProductPrice PriceOf(StoreBaseModel bundle) => bundle.StoreProduct.Prices.Values.LastOrDefault() ?? new();
 
+    /// <summary>The same for a button. Ask anew when the player's balance has changed.</summary>
+    public Price GetPrice(StoreBaseModel bundle) => cards.GetPrice(PriceOf(bundle));
+
     public async Task<OfferData> Make(StoreBaseModel bundle, TimedOffer offer, string storeImage = "", string popupImage = "")
     {
-        var (product, price) = (bundle.StoreProduct, PriceOf(bundle));
+        var product = bundle.StoreProduct;
         var rewards = await tiles.GetRewards(product.ToRewardDto());
-        return new(offer.offerId, bundle.Title, new(icons.GetCurrencyIcon(price.Symbol), price.Amount), rewards)
+        return new(offer.offerId, bundle.Title, GetPrice(bundle), rewards)
         {
             Poster = await GetPicture(popupImage != "" ? popupImage : product.PopupImage, icons.GetStorePromotionalImage, "PromotionalImage/{0}"),
             Picture = await GetPicture(storeImage != "" ? storeImage : product.StoreImage, icons.GetStoreOfferImage, "OfferImage/{0}"),
             Seal = product.Discount > 0 ? GetSeal($"−{product.Discount}") : product.Bonus > 0 ? GetSeal($"+{product.Bonus}") : "",
-            EndsIn = offer.startTime < 1 ? 0 : Math.Max(1, offer.GetRemainingTime(time.ServerTimeNow.Ticks)), // in its last moment it still has an end
+            EndsIn = () => offer.startTime < 1 ? 0 : Math.Max(1, offer.GetRemainingTime(time.ServerTimeNow.Ticks)), // in its last moment it still has an end
             OnReward = info.OpenView,
         };
     }

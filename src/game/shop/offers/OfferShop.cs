@@ -14,7 +14,8 @@ public sealed record OfferData(string Id, string Title, Price Price, IReadOnlyLi
     public SKImage? Poster { get; init; }
     /// <summary>The things alone.</summary>
     public SKImage? Picture { get; init; }
-    public double EndsIn { get; init; }
+    /// <summary>In seconds; 0 if it has no end.</summary>
+    public Func<double> EndsIn { get; init; } = () => 0;
     public int Bought { get; init; }
     public int Limit { get; init; } = 1;
 
@@ -141,8 +142,8 @@ public sealed class OfferPoster : View<OfferData>
     Row Small() => new()
     {
         Padding = new(14, 12), Gap = 10,
-        Children = Data.Rewards.Count == 0 ? [new OfferButton(Data, 66) { Grow = 1 }]
-            : [new Row { Grow = 1, Gap = 6, Children = [.. Rewards(Data, Data.Rewards.Count > 4 ? 50 : 64)] }, new OfferButton(Data, 66) { Width = 164 }],
+        Children = Data.Rewards.Count == 0 ? [new OfferButton(() => Data, 66) { Grow = 1 }]
+            : [new Row { Grow = 1, Gap = 6, Children = [.. Rewards(Data, Data.Rewards.Count > 4 ? 50 : 64)] }, new OfferButton(() => Data, 66) { Width = 164 }],
     };
 
     Column Large() => new()
@@ -151,7 +152,7 @@ public sealed class OfferPoster : View<OfferData>
         Children =
         [
             Data.Rewards.Count == 0 ? null : new Row { Align = Align.Top, Gap = 12, Children = [.. Rewards(Data, Data.Rewards.Count > 4 ? 78 : 92)] },
-            new OfferButton(Data, 84),
+            new OfferButton(() => Data, 84),
         ],
     };
 
@@ -179,7 +180,7 @@ public sealed class OfferCard : View<OfferData>
                         [
                             new Label(Data.Title, Theme.Heading.Sized(22)),
                             new Row { Gap = 7, Children = [.. OfferPoster.Rewards(Data, 46)] },
-                            new Row { Gap = 7, AlignItems = Align.Center, Children = [new OfferTime { Data = Data, Grow = 1 }, new OfferButton(Data, 54) { Width = 148 }] },
+                            new Row { Gap = 7, AlignItems = Align.Center, Children = [new OfferTime { Data = Data, Grow = 1 }, new OfferButton(() => Data, 54) { Width = 148 }] },
                         ],
                     },
                 ],
@@ -197,7 +198,7 @@ sealed class OfferTime : View<OfferData>
         Gap = 6, AlignItems = Align.TopLeft,
         Children =
         [
-            Data.State == OfferState.Active && Data.EndsIn > 0 ? new CountdownChip { Id = "time", SecondsLeft = Data.EndsIn, OnEnd = Data.OnEnd } : null,
+            Data.State == OfferState.Active && Data.EndsIn() is > 0 and var seconds ? new CountdownChip { Id = "time", SecondsLeft = seconds, OnEnd = Data.OnEnd } : null,
             Data.Limit is not (-1 or 1) ? new Chip { Id = "limit", Height = 26, TextSize = 15, Term = new("STR_PURCHASE_LIMIT", Data.Bought, Data.Limit) } : null,
         ],
     };
@@ -206,13 +207,14 @@ sealed class OfferTime : View<OfferData>
 /// <summary>The price, or why there is none.</summary>
 sealed class OfferButton : ActionButton
 {
-    public OfferButton(OfferData offer, float height) : base("", offer.OnBuy, Theme.GoldButton)
+    public OfferButton(Func<OfferData> data, float height) : base("", data().OnBuy, Theme.GoldButton)
     {
+        var offer = data();
         Id = $"buy-{offer.Id}";
         Height = height;
         TextSize = height * 0.42f;
         Enabled = offer.State == OfferState.Active;
-        if (offer.State == OfferState.Active) (Icon, Text) = (offer.Price.Currency, $"{offer.Price.Amount:N0}");
+        if (offer.State == OfferState.Active) this.Bind(button => button.Cost = data().Price);
         else (Icon, Term) = offer.State == OfferState.Bought ? ("check-bold", "OFFERS_BOUGHT") : (null, "OFFERS_OVER");
     }
 }

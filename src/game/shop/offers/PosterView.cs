@@ -32,7 +32,7 @@ public abstract class PosterView : PopupView<PosterViewData>
                             Width = 500, Align = Align.Center, Blocks = true,
                             Children =
                             [
-                                poster = new OfferPoster { IsPopup = true, Star = Data.Star, Data = Data.Offer },
+                                poster = new OfferPoster { IsPopup = true, Star = Data.Star }.Bind(poster => poster.Update(Data.Offer)),
                                 new RoundButton("x-bold", OnBackKey, 58, Theme.RedButton) { Id = "close", Align = Align.TopRight, Margin = new(0, -22, -8, 0) },
                             ],
                         },

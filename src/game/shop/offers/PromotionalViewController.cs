@@ -39,8 +39,9 @@ public sealed class PromotionalViewController(
             };
             if (bundle.StoreProduct.HideItemsOnPromotion) poster = poster with { Rewards = [] };
             var star = bundle.StoreProduct.PopupLayoutType == PromotionalPopupLayoutType.Custom1 ? await stars.Make(bundle.StoreProduct) : null;
-            var popup = Open(() => new(poster) { Star = star, OnClose = CloseView }, view =>
+            var popup = Open(() => new(poster with { Price = posters.GetPrice(bundle) }) { Star = star, OnClose = CloseView }, view =>
             {
+                view.Listen(Events, EventType.Player_UpdateData, Refresh);
                 view.Run(() => purchases.AfterLast(bundle.StoreProduct, CloseView));
                 session.PromotionalResponseDtos.Remove(promotion);
             });

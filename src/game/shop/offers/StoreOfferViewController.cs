@@ -8,11 +8,12 @@ namespace Kestro.Runtime.Shop;
 
 /// <summary>The store's offers: the server says which there are for this player, the store what is in them.</summary>
 public sealed class StoreOfferViewController(
-    UIManager uiManager, IPlayerService players, IStoreService store, OfferPosters posters, StorePurchaseHandler purchases, Requests requests, Store device) : IStoreTab
+    UIManager uiManager, IPlayerService players, IStoreService store, OfferPosters posters, StorePurchaseHandler purchases, Requests requests, Store device,
+    IEventSystem events) : IStoreTab
 {
     const string SeenOffers = "OffersSeen";
 
-    IReadOnlyList<OfferData> offers = [];
+    (StoreBaseModel Bundle, OfferData Card)[] offers = [];
     OfferShop? view;
 
     /// <summary>Those that have begun since the player last looked.</summary>
@@ -30,23 +31,40 @@ public sealed class StoreOfferViewController(
         offers = await Task.WhenAll(from offer in answer.OrderBy(offer => offer.storeOfferState)
                                     let bundle = OfferPosters.Find(bundles, offer.offerId)
                                     where bundle != null
-                                    select MakeCard(bundle, offer)); // side by side: their pictures may come from far away
+                                    select Make(bundle, offer)); // side by side: their pictures may come from far away
         device.Set(SeenOffers, string.Join(' ', Running));
     }
 
-    public View MakeView() => view = new OfferShop { Data = offers };
-
-    public void Leave() => view = null;
-
-    async Task<OfferData> MakeCard(StoreBaseModel bundle, OfferResponseDto offer) => await posters.Make(bundle, offer, offer.StoreImage, offer.PopupImage) with
+    public View MakeView()
     {
-        State = offer.storeOfferState switch
+        events.AddListener(EventType.Player_UpdateData, Refresh);
+        return view = new OfferShop { Data = GetData() };
+    }
+
+    public void Leave()
+    {
+        events.RemoveListener(EventType.Player_UpdateData, Refresh);
+        view = null;
+    }
+
+    void Refresh(EventData news) => view?.Update(GetData());
+
+    /// <summary>Each with what the player can pay now.</summary>
+    IReadOnlyList<OfferData> GetData() => [.. offers.Select(offer => offer.Card with { Price = posters.GetPrice(offer.Bundle) })];
+
+    async Task<(StoreBaseModel, OfferData)> Make(StoreBaseModel bundle, OfferResponseDto offer)
+    {
+        var card = await posters.Make(bundle, offer, offer.StoreImage, offer.PopupImage);
+        return (bundle, card with
         {
-            StoreOfferState.Active => OfferState.Active, StoreOfferState.Purchased => OfferState.Bought, _ => OfferState.Expired,
-        },
-        Bought = offer.purchaseAmount, Limit = offer.OfferpurchaseLimit,
-        OnBuy = uiManager.Once(() => BuyButtonAction(bundle)), OnEnd = () => uiManager.Run(ReloadData, key: "offers"),
-    };
+            State = offer.storeOfferState switch
+            {
+                StoreOfferState.Active => OfferState.Active, StoreOfferState.Purchased => OfferState.Bought, _ => OfferState.Expired,
+            },
+            Bought = offer.purchaseAmount, Limit = offer.OfferpurchaseLimit,
+            OnBuy = uiManager.Once(() => BuyButtonAction(bundle)), OnEnd = () => uiManager.Run(ReloadData, key: "offers"),
+        });
+    }
 
     /// <summary>However it ends, the server says what is left of the offers.</summary>
     async Task BuyButtonAction(StoreBaseModel bundle)
@@ -57,6 +75,6 @@ public sealed class StoreOfferViewController(
 
     async Task ReloadData()
     {
-        if (view != null && await requests.Do(() => Load(StoreProductType.Bundle))) view?.Update(offers);
+        if (view != null && await requests.Do(() => Load(StoreProductType.Bundle))) view?.Update(GetData());
     }
 }
