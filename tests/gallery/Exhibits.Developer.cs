@@ -10,6 +10,14 @@ static partial class Exhibits
     static readonly Dictionary<string, Action<Stage>> Tools = new()
     {
         ["telemetry"] = stage => Show(stage, Lake, new TelemetryView { Data = new(true, [new SpeedPanel()]) { OnToggle = () => { }, OnClose = () => { } } }),
+        ["console"] = stage => OverHub(stage, new DebugConsoleView
+        {
+            Data = new([("Coins", "Gives so many coins"), ("Level", "Lifts the player to a level")], "Level 12") { OnRun = _ => { }, OnClose = () => { } },
+        }),
+        ["lure-figures"] = stage => Show(stage, Water, new LureDebugView
+        {
+            Data = new() { WaveFrequency = 0.4f, RadialRange = 6, DirectedRange = 9, DirectedAngle = 40, Attractiveness = [new("YellowPerch", 34, 50), new("WhiteBass", 3.4f, 5)] },
+        }),
         ["bots"] = stage => OverHub(stage, new BotView
         {
             Data = new(new() { Board = "Regatta" }, [new(1, "Bobber Bob", 9_919), new(2, "Walleye Wally 9", 8_247), new(3, "Lady Lagoon", 741)], "20 players have come.", false)

@@ -28,6 +28,12 @@ static partial class Exhibits
         ["hook-great"] = stage => Hook(stage, 0.4f),
         ["hook-perfect"] = stage => Hook(stage, 0.5f),
         ["hook-lost"] = stage => Hook(stage, 0, isLost: true),
+        ["caught"] = stage =>
+        {
+            var effects = new GameplayEffectsView { Data = new() };
+            Show(stage, Water, effects);
+            effects.Shout("UW_LANDED", Theme.Gold.Top, 92, seconds: 12);
+        },
         ["lost-line"] = stage => Show(stage, Water, new TryAgainView { Data = Sample.LostFish }),
         ["lost-fish"] = stage => Show(stage, Water,
             new TryAgainView { Data = Sample.LostFish with { LineBreaks = false, HasCurrency = false, Balance = 60, DistanceLeft = 1, MetresLeft = 30 } }),

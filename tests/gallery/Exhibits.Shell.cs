@@ -5,12 +5,6 @@ namespace Kestro.Gallery;
 
 static partial class Exhibits
 {
-    /// <summary>The curtain halfway, as no picture could catch it.</summary>
-    sealed class BubblesMidway : View
-    {
-        protected override Element Build() => new BubbleCurtain { Cover = 0.62f };
-    }
-
     static void OverHub(Stage stage, View view)
     {
         Show(stage, Home, new MainMenuView { Data = Sample.Hub });

@@ -85,6 +85,15 @@ static partial class Exhibits
         ["store-states"] = stage => Store(stage, "lures", Sample.LureStates),
         ["store-empty"] = stage => Store(stage, "lures", Sample.LureShop with { Products = [], Selected = null, Filter = "White Shark" }),
         ["offers"] = stage => Store(stage, "offers"),
+        ["store-filter"] = stage =>
+        {
+            Store(stage, "lures");
+            stage.Show(new StoreSortUiPanel
+            {
+                Data = new(new() { SortType = SortTypeEnum.LowToHighPrice, RarityFilter = [Core.Rarity.Epic] }, Sample.Filter.SpotFishFamilies) { HasRarities = true, HasUnusable = true, HasFilter = true },
+            });
+        },
+        ["starter-pack"] = stage => OverHub(stage, new OfferPopupView { Data = new(Sample.Offers[2] with { State = OfferState.Active }) }),
         ["promotion"] = stage => OverHub(stage, new PromotionalView { Data = new(Sample.Offers[0]) }),
         ["buy"] = stage => Buy(stage, Sample.Purchase),
         ["buy-paying"] = stage => Buy(stage, Sample.Purchase with { Paying = "coin" }),
@@ -181,6 +190,7 @@ static partial class Exhibits
         ["bag"] = stage => Bag(stage, Sample.Bag),
         ["bag-empty"] = stage =>
             Bag(stage, Sample.Bag with { AvailableConsumables = [], Bag = [.. Sample.Bag.Bag.Select(slot => slot with { Item = null })], SelectedConsumable = null }),
+        ["bag-cast"] = stage => Show(stage, Lake, new ConsumablesEquipView { Data = Sample.Bag, Money = () => Sample.Hub.Money }),
         ["profile"] = stage => Show(stage, Scenery.Home("figure-marlow", 446, 350), new ProfileScreen { Data = Sample.Profile }),
         ["profile-name"] = stage => Show(stage, Scenery.Home("figure-marlow", 560, 420),
             new ProfileScreen { Data = Sample.Profile with { IsNaming = true } }),
@@ -239,6 +249,9 @@ static partial class Exhibits
                 Data = new("User Found... Name:Marlow, Level:12", false) { Form = new() { PlayerId = "100000000000123", Title = "INB_EVENT_TITLE" } },
             }),
         ["dialogue"] = stage => Show(stage, Lake, new DialogueView { Data = Sample.Phrase }),
+        ["tasks"] = stage => Show(stage, Water, new FTUEobjectivePopupView { Data = new("", [new("Lure a fish", 1, 1), new("Hook it", 0, 1), new("Reel it in", 1, 3)]) }),
+        ["film-missing"] = stage => stage.Show(new VideoTutorialView { Data = new(null, "FILM_FIGHT", "FILM_FIGHT_TEXT") }),
+        ["lights"] = stage => OverHub(stage, new TutorialView { Data = new("") { Lights = [(UIElementIdentity.MainMenuStoreButton, Theme.Amber)] } }),
         ["overlay"] = stage =>
         {
             OverHub(stage, new OverlayView());
@@ -249,7 +262,7 @@ static partial class Exhibits
             });
         },
         ["boot"] = stage => stage.Show(new BootLoadingView { Data = Sample.Boot }),
-        ["bubbles"] = stage => OverHub(stage, new BubblesMidway()),
+        ["bubbles"] = stage => OverHub(stage, new BubblesLoadingView { Data = new(), Curtain = { Cover = 0.62f } }),
         ["loader"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation) }),
         ["loader-full"] = stage => OverHub(stage, new UniversalLoaderView { Data = new(LoaderType.Animation_2) }),
         ["login"] = stage => OverHarbour(stage, new LoginView { Data = Sample.Login }),
@@ -275,6 +288,14 @@ static partial class Exhibits
             Toast.Show(stage, "Blue Dart is ready");
         },
     };
+
+    /// <summary>They need no picture: one lies over a moving world, the other has gone after a moment.</summary>
+    static readonly Type[] Fleeting = [typeof(LureView), typeof(NewGearboxView)];
+
+    /// <summary>All views that the game can open.</summary>
+    public static IEnumerable<Type> Wanted =>
+        new[] { typeof(MainMenuView), typeof(DebugConsoleView) }.SelectMany(one => one.Assembly.GetTypes()).Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IView)))
+            .Except(Fleeting);
 
     static void Show(Stage stage, SKImage scene, View view)
     {
