@@ -23,8 +23,9 @@ public sealed class InboxViewController(
 
     readonly Func<DateTime> clock = () => time.ServerTimeNow;
 
-    /// <summary>The message that is open, and its letter as soon as all that it shows is there.</summary>
+    /// <summary>The messages that the player has open, and that he has come for.</summary>
     string open = "", wanted = "";
+    /// <summary>Of the open message, as soon as all that it shows is there.</summary>
     InboxLetter? letter;
     bool isLoading, isForced;
 

@@ -101,26 +101,25 @@ public sealed class SpotInfoCard : Button
     };
 
     /// <summary>The three that are met most are seen first; the others stand small below them.</summary>
-    Column Table() => new()
+    Column Table()
     {
-        Gap = 4,
-        Children =
-        [
-            new Grid { Columns = Main, Gap = 6, Children = [.. Cards(isMain: true).Take(Main)] },
-            data.FishCards.Count <= Main ? null : beside > 2 && data.FishCards.Count != 2 * Main ? new Grid
-            {
-                Columns = 2, Children = [.. Cards(isMain: false).Skip(Main)],
-            } : new Row { Children = [.. Cards(isMain: false).Skip(Main)] },
-            beside > 0 ? null : Legend(),
-        ],
-    };
-
-    IEnumerable<SpotFishInfoCard> Cards(bool isMain) =>
-        ByFrequency.Select((fish, index) =>
-            new SpotFishInfoCard(fish, data.SumEncounter, isMain, isNarrow: data.FishCards.Count > 2 * Main || beside > 2 && data.FishCards.Count == 2 * Main)
+        bool isTight = beside > 2; // a third of the window
+        int others = data.FishCards.Count - Main;
+        SpotFishInfoCard[] cards = [.. ByFrequency.Select((fish, i) => new SpotFishInfoCard(fish, data.SumEncounter, isMain: i < Main, isNarrow: others > (isTight ? 2 : 3))
         {
-            Identity = FishIdentity(index), Grow = 1,
-        });
+            Identity = FishIdentity(i), Grow = 1,
+        })];
+        return new()
+        {
+            Gap = 4,
+            Children =
+            [
+                new Grid { Columns = Main, Gap = 6, Children = [.. cards.Take(Main)] },
+                others <= 0 ? null : isTight && others != 3 ? new Grid { Columns = 2, Children = [.. cards.Skip(Main)] } : new Row { Children = [.. cards.Skip(Main)] },
+                beside > 0 ? null : Legend(),
+            ],
+        };
+    }
 
     /// <summary>What the two numbers of a fish mean.</summary>
     public static Row Legend() => new()
@@ -146,7 +145,7 @@ public sealed class SpotFishInfoCard : Button
     static readonly Skin Water = Theme.Well with { Radius = Theme.Radius.Small };
 
     /// <param name="isMain">one of those that the place is known for</param>
-    /// <param name="isNarrow">four of the others share a row: the colour alone says what the number is</param>
+    /// <param name="isNarrow">the others have little room: the colour alone says what the number is</param>
     public SpotFishInfoCard(SpotFishCardData fish, float sum, bool isMain, bool isNarrow)
     {
         bool bites = fish.LurePower > 0;
