@@ -149,7 +149,7 @@ sealed class Album(Studio studio, string folder)
         {
             var pin = WorldMap.Pins[destination.Number];
             var at = studio.Game.Cameras.Lens.ToPicture(new(pin.X, 0, pin.Y));
-            Console.WriteLine($"{destination.Number} {destination.Name}: picture {at.X:F0}, {at.Y:F0}; game {at.X / WorldMap.Width * 8120:F0}, {at.Y / WorldMap.Width * 8120:F0}");
+            Console.WriteLine($"{destination.Number} {destination.Name}: {at.X / WorldMap.Width * 8120:F0}, {(WorldMap.Height - at.Y) / WorldMap.Height * 5000:F0}");
         }
         Rlgl.SetClipPlanes(.05, 1000);
     }

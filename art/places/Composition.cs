@@ -3,7 +3,7 @@ using Kestro.World;
 
 namespace Kestro.Viewer;
 
-/// <summary>Checks what a recipe composed: do the angler and all shoals lie in the picture, above the buttons, and the shoals in deep water?</summary>
+/// <summary>Checks what a recipe composed: does the angler stand in the picture, above the buttons, and do all shoals lie in deep water?</summary>
 sealed class Composition(Studio studio)
 {
     const float Edge = 30, Buttons = 670, Depth = -.4f;
@@ -20,7 +20,8 @@ sealed class Composition(Studio studio)
                     place = visit.Place;
                     return visit;
                 });
-                Console.WriteLine($"{spot.Name}: angler {Where(place.Stand)}, shoals {string.Join(", ", new Aim(place.Plan).Shoals(Aim.MostShoals).Select(at => Where(at) + Ground(place, new(at.X, at.Z))))}");
+                int ashore = Enumerable.Range(1, Aim.MostShoals).SelectMany(new Aim(place.Plan).Shoals).Count(at => place.Plan.Land.Height(at.X, at.Z) > Depth);
+                Console.WriteLine($"{spot.Name}: angler {Where(place.Stand)}{(ashore > 0 ? $", {ashore} SHOALS ON LAND" : "")}");
             }
     }
 
@@ -30,6 +31,4 @@ sealed class Composition(Studio studio)
         bool isSeen = at.X > Edge && at.X < 540 - Edge && at.Y > Edge && at.Y < Buttons;
         return $"{at.X:0} {at.Y:0}{(isSeen ? "" : " OUTSIDE")}";
     }
-
-    static string Ground(Place place, Vector2 at) => place.Plan.Land.Height(at.X, at.Y) > Depth ? " ON LAND" : "";
 }
