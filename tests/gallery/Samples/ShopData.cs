@@ -61,7 +61,7 @@ static partial class Sample
         {
             Poster = Poster("storm"), Picture = Pack("storm"), Seal = "−35%", EndsIn = () => 61_200, Bought = 1, Limit = 2,
         },
-        new("sunday", "Odette's Sunday box", new("coin", 4_500) { CanPay = false }, [new("admission-tickets", 1), new("tackle-box", 1) { Picture = Art.Box(2) }])
+        new("sunday", "Odette's Sunday box", new("platinum", 55) { CanPay = false }, [new("admission-tickets", 1), new("tackle-box", 1) { Picture = Art.Box(2) }])
         {
             Poster = Poster("sunday"), Picture = Pack("sunday"), Seal = "−25%", EndsIn = () => 187_200,
         },

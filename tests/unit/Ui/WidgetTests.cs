@@ -199,6 +199,16 @@ public sealed class WidgetTests : GameTest
         static float WidthOfPrice(Button button) => button.Find("price")!.StageBounds.Width;
     }
 
+    [Fact]
+    public void A_number_stays_whole_behind_a_word_that_is_empty()
+    {
+        Label alone = new("55"), behind = new("55");
+        Game.Stage.Show(new Screen(new Row { Align = Align.Center, Children = [alone] }), Transition.None);
+        Game.Stage.Show(new Screen(new Row { Align = Align.Center, Gap = 8, Children = [new Label(""), behind] }), Transition.None);
+        Step();
+        Assert.Equal(alone.StageBounds.Width, behind.StageBounds.Width);
+    }
+
     /// <summary>Who reads the number must also see that he can't pay, on whatever kind of button.</summary>
     [Fact]
     public void A_button_shows_its_price_and_whether_the_player_has_enough()
