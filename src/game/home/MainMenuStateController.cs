@@ -9,7 +9,7 @@ namespace Kestro.Runtime.Home;
 public sealed class MainMenuStateController(
     FishingSpotSceneryManager scenery, IEventSystem events, ISoundController sounds, NavigationRecorder navigation, FishingTripManager trip,
     CharacterRotator characterRotator, MainMenuViewController menu, FishingSlotsReceiveRewardsViewController tripEnd)
-    : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu)), IBegins
+    : HomeState(new SpotCamera("MainMenu", scenery, Shot.Menu) { WideShot = Shot.WideMenu }), IBegins
 {
     public bool IsMenuOpen => menu.IsViewOpen();
 

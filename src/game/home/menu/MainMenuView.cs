@@ -157,7 +157,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         Margin = new(14, 0), Gap = Theme.Space.S,
         Children =
         [
-            new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore", Align = Align.Right }.Bind(score => score.Data = Data.Trip?.Score),
+            new FishingSlotsView(() => Data.OnTripScore?.Invoke()) { Id = "tripScore" }
+                .Bind(score => (score.Data, score.Align) = (Data.Trip?.Score, Stage!.IsWide ? Align.Right : Align.Left)), // in a tall window the doors on the right reach further down
             new Column
             {
                 Skin = Theme.Glass,
