@@ -48,7 +48,7 @@ public sealed class AchievementsView : PopupView<AchievementsViewData>
     };
 }
 
-/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time.</summary>
+/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time: it lies over a screen's money, and leaves its title free.</summary>
 public sealed class AchievementBanner : View<AchievementItem>
 {
     internal static readonly Skin Plate = Theme.Feature with { Radius = 30 };
@@ -60,24 +60,15 @@ public sealed class AchievementBanner : View<AchievementItem>
         Panel medal = null!;
         var banner = new Panel
         {
-            Align = Align.TopBar, Height = 116, Margin = new(10, 12, 10, 0), Skin = Plate,
+            Align = Align.TopBar, Height = 78, Margin = new(10, 5, 10, 0), Skin = Plate,
             Children =
             [
                 new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = 27 }, Child = new Rays(() => medal!) { Reach = 240, Alpha = 0.6f } },
-                new Row
+                medal = new Panel { Width = 104, Height = 104, Align = Align.TopLeft, Margin = new(12, 2, 0, 0), Child = new Image(Data.Medal) }, // it hangs over the edge
+                new Column
                 {
-                    Gap = Theme.Space.L, Padding = new(12, 0, 20, 0),
-                    Children =
-                    [
-                        medal = new Panel { Width = 104, Height = 104, Child = new Image(Data.Medal) },
-                        new Column
-                        {
-                            Grow = 1, Children =
-                            [
-                                new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28)),
-                            ],
-                        },
-                    ],
+                    Align = new(Place.Fill, Place.Center), Margin = new(132, 0, 20, 4),
+                    Children = [new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28))],
                 },
             ],
         };

@@ -18,11 +18,11 @@ public sealed record QuestNotificationPopViewData(string QuestProgressionText, A
 /// <summary>A sign that slides in from above, stays for two seconds and goes again. It hangs above the angler's face, and makes room for a new medal.</summary>
 public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPopViewData>
 {
-    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 12, BelowMedals = 140;
+    const float SlideSeconds = 0.5f, HoldSeconds = 2, Above = -307, Top = 5, BelowMedals = 112;
 
     public Row Tile { get; } = new()
     {
-        Align = Align.TopBar, Margin = new(10, Top, 10, 0), Padding = new(22, 12, 26, 16), Gap = Theme.Space.L, Skin = AchievementBanner.Plate, AlignItems = Align.Center,
+        Align = Align.TopBar, Margin = new(10, Top, 10, 0), Padding = new(22, 5, 26, 8), Gap = Theme.Space.L, Skin = AchievementBanner.Plate, AlignItems = Align.Center,
         Offset = new(0, Above),
     };
 
@@ -48,7 +48,7 @@ public sealed class QuestNotificationPopView : UIPrefabView<QuestNotificationPop
         [
             new Panel
             {
-                Width = 72, Height = 72,
+                Width = 66, Height = 66,
                 Children =
                 [
                     new Image().Bind(image => image.Source = Data.Picture),
