@@ -1,6 +1,7 @@
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Ui;
@@ -10,7 +11,8 @@ namespace Kestro.Runtime.Inventory;
 
 /// <summary>The helpers that the store has for the bag, shown as if they were owned.</summary>
 public sealed class HelpersForSale(
-    StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, IIconMapProxy icons, UniversalLoaderViewController loader)
+    StoreLoadDataService products, IStoreService store, PurchaseItemHandler purchases, IIconMapProxy icons, UniversalLoaderViewController loader,
+    SessionData session)
 {
     List<(ConsumableViewData Item, StoreBaseModel Model)> goods = [];
 
@@ -56,7 +58,11 @@ public sealed class HelpersForSale(
     public ItemData WithPrice(ItemData item) => ProductOf(item.Id) is not { } model ? item : item with
     {
         Name = string.Join("  ", model.StoreProduct.Prices.Values.Where(price => price.Amount > 0)
-            .Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {price.Amount:N0}")),
+            .Select(price => $"<sprite name={icons.GetCurrencyIcon(price.Symbol)}> {Coloured(price)}")),
         Count = model.Amount,
     };
+
+    /// <summary>What the player can't pay is red, as in the store.</summary>
+    string Coloured(ProductPrice price) =>
+        session.PlayerData.Inventory.Currencies[price.Symbol] >= price.Amount ? $"{price.Amount:N0}" : $"<color={Theme.Ember.Top}>{price.Amount:N0}</color>";
 }
