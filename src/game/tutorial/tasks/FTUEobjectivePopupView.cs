@@ -19,12 +19,15 @@ public sealed record FTUEobjectivePopupViewData(string Title, IReadOnlyList<Obje
 /// <summary>A short list at the edge of the water, out of the way of fish and hands. What is done gets its tick.</summary>
 public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupViewData>, ILeavesHandsFree
 {
-    const float BelowWords = 280, AboveMeters = 345;
+    const float BelowWords = 276, AboveMeters = 345;
 
     public FTUEobjectivePopupView() => Transition = Transition.Fade;
 
     public override bool FillsWindow => true;
     public override bool IgnoreBackKey => true;
+
+    /// <summary>In a tall window a fish that is reeled in swims where a list would be: what there is to do stands in one line.</summary>
+    bool IsLine => Data.IsInFight && !Stage!.IsWide;
 
     protected override Element Build() => new SafeArea
     {
@@ -33,16 +36,19 @@ public sealed class FTUEobjectivePopupView : UIPrefabView<FTUEobjectivePopupView
         [
             new Column
             {
-                Id = "tasks", Align = Data.IsInFight ? Align.BottomLeft : Align.TopLeft, Margin = new(14, BelowWords, 0, AboveMeters), Padding = new(14, 10, 18, 12), Gap = 6,
-                Skin = Theme.Glass,
+                Id = "tasks", Padding = new(14, 7, 18, 9), Gap = 6, Skin = Theme.Glass,
                 Children =
                 [
                     new Label(Theme.Strong.OnDark.Sized(15)) { Color = Theme.Mist }.Bind(title => (title.Text, title.Visible) = (Data.Title, Data.Title != "")),
-                    new Column { Gap = 6 }.Each(() => Enumerable.Range(0, Data.Objectives.Count), i => new ObjectiveItem().Bind(item => item.UpdateData(Data.Objectives[i]))),
+                    new Panel().Switch(() => IsLine, isLine => isLine ? new Row { Gap = Theme.Space.L }.Each(Numbers, Item) : new Column { Gap = 6 }.Each(Numbers, Item)),
                 ],
-            },
+            }.Bind(tasks => (tasks.Align, tasks.Margin) = (Data.IsInFight && !IsLine ? Align.BottomLeft : Align.TopLeft, new(14, BelowWords, 0, AboveMeters))),
         ],
     };
+
+    IEnumerable<int> Numbers() => Enumerable.Range(0, Data.Objectives.Count);
+
+    ObjectiveItem Item(int number) => new ObjectiveItem().Bind(item => item.UpdateData(Data.Objectives[number]));
 }
 
 /// <summary>One thing to do: a ring that fills, and then a tick.</summary>
