@@ -100,13 +100,13 @@ public sealed class BattlePassView : HomeScreenView<BattlePassViewData>
                 Id = "buy", Grow = 1, Skin = Theme.GoldButton, Padding = new(12, 0, 14, 6),
                 Child = new Row
                 {
-                    Gap = 10,
+                    Gap = 10, Align = Align.Center,
                     Children =
                     [
                         new Image("crown-fill", 36) { Tint = Theme.White }.Bind(sign => sign.Icon = Data.IsPremium ? "star-fill" : "crown-fill"),
                         new Column
                         {
-                            Grow = 1, Gap = -1,
+                            Gap = -1,
                             Children =
                             [
                                 new Label(Theme.ButtonText(Theme.GoldButton).Sized(23)).Bind(label => label.Term = Data.ButtonBuyText),
