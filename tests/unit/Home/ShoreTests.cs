@@ -67,6 +67,26 @@ public sealed class ShoreTests : AppTest
             }
     }
 
+    /// <summary>Each spot's recipe composes a picture of its own, and the menu is highest with a gear box in it.</summary>
+    [Fact]
+    public void At_every_spot_the_whole_angler_stands_above_what_the_menu_says_of_his_trip()
+    {
+        BeginTrip();
+        Step(20);
+        var menu = See<MainMenuView>();
+        menu.UpdateData(menu.Data with { Boxes = menu.Data.Boxes with { HaveNewGearBox = true } });
+        Step(2);
+        var (score, window) = (menu.Find("tripScore")!.StageBounds, menu.StageBounds);
+        foreach (var destination in Atlas.Destinations)
+            foreach (var spot in destination.Spots)
+            {
+                var plan = new Place(destination, spot.Number).Plan;
+                var (eye, lookAt, view) = Shot.Menu(plan);
+                var feet = new Lens(new(eye, Facing.Towards(lookAt - eye), view), (int)window.Width, (int)window.Height).ToPicture(plan.Stand);
+                Assert.True(feet.Y < score.Top, $"{spot.Name}: {feet} isn't above {score.Top}");
+            }
+    }
+
     [Fact]
     public void The_water_shows_to_which_shoal_the_needle_points_until_the_aim_is_left()
     {
