@@ -48,7 +48,7 @@ public sealed class AchievementsView : PopupView<AchievementsViewData>
     };
 }
 
-/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time: it lies over a screen's money, and leaves its title free.</summary>
+/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time: in a tall window it lies over a screen's money, and leaves its title free.</summary>
 public sealed class AchievementBanner : View<AchievementItem>
 {
     internal static readonly Skin Plate = Theme.Feature with { Radius = 30 };
