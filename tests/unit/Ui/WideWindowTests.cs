@@ -90,6 +90,13 @@ public sealed class WideWindowTests : IDisposable
         };
     }
 
+    sealed class Party(bool fillsWindow) : View
+    {
+        public override bool FillsWindow => fillsWindow;
+
+        protected override Element Build() => new Confetti();
+    }
+
     /// <summary>As a full screen covers the stage.</summary>
     sealed class Cover : View
     {
@@ -307,6 +314,18 @@ public sealed class WideWindowTests : IDisposable
         stage.ChooseTowards(right: 1, down: 0);
         stage.PressChosen();
         Assert.Contains(pressed[^1], (string[])["name", "buy"]);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Confetti_rains_from_edge_to_edge(bool fillsWindow)
+    {
+        stage.Add(new Party(fillsWindow));
+        using var window = SKSurface.Create(new SKImageInfo(1920, 1080));
+        stage.Draw(window.Canvas);
+        using var picture = SKBitmap.FromImage(window.Snapshot());
+        foreach (int left in (int[])[0, 860, 1720])
+            Assert.Contains(Enumerable.Range(0, 200 * 1080), at => picture.GetPixel(left + at % 200, at / 200).Alpha > 0);
     }
 
     /// <summary>A lesson darkens the window but for a button at its edge.</summary>
