@@ -42,7 +42,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
     static readonly Skin Dark = new() { Fill = (new SKColor(9, 30, 66), new SKColor(20, 66, 112)) };
 
     readonly Queue<IReadOnlyList<Reward>> steps = [];
-    readonly Panel celebration = new() { Touchable = false }, stage = new() { Grow = 1, Width = 520 };
+    readonly Panel celebration = new() { Touchable = false }, stage = new() { Grow = 1 };
     readonly Panel flash = new() { Skin = new Skin { Fill = Theme.White }, Alpha = 0, Touchable = false };
     readonly Badge left = new() { Id = "left", Color = Theme.Sunset, Align = Align.BottomRight, Margin = new(0, 0, 44, 40), Scale = 1.5f };
     readonly Label hint = new(Theme.Body.OnDark.Sized(20)) { Term = "LU_GO_ON", Alpha = 0, Align = Align.Top };
@@ -84,7 +84,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
                         page = new Column
                         {
                             Padding = new(10, 70, 10, 30), Gap = Theme.Space.M, AlignItems = Align.Top,
-                            Children = [new Label(Data.Name, Theme.Display.Sized(50)), stage, box, hint],
+                            Children = [new Label(Data.Name, Theme.Display.Sized(50)), stage.BindToWindow(_ => stage.Width = HasWideRoom ? 1220 : 520), box, hint],
                         },
                         skip,
                     ],
@@ -261,7 +261,7 @@ public sealed class GearboxView : UIPrefabView<GearboxViewData>, IHidesWorld
         rays.Reach = 620;
         RewardTile[] tiles = [.. all.Select(reward => new RewardTile(reward) { Side = all.Count switch { > 8 => 86, > 6 => 112, _ => 140 }, OnDark = true })];
         var together = new Flow { Gap = all.Count > 8 ? Theme.Space.M : Theme.Space.L, Centered = true, Align = Align.MiddleBar, Children = [.. tiles] };
-        stage.Child = all.Count > Room ? new ScrollView { Content = together, Padding = new(4, 14) } : together;
+        stage.Child = new Magnifier { Most = 1.25f, Child = all.Count > Room ? new ScrollView { Content = together, Padding = new(4, 14) } : together };
         foreach (var (i, tile) in tiles.Index()) tile.PopIn().After(i * 0.08f);
         hint.Term = "TRV_COLLECT";
         Rest();

@@ -54,9 +54,9 @@ public sealed class ItemShelf : Panel
     /// <summary>Leads to what is chosen if it can't be seen.</summary>
     public void Reveal() => list.Animate("reveal", Theme.Time.Fast, _ => { }).Then(() => list.Reveal(list.Items.TakeWhile(item => !item.IsSelected).Count()));
 
-    static Panel FreePlace(string? sign, bool isTaken) => new()
+    public static Panel FreePlace(string? sign, bool isTaken, float height = CardHeight) => new()
     {
-        Height = CardHeight, Skin = Theme.Well, Alpha = isTaken ? 0 : 0.7f,
+        Height = height, Skin = Theme.Well, Alpha = isTaken ? 0 : 0.7f,
         Child = new Image { Icon = sign, Width = 48, Height = 48, Tint = Theme.InkSoft.WithAlpha(90), Align = Align.Center },
     };
 }

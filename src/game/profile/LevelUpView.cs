@@ -39,9 +39,10 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
     int current;
     bool canGoToNextPage;
 
+    public override bool FillsWindow => true;
     public override void OnBackKey() => GoOn();
 
-    /// <summary>All of a page stand in one row.</summary>
+    /// <summary>All of a page stand in one row, or beside the angler where there is room.</summary>
     float Side => Data.Rewards.Count switch { < 3 => 124, < 5 => 108, _ => 90 };
     int RewardPages => Math.Max(1, (Data.Rewards.Count + MaxItemsPerPage - 1) / MaxItemsPerPage);
     int Pages => RewardPages + Data.Unlocks.Count;
@@ -54,17 +55,20 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
             new Rays(() => star) { Reach = 620 }, new Confetti(),
             new SafeArea
             {
-                Child = new Column
+                Child = new Magnifier
                 {
-                    Padding = new(24, 40, 24, 28), Gap = Theme.Space.L, AlignItems = Align.Top,
-                    Children =
-                    [
-                        new Label(new Term("PV_LEVEL_UP"), Theme.Display.Sized(64)),
-                        page = new Panel { Grow = 1, Width = 490 },
-                        next = new Label(Theme.OnPicture.Sized(20)) { Id = "next", Term = Data.Next, Color = Theme.Amber },
-                        dots = new PageDots { OnDark = true, Visible = Pages > 1 },
-                        Hint(),
-                    ],
+                    Child = new Column
+                    {
+                        Padding = new(24, 40, 24, 28), Gap = Theme.Space.L, AlignItems = Align.Top,
+                        Children =
+                        [
+                            new Label(new Term("PV_LEVEL_UP"), Theme.Display.Sized(64)),
+                            page = new Panel { Grow = 1 }.BindToWindow(page => page.Width = page.HasWideRoom ? 1200 : 490),
+                            next = new Label(Theme.OnPicture.Sized(20)) { Id = "next", Term = Data.Next, Color = Theme.Amber },
+                            dots = new PageDots { OnDark = true, Visible = Pages > 1 },
+                            Hint(),
+                        ],
+                    },
                 },
             },
         ],
@@ -97,35 +101,37 @@ public sealed class LevelUpView : UIPrefabView<LevelUpViewData>, IHidesWorld
         current = index;
         dots.Set(index, Pages);
         next.Visible = index == Pages - 1 && Data.Next != null;
-        page.Child = index < RewardPages ? Rewards(Data.Rewards.Skip(index * MaxItemsPerPage).Take(MaxItemsPerPage)) : Card(Data.Unlocks[index - RewardPages]);
+        page.Child = index < RewardPages ? Rewards([.. Data.Rewards.Skip(index * MaxItemsPerPage).Take(MaxItemsPerPage)]) : Card(Data.Unlocks[index - RewardPages]);
         page.PopIn();
         page.Animate("reading", ReadingSeconds, _ => { }).Then(() => canGoToNextPage = true);
     }
 
-    Column Rewards(IEnumerable<Reward> rewards) => new()
+    Column Rewards(IReadOnlyList<Reward> rewards) => new()
     {
-        Gap = Theme.Space.XL, AlignItems = new(Place.Center, Place.Center),
+        Gap = Theme.Space.XL, AlignItems = new(Place.Center, Place.Center), LiesWhenWide = true,
         Children =
         [
             star = Data.Figure == null ? new GoldStar(400, $"{Data.Level}") : Angler(Data.Figure()),
-            new Flow
+            new Magnifier
             {
-                Gap = Theme.Space.M, Centered = true, Width = 500,
-                Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Side })],
+                Most = 1.6f, Child = new Flow
+                {
+                    Gap = Theme.Space.M, Centered = true, Children = [.. rewards.Select(reward => new RewardTile(reward) { OnDark = true, Side = Side })],
+                }.BindToWindow(tiles => tiles.Width = tiles.HasWideRoom ? (rewards.Count is 3 or 5 ? 3 : 2) * (Side + Theme.Space.M) : 500),
             },
         ],
     };
 
     /// <summary>He stands behind what he is glad about.</summary>
-    Panel Angler(Element figure) => new()
+    Panel Angler(Element figure) => new Panel
     {
-        Width = 500, Height = 600, Margin = new(0, -64, 0, 0), Touchable = false, // he jumps up to the title
+        Height = 600, Margin = new(0, -64, 0, 0), Touchable = false, // he jumps up to the title
         Children =
         [
             new Panel { Margin = new(0, 0, 0, 56), Child = figure },
             new GoldStar(184, $"{Data.Level}") { Align = Align.Bottom },
         ],
-    };
+    }.BindToWindow(place => place.Width = place.HasWideRoom ? 420 : 500);
 
     Column Card(Unlock unlock) => new()
     {

@@ -41,9 +41,10 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
         Children =
         [
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
-            new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-            new RoundButton("house-fill", () => OnHome?.Invoke(), 56) { Id = "home" }
-                .BindToWindow(home => (home.Align, home.Margin) = HasWideRoom ? (Align.TopLeft, new Edges(82, 14, 0, 0)) : (Align.TopRight, 14)),
+            Magnifier.AtEdge(
+                new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
+                new RoundButton("house-fill", () => OnHome?.Invoke(), 56) { Id = "home" }
+                    .BindToWindow(home => (home.Align, home.Margin) = HasWideRoom ? (Align.TopLeft, new Edges(82, 14, 0, 0)) : (Align.TopRight, 14))),
             new Chip("arrows-clockwise-bold") { Term = "PC_TURN", IconTint = Theme.Mist, Align = Align.Bottom }
                 .BindToWindow(chip => (chip.Offset, chip.Margin) = HasWideRoom
                     ? (new SkiaSharp.SKPoint(-CustomizationStateController.Aside * Stage!.Height, 0), new Edges(0, 0, 0, 24))
@@ -84,21 +85,23 @@ public sealed class LooksScreen : UIPrefabView<LooksData>
         Gap = Theme.Space.M,
         Children =
         [
-            new Row { Gap = Theme.Space.M, Height = 128, AlignItems = Align.Fill }
+            new Row { Gap = Theme.Space.M, AlignItems = Align.Fill }.BindToWindow(builds => builds.Height = HasWideRoom ? 380 : 128)
                 .Each(() => Data.Builds.Select(build => (Build: build, IsChosen: build.ID == Data.Build)), item => new Button(() => OnBuild?.Invoke(item.Build))
             {
                 Id = item.Build.ID, Grow = 1, Skin = item.IsChosen ? Theme.ChosenCard : Theme.CardButton,
                 Child = new Image(item.Build.SlotIcon) { Margin = new(8, 6, 8, item.IsChosen ? 4 : 2) }, // stands on the rim
             }),
-            new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Height = 92 }
-                .Each(() => Data.Skins.Select(skin => (Skin: skin, IsChosen: skin.ID == Data.Skin)), item => new Button(() => OnSkin?.Invoke(item.Skin))
-            {
-                Id = item.Skin.ID, Width = 86, Height = 86,
-                Skin = Theme.CardButton with { Fill = Theme.Wave, Radius = 43, Border = item.IsChosen ? Theme.Green : Theme.White, BorderWidth = item.IsChosen ? 7 : 4, Lip = 0 },
-                Child = new Image(item.Skin.SlotIcon) { Fit = Fit.Cover, Radius = 38, Margin = 5 },
-            }),
+            new Magnifier { Most = 1.4f, Child = Skins() },
         ],
     };
+
+    Row Skins() => new Row { Gap = Theme.Space.L, AlignItems = Align.Center, Height = 92 }
+        .Each(() => Data.Skins.Select(skin => (Skin: skin, IsChosen: skin.ID == Data.Skin)), item => new Button(() => OnSkin?.Invoke(item.Skin))
+    {
+        Id = item.Skin.ID, Width = 86, Height = 86,
+        Skin = Theme.CardButton with { Fill = Theme.Wave, Radius = 43, Border = item.IsChosen ? Theme.Green : Theme.White, BorderWidth = item.IsChosen ? 7 : 4, Lip = 0 },
+        Child = new Image(item.Skin.SlotIcon) { Fit = Fit.Cover, Radius = 38, Margin = 5 },
+    });
 
     ActionButton Wear() => new PrimaryButton("", () => (Data.Selected is { IsLocked: true } ? OnStore : OnWear)?.Invoke())
     {

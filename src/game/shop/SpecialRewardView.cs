@@ -26,6 +26,8 @@ public sealed class SpecialRewardView : UIPrefabView<SpecialRewardViewData>, IHi
     readonly Row coins = new() { Gap = Theme.Space.L, Align = Align.Center };
     PrimaryButton claim = null!;
 
+    public override bool FillsWindow => true;
+
     protected override Element Build()
     {
         coins.Children =
@@ -42,16 +44,19 @@ public sealed class SpecialRewardView : UIPrefabView<SpecialRewardViewData>, IHi
                 light,
                 new SafeArea
                 {
-                    Child = new Column
+                    Child = new Magnifier
                     {
-                        Padding = new(24, 0), Gap = 34, AlignItems = new(Place.Center, Place.Center),
-                        Children =
-                        [
-                            new Label(Data.Title, Theme.Display.Sized(64)) { Id = "title" },
-                            new Label(Data.Message, Theme.OnPicture.Sized(22)) { Id = "message", Wrap = true, MaxWidth = 430 },
-                            coins,
-                            claim = new PrimaryButton("STR_COLLECT", Claim) { Id = "claim", Width = 340, Height = 92, TextSize = 40, Margin = new(0, 24, 0, 0) },
-                        ],
+                        Most = 1.5f, Child = new Column
+                        {
+                            Padding = new(24, 0), Gap = 34, AlignItems = new(Place.Center, Place.Center),
+                            Children =
+                            [
+                                new Label(Data.Title, Theme.Display.Sized(64)) { Id = "title" },
+                                new Label(Data.Message, Theme.OnPicture.Sized(22)) { Id = "message", Wrap = true, MaxWidth = 430 },
+                                coins,
+                                claim = new PrimaryButton("STR_COLLECT", Claim) { Id = "claim", Width = 340, Height = 92, TextSize = 40, Margin = new(0, 24, 0, 0) },
+                            ],
+                        },
                     },
                 },
             ],

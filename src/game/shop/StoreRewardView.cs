@@ -23,6 +23,9 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     /// <summary>So many tiles fit beside each other; for more the shelf moves on.</summary>
     public const int InView = 5;
 
+    /// <summary>In a wide window, where five tiles stand in one row.</summary>
+    const float WideRow = 900;
+
     static readonly Fill Day = Theme.Feature.Fill, Pass = (new SKColor(82, 40, 142, 248), new SKColor(20, 12, 54, 250));
     static readonly SKColor PassLight = new(214, 160, 255);
     static readonly Skin Ribbon = new() { Fill = (Theme.Deep, Theme.Night), Border = Theme.Gold.Top, BorderWidth = 4, Shadow = new(Theme.Gold.Top.WithAlpha(150), 26) };
@@ -50,21 +53,24 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
                 light,
                 new SafeArea
                 {
-                    Child = new Column
+                    Child = new Magnifier
                     {
-                        Gap = Theme.Space.XL, AlignItems = new(Place.Fill, Place.Center), Children =
-                        [
-                            new Column
-                            {
-                                Children =
-                                [
-                                    title,
-                                    Data.IsBattlePass ? new Label(Data.From, Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
-                                ],
-                            },
-                            shelf = new Panel { Children = [ribbon, glows, Shelf()] },
-                            new Panel { Height = 40, Child = hint },
-                        ],
+                        Most = 1.5f, Child = new Column
+                        {
+                            Gap = Theme.Space.XL, AlignItems = new(Place.Fill, Place.Center), Children =
+                            [
+                                new Column
+                                {
+                                    Children =
+                                    [
+                                        title,
+                                        Data.IsBattlePass ? new Label(Data.From, Theme.OnPicture.Sized(26)) { Align = Align.Top, Color = Theme.Amber } : null,
+                                    ],
+                                },
+                                shelf = new Panel { Children = [ribbon, glows, Shelf()] },
+                                new Panel { Height = 40, Child = hint },
+                            ],
+                        },
                     },
                 },
             ],
@@ -81,14 +87,15 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
         if (count <= InView)
         {
             glows.Children = [.. tiles.Select(tile => new Rays(() => tile) { Reach = side * 0.95f, Color = Theme.Of(tile.Data.Rarity).Frame.Fill.Top, Alpha = 0 })];
-            return new Flow { Gap = 22, Width = 500, Centered = true, Align = Align.Center, Margin = new(0, 28, 0, 22), Children = [.. tiles] };
+            return new Flow { Gap = 22, Centered = true, Align = Align.Center, Margin = new(0, 28, 0, 22), Children = [.. tiles] }
+                .BindToWindow(row => row.Width = row.HasWideRoom ? WideRow : 500);
         }
         var row = new Row { Gap = 10, AlignItems = Align.TopLeft, Children = [.. tiles] };
         // what isn't a drag takes them
         return scroll = new ScrollView
         {
-            Id = "shelf", Width = Stage.Width, Align = Align.Top, Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] },
-        };
+            Id = "shelf", Align = Align.Top, Horizontal = true, Padding = new(16, 28, 16, 22), Content = new TapArea(OnBackKey) { Children = [row] },
+        }.BindToWindow(row => row.Width = row.HasWideRoom ? Math.Min(count * (side + 10) + 22, WideRow) : Stage.Width);
     }
 
     protected override void Updated() => ShowRewards();

@@ -42,7 +42,7 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
             {
                 Children =
                 [
-                    new Magnifier { Child = new Panel { Child = new ScreenHeader(OnBack, OnHomeButton).Bind(header => header.Money = Data.Money) } },
+                    Magnifier.AtEdge(new ScreenHeader(OnBack, OnHomeButton).Bind(header => header.Money = Data.Money)),
                     new Panel().Switch(() => HasWideRoom, isWide => isWide ? DetailsInLine() : Details()),
                     Arrow("previous", "caret-left-bold", -1),
                     Arrow("next", "caret-right-bold", 1),

@@ -48,6 +48,7 @@ static partial class Sample
 
     public static readonly FishingSlotScaleViewData TripScore = new("Firwhisper Lake", Tiers, 0)
     {
+        SpotName = "Loon Landing", Picture = Art.Get("places/hours/0-0-Dusk-Clear.webp"),
         FishSlotsData = [Catches[0], Catches[3], new(), new(), new() { Locked = true, UnlockAtLevel = 6 }, new() { Locked = true, UnlockAtLevel = 9 }],
         TierRewards =
         [

@@ -69,7 +69,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
         [MainMenuButton.WorldMap] = ("world-map", "MM_MAP", UIElementIdentity.WorldMapSideButton),
     };
 
-    const float CornerWidth = 470, DockWidth = Stage.Width - 20, Edge = 14, NewDoorsWait = 0.5f;
+    const float CornerWidth = 420, NameWidth = 270, DockWidth = Stage.Width - 20, Edge = 14, NewDoorsWait = 0.5f;
 
     Button play = null!;
 
@@ -81,7 +81,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     {
         Children =
         [
-            new Magnifier { Child = new Panel { Child = Top() } },
+            Magnifier.AtEdge(Top()),
             new Magnifier { NeededWidth = DockWidth + 2 * (CornerWidth + 2 * Edge), Child = new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile()) },
         ],
     };
@@ -106,7 +106,8 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     {
         Children =
         [
-            Trip().With(trip => (trip.Align, trip.Width, trip.Margin) = (Align.BottomLeft, CornerWidth, Edge)),
+            Trip().With(trip => (trip.Align, trip.Margin) = (Align.BottomLeft, Edge))
+                .Bind(trip => trip.Width = Data.IsInFtue ? NameWidth : CornerWidth), // the lessons show nothing there but where the player is
             Boxes().With(boxes => (boxes.Align, boxes.Width, boxes.Margin) = (Align.BottomRight, CornerWidth, Edge)),
             Navigation().With(dock => (dock.Align, dock.Width, dock.Margin) = (Align.Bottom, DockWidth, new Edges(0, 0, 0, Edge))),
         ],

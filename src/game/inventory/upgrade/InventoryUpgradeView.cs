@@ -40,7 +40,8 @@ public sealed record InventoryUpgradeViewData(ItemData Item, InventoryGearInfoVi
 /// <summary>Gear that isn't needed is melted down and makes another piece stronger. All that would change is shown before.</summary>
 public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewData>
 {
-    const float FillSeconds = 1;
+    const int Columns = 4;
+    const float FillSeconds = 1, MaterialHeight = 130;
 
     readonly Sparks sparks = new();
     Meter progress = null!;
@@ -68,7 +69,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
                 Content =
                 [
                     new Panel { Grow = 1 }.Switch(() => HasWideRoom && !Data.IsMaxLevel, isWide => isWide
-                        ? new Spread(Page(Item(), Piece()), Page(Slots(), new Panel { Grow = 1, Children = [Materials(), Nothing()] }, Footer()))
+                        ? new Spread(Page(Item(), Piece()), Page(Slots(), new Panel { Grow = 1, Children = [FreePlaces(), Materials(), Nothing()] }, Footer()))
                         : Page(Item(), Slots(), new Panel { Grow = 1, Children = [Piece(), Materials(), Nothing()] }, Footer())),
                 ],
             }
@@ -228,8 +229,13 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
     /// <summary>Beside the piece they are always there, and go to the first free place unless another one is open.</summary>
     ListView<ItemData, ItemCard> Materials() => new ListView<ItemData, ItemCard>
     {
-        Id = "materials", Columns = 4, RowHeight = 130, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = Melt,
+        Id = "materials", Columns = Columns, RowHeight = MaterialHeight, Gap = 10, Padding = new(4, 8), Prepare = card => card.OnTap = Melt,
     }.Bind(list => (list.Items, list.IsHeld, list.Visible) = (Data.Materials, Data.LockScroll, (HasWideRoom || Data.Slot >= 0) && Data.Materials.Count > 0 && !Data.IsMaxLevel));
+
+    /// <summary>Behind a single line of them: there will be more.</summary>
+    Grid FreePlaces() => new Grid { Align = Align.TopBar, Columns = Columns, Gap = 10, Padding = new(4, 8) }.Each(
+        () => Data.Materials.Count is > 0 and <= Columns ? Enumerable.Range(0, 3 * Columns).Select(i => i < Data.Materials.Count) : [],
+        isTaken => ItemShelf.FreePlace(null, isTaken, MaterialHeight));
 
     void Melt(ItemData material)
     {

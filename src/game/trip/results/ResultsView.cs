@@ -86,14 +86,14 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             new Panel { Align = Align.TopBar, Height = 250, Skin = new Skin { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) } },
             Data.HasWin && Data.FishRarity >= Rarity.Epic ? new Confetti() : null,
             new DragArea { Id = "fish", OnMove = by => Data.OnDragFish?.Invoke(by.X) },
-            new SafeArea { Children = [Middle(), BesideLevel(facts.Bind(PlaceFacts))] },
+            new SafeArea { Children = [BesideLevel(Middle()), BesideLevel(facts.Bind(PlaceFacts))] },
         ],
     };
 
     /// <summary>In a tall window it leaves room for the facts and the catches.</summary>
-    Column Middle() => new()
+    Column Middle() => new Column
     {
-        Width = Stage.Width, Padding = new(18, 34, 18, Edge), AlignItems = Align.Top, Gap = Theme.Space.M,
+        Width = Stage.Width, AlignItems = Align.Top, Gap = Theme.Space.M,
         Children =
         [
             title,
@@ -115,10 +115,10 @@ public sealed class ResultsView : UIPrefabView<ResultsViewData>
             score,
             new Panel { Height = FactHeight + 8 }.Bind(room => room.Visible = !Stage!.IsWide),
             new Panel { Height = FishingSlotsLiteView.PanelHeight }.Bind(room => room.Visible = Data.HasSlots && !Stage!.IsWide),
-            level.Bind(bar => bar.Width = Stage!.IsWide ? 400 : 480),
+            level.Bind(bar => bar.Width = Stage!.IsWide ? 360 : 480),
             homeButton,
         ],
-    };
+    }.BindToWindow(middle => middle.Padding = new(18, middle.HasWideRoom ? 14 : 34, 18, Edge)); // the angler's head is near there
 
     void PlaceFacts(Element row) => (row.Align, row.Margin) = Stage!.IsWide
         ? (Align.BottomLeft, new Edges(Edge))

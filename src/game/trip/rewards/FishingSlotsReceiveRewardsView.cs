@@ -36,7 +36,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
     readonly Label hint = new(new Term("TRV_SEE_REWARD"), Theme.Body.OnDark.Sized(20)) { Alpha = 0, Align = Align.Center };
     Rays glow = null!;
     TierScale scale = null!;
-    Panel postcard = null!;
+    Postcard postcard = null!;
     bool canClose;
 
     public override bool FillsWindow => true;
@@ -52,27 +52,18 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         };
     }
 
-    /// <summary>Where it was: a picture to remember, on which the catches are laid.</summary>
-    Panel Postcard() => new()
+    /// <summary>The catches are laid on it.</summary>
+    Postcard PlaceOfTrip()
     {
-        Width = 440, Height = Data.FishSlotViewDataList.Count > 3 ? 220 : 290, Padding = 12, // a second row of fish needs the room
-        Skin = Theme.Sheet with { Radius = 20 }, Rotation = -2,
-        Children =
-        [
-            new Image(Data.Picture) { Fit = Fit.Cover, Radius = 12 },
-            new Column
-            {
-                Align = Align.TopBar, Padding = new(16, 10), Children =
-                [
-                    new Label(Data.SpotName, Theme.OnPicture.Sized(30)), new Label(Data.DestinationName, Theme.OnPicture.Sized(19)),
-                ],
-            },
-        ],
-    };
+        int fish = Data.FishSlotViewDataList.Count;
+        return new Postcard(Data.Picture, Data.SpotName, Data.DestinationName).BindToWindow(card => (card.Width, card.Height) = HasWideRoom
+            ? (940, (fish > 2 ? 300 : 262) + (Stage!.Height - Stage.MinHeight) / 2) // the cards of one or two are larger
+            : (440, fish > 3 ? 220 : 290)); // a second row of fish needs the room
+    }
 
     Column Catches()
     {
-        postcard = Postcard();
+        postcard = PlaceOfTrip();
         var (width, height) = Data.FishSlotViewDataList.Count > 2 ? (148, 158) : (162, 180);
         cards.AddRange(Data.FishSlotViewDataList.Select(slot => new FishSlotCard(slot, width, height) { Alpha = 0 }));
         (fishSlotsScreen.Padding, fishSlotsScreen.Gap, fishSlotsScreen.AlignItems) = (new(20, 36, 20, 90), Theme.Space.L, new(Place.Center, Place.Center));
@@ -104,7 +95,7 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         return rewardsScreen;
     }
 
-    Panel Hint() => new() { Height = 30, Align = Align.BottomBar, Margin = new(0, 0, 0, 44), Child = hint };
+    Panel Hint() => new Panel { Height = 30, Align = Align.BottomBar, Child = hint }.BindToWindow(foot => foot.Margin = new(0, 0, 0, foot.HasWideRoom ? 32 : 44));
 
     protected override void Updated() => Count();
 

@@ -2,6 +2,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 
 namespace Kestro.Runtime.Trip;
 
@@ -9,6 +10,9 @@ namespace Kestro.Runtime.Trip;
 /// <param name="CurrentScore">the score that was shown last: the screen counts on from there</param>
 public sealed record FishingSlotScaleViewData(string PlaceName, IReadOnlyList<int> TierThresholds, int CurrentScore)
 {
+    public string SpotName { get; init; } = "";
+    /// <summary>Of the spot.</summary>
+    public SKImage? Picture { get; init; }
     public IReadOnlyList<FishSlotViewData> FishSlotsData { get; init; } = [];
     /// <summary>What each tier pays.</summary>
     public IReadOnlyList<IReadOnlyList<Reward>> TierRewards { get; init; } = [];
@@ -43,7 +47,7 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
             {
                 Children =
                 [
-                    new RoundButton("arrow-left-bold", () => Data.BackButton?.Invoke(), 56) { Id = "back", Align = Align.TopLeft, Margin = new(14, 12, 0, 0) },
+                    Magnifier.AtEdge(new RoundButton("arrow-left-bold", () => Data.BackButton?.Invoke(), 56) { Id = "back", Align = Align.TopLeft, Margin = new(14, 12, 0, 0) }),
                     new Magnifier
                     {
                         Align = new(Place.Center, Place.Fill),
@@ -57,7 +61,9 @@ public sealed class FishingSlotScaleView : UIPrefabView<FishingSlotScaleViewData
                                     Gap = Theme.Space.M, AlignItems = new(Place.Center, Place.Center),
                                     Children =
                                     [
-                                        new Panel { Height = 44, Child = new Label(Data.PlaceName, Theme.Display.Sized(32)) { MaxWidth = 360, Align = Align.Center } },
+                                        new Panel().Switch(() => HasWideRoom, isWide => isWide
+                                            ? new Postcard(Data.Picture, Data.SpotName, Data.PlaceName) { Width = 560, Height = 350, Margin = new(0, 0, 0, Theme.Space.L) }
+                                            : new Panel { Height = 44, Child = new Label(Data.PlaceName, Theme.Display.Sized(32)) { MaxWidth = 360, Align = Align.Center } }),
                                         new Row { Gap = Theme.Space.S, Children = [new Image("glowing-star", 62), currentScore, tierScore] },
                                         scale,
                                     ],

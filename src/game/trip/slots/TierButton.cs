@@ -22,7 +22,7 @@ public sealed class TierButton : Button
             new Column
             {
                 AlignItems = Align.Center, Align = Align.Center, Gap = -size * 0.07f, Margin = new(0, 0, 0, 2),
-                Children = [new Label(new Term("FSV_TIER"), Theme.OnPicture.Sized(size * 0.22f)), number = new Label(Theme.OnPicture.Sized(size * 0.46f))],
+                Children = [new Label(new Term("FSV_TIER"), Theme.OnPicture.Sized(Math.Max(size * 0.22f, Theme.SmallestLetters))), number = new Label(Theme.OnPicture.Sized(size * 0.46f))],
             },
         ];
         SetAvailableReward(false);

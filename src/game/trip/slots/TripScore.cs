@@ -1,7 +1,9 @@
 using Kestro.Backend.Adapters;
 using Kestro.Backend.Services;
 using Kestro.Core;
+using Kestro.Engine;
 using Kestro.LiveOpsContents;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
@@ -10,7 +12,8 @@ namespace Kestro.Runtime.Trip;
 
 /// <summary>What the running trip is worth so far, and what is left of it.</summary>
 public sealed class TripScore(
-    FishingTripManager trip, SlotViews slotViews, ILiveOpsContentService contents, IGameRemoteData numbers, ILocalizationService texts, Requests requests)
+    FishingTripManager trip, SlotViews slotViews, ILiveOpsContentService contents, IGameRemoteData numbers, ILocalizationService texts, Requests requests,
+    Artwork art, FishingSpotSceneryManager scenery)
 {
     public int Points => FishingSlotsUtility.GetFishingSlotScore(trip.FishingSlotList);
     /// <summary>In a whole trip.</summary>
@@ -48,10 +51,12 @@ public sealed class TripScore(
     /// <param name="from">the score from which the screen counts up</param>
     public async Task<FishingSlotScaleViewData> GetData(int from)
     {
-        string place = trip.CurrentSpotStatusDto.DestinationId;
+        var (place, spot) = (trip.CurrentSpotStatusDto.DestinationId, trip.CurrentSpotStatusDto.CurrentSpotIndex);
         var destination = await contents.GetContent<FishingDestinationContent>(ContentIdFinder.FishingDestination(place));
         return new(texts.GetTranslation(LocalizationTexts.GetDestinationName(place)), FishingSlotsUtility.GetTierScoreThresholds(destination), from)
         {
+            SpotName = texts.GetTranslation(LocalizationTexts.GetSpotName(place, $"{spot}")),
+            Picture = art.Spot(place, scenery.SeenSpot(place, spot), trip.TimeOfDay, trip.WeatherCondition),
             FishSlotsData = await slotViews.GetFishSlots(trip.FishingSlotList), TierRewards = await GetTierRewards(destination),
         };
     }

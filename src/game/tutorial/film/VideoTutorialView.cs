@@ -20,12 +20,10 @@ public sealed record VideoTutorialViewData
 /// <summary>A film in its frame, with what the hand does in it. It can be made as large as the stage, and closed as soon as it has been seen for a moment.</summary>
 public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHidesWorld
 {
-    const float SecondsUntilClose = 3, Top = 104, SmallHeight = 585, RoomForClose = 100, WideWidth = 1000;
-
-    static readonly Edges Small = new(24, Top, 24, 0);
+    const float SecondsUntilClose = 3, RoomForClose = 100;
 
     Panel room = null!, frame = null!;
-    Element words = null!, close = null!;
+    Element plate = null!, words = null!, close = null!;
     RoundButton size = null!;
     Screen? screen;
     bool isLarge, isWaiting;
@@ -47,17 +45,17 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
                 [
                     frame = new Panel
                     {
-                        Clip = true, Skin = Theme.Feature, Align = Align.TopBar, Height = SmallHeight, Margin = Small,
+                        Clip = true, Skin = Theme.Feature,
                         Children =
                         [
                             Data.Film is { } film ? screen = new Screen(film) : new Image("tackle-film-spool", 120) { Tint = Theme.Mist, Align = Align.Center },
                             size = new RoundButton("arrows-out-bold", Resize, 52) { Id = "size", Align = Align.TopRight, Margin = 12, Visible = Data.Film != null },
                         ],
                     },
-                    new TitlePlate(new Term(Data.Title)) { Align = Align.Top, Margin = new(0, Top - 46, 0, 0) },
+                    plate = new TitlePlate(new Term(Data.Title)) { Align = Align.Top },
                     words = new Panel
                     {
-                        Align = Align.TopBar, Margin = new(24, Top + SmallHeight + 16, 24, 0), Padding = new(24, 16), Skin = Theme.Sheet,
+                        Align = Align.TopBar, Padding = new(24, 16), Skin = Theme.Sheet,
                         Child = new Label(new Term(Data.Description), Theme.Body.Sized(20)) { Wrap = true, Align = new(Place.Center, Place.Center) },
                     },
                     close = new PrimaryButton("UI_GENERIC_OK_TEXT", () => Data.CloseButton?.Invoke()) { Id = "close", Align = Align.Bottom, Margin = new(0, 0, 0, 34) },
@@ -76,14 +74,18 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
     }
 
     /// <summary>A wide window has a wide screen.</summary>
-    void Settle(Panel room) => (room.Align, room.Width) = isLarge ? (Align.Fill, float.NaN) : (new(Place.Center, Place.Fill), Stage!.IsWide ? WideWidth : Stage.Width);
+    void Settle(Panel room)
+    {
+        var (width, top, height) = Stage!.IsWide ? (1240, 76, 660) : (Stage.Width, 104, 585);
+        (room.Align, room.Width) = isLarge ? (Align.Fill, float.NaN) : (new(Place.Center, Place.Fill), width);
+        (frame.Align, frame.Height, frame.Margin) = isLarge ? (Align.Fill, float.NaN, new Edges(0)) : (Align.TopBar, height, new Edges(24, top, 24, 0));
+        (plate.Margin, words.Margin) = (new(0, top - 46, 0, 0), new(24, top + height + 16, 24, 0));
+    }
 
     void Resize()
     {
         isLarge = !isLarge;
         Settle(room);
-        (frame.Height, frame.Margin) = isLarge ? (float.NaN, new Edges(0)) : (SmallHeight, Small);
-        frame.Align = isLarge ? Align.Fill : Align.TopBar;
         words.Visible = !isLarge;
         screen?.Below = isLarge ? RoomForClose : 0;
         size.Sign = isLarge ? "minus-bold" : "arrows-out-bold";

@@ -62,11 +62,11 @@ public sealed class ShoalSelectionView : UIPrefabView<ShoalSelectionViewData>
     {
         Children =
         [
-            new Panel
+            Magnifier.AtEdge(new Panel
             {
                 Align = Align.TopLeft, Margin = 14,
                 Children = [new RoundButton("house-fill", GoHome) { Id = "home" }, new KeyCap("Esc") { Align = Align.Bottom, Margin = new(0, 0, 0, -14) }],
-            }.Bind(home => home.Visible = !Data.IsPacking),
+            }.Bind(home => home.Visible = !Data.IsPacking)),
             Magnifier.OverWorld(new Column // in the sky: below, it would lie on the angler, or push the dial over him
             {
                 Align = Align.Top, Margin = new(0, 22, 0, 0), Gap = Theme.Space.M, AlignItems = Align.Top,

@@ -37,15 +37,17 @@ public sealed class LureHUDView : UIPrefabView<LureHUDViewData>
             {
                 Id = "useless", Align = Align.Bottom, Margin = new(0, 0, 0, 160), Height = 46, TextSize = 20, IconTint = Theme.Amber, Term = "MM_USELESS_LURE", Touchable = false,
             }.Bind(chip => chip.Visible = Data.IsUselessLure),
-            new Column
-            {
-                Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
-                Children =
-                [
-                    new ControlHint("hand-tap-fill", ["KEY_SPACE"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
-                    Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
-                ],
-            },
+            Magnifier.AtEdge(Controls()),
+        ],
+    };
+
+    Column Controls() => new()
+    {
+        Gap = 8, AlignItems = Align.Bottom, Align = Align.BottomBar, Margin = new(0, 0, 0, 34), Touchable = false,
+        Children =
+        [
+            new ControlHint("hand-tap-fill", ["KEY_SPACE"], "UW_CONTROL_REEL").Bind(hint => hint.Visible = Data.ShowsControls),
+            Pulls().Bind(hints => hints.Visible = Data.ShowsAiming),
         ],
     };
 

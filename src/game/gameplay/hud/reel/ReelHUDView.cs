@@ -14,7 +14,7 @@ public sealed class ReelHUDView : UIPrefabView<ReelHUDViewData>
     protected override Element Build() => new SafeArea
     {
         Identity = (int)UIElementIdentity.GameplayHud, Touchable = false,
-        Child = new Magnifier { Child = new Panel { Child = new FishPanel { Align = Align.TopRight, Margin = 14 }.Bind(panel => panel.Fish = Data.Fish) } },
+        Child = Magnifier.AtEdge(new FishPanel { Align = Align.TopRight, Margin = 14 }.Bind(panel => panel.Fish = Data.Fish)),
     };
 
     public override void OnBackKey() => ToastMessage.ShowToastMessage("UI_BACK_KEY_INACTIVE");
