@@ -175,9 +175,8 @@ public sealed class InventoryDashboardView : UIPrefabView<InventoryDashboardView
         ],
     };
 
-    Panel Pieces() => new Panel { Grow = 1 }.Switch(() => Data.Set, set => new Row
+    Panel Pieces() => new Panel { Grow = 1 }.Switch(() => Data.Set, set => new GearPlaces
     {
-        Gap = 10, AlignItems = Align.Fill,
         Children = [Piece(GearType.Rod, set?.Rod), Piece(GearType.Reel, set?.Reel), Piece(GearType.Line, set?.Line), Piece(GearType.Lure, set?.Lure)],
     });
 

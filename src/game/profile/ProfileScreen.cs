@@ -60,7 +60,8 @@ public sealed class ProfileScreen : UIPrefabView<ProfileData>
             new DragArea { Id = "figure", OnMove = by => OnTurnFigure?.Invoke(by.X) },
             Magnifier.AtEdge(
                 new RoundButton("arrow-left-bold", OnBackKey, 56) { Id = "back", Align = Align.TopLeft, Margin = 14 },
-                new EquippedGearView { Id = "gear", Align = Align.TopLeft, Margin = new(12, 88, 0, 0) }.Bind(gear => (gear.Items, gear.Visible) = (Data.EquippedGear, !Data.IsNaming))),
+                new EquippedGearView { Id = "gear", Align = Align.TopLeft, Margin = new(12, 88, 0, 0) }
+                    .Bind(gear => (gear.Items, gear.Visible) = (Data.EquippedGear, !Data.IsNaming))),
             new Magnifier
             {
                 Child = new Column

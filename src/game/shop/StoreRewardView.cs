@@ -103,7 +103,7 @@ public sealed class StoreRewardView : UIPrefabView<StoreRewardViewData>
     async void ShowRewards()
     {
         title.PopIn();
-        ribbon.Animate("open", Theme.Time.Normal, t => (ribbon.Alpha, ribbon.Offset) = (t, new(-540 * (1 - t), 0)));
+        ribbon.Animate("open", Theme.Time.Normal, t => (ribbon.Alpha, ribbon.Offset) = (t, new(-ribbon.Size.Width * (1 - t), 0)));
         light.FadeTo(1, Theme.Time.Slow);
         await Pause(0.05f);
         for (int i = 0; i < tiles.Count; i++)

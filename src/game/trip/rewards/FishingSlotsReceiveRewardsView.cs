@@ -52,14 +52,10 @@ public sealed class FishingSlotsReceiveRewardsView : UIPrefabView<FishingSlotsRe
         };
     }
 
-    /// <summary>The catches are laid on it.</summary>
-    Postcard PlaceOfTrip()
-    {
-        int fish = Data.FishSlotViewDataList.Count;
-        return new Postcard(Data.Picture, Data.SpotName, Data.DestinationName).BindToWindow(card => (card.Width, card.Height) = HasWideRoom
-            ? (940, (fish > 2 ? 300 : 262) + (Stage!.Height - Stage.MinHeight) / 2) // the cards of one or two are larger
-            : (440, fish > 3 ? 220 : 290)); // a second row of fish needs the room
-    }
+    /// <summary>The catches are laid on it. In a wide window it takes all the height that they leave.</summary>
+    Postcard PlaceOfTrip() => new Postcard(Data.Picture, Data.SpotName, Data.DestinationName).BindToWindow(card =>
+        (card.Grow, card.Width, card.Height) = HasWideRoom ? (1, 940, float.NaN)
+            : (0, 440, Data.FishSlotViewDataList.Count > 3 ? 220 : 290)); // a second row of fish needs the room
 
     Column Catches()
     {

@@ -16,14 +16,14 @@ public sealed record FishingSlotsViewData(int Score, int Tier, bool IsTierReache
 /// <summary>What the trip is worth so far, in a small button for other screens: it leads to the trip's score.</summary>
 public sealed class FishingSlotsView : Button
 {
-    readonly TierButton tierButton = new(44);
+    readonly TierButton tierButton = new(48);
     readonly Label score = new(Theme.OnPicture.Sized(20));
     readonly IconAmount prize = new("coin", "", Theme.OnPicture.Sized(20)) { Id = "firstPrize" };
     readonly Image leadsTo = new("caret-right-bold", 16) { Tint = Theme.Mist };
 
     public FishingSlotsView(Action? onTap) : base(onTap)
     {
-        (Height, Padding, Skin) = (54, new(5, 0, 16, 0), Theme.DarkButton with { Radius = 27, Lip = 4 });
+        (Height, Padding, Skin) = (54, new(3, 0, 16, 0), Theme.DarkButton with { Radius = 27, Lip = 4 });
         Child = new Row { Gap = Theme.Space.S, Align = Align.Center, Children = [tierButton, new Image("glowing-star", 26), score, leadsTo, prize] };
     }
 

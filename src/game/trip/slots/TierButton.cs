@@ -8,6 +8,8 @@ public sealed class TierButton : Button
     static readonly Skin Gold = Theme.GoldButton with { BorderWidth = 4, Shadow = new(Theme.Amber.WithAlpha(210), 26) };
     static readonly Skin Ring = new() { Border = Theme.White, BorderWidth = 4 };
 
+    const float LeastWord = 13;
+
     readonly float size;
     readonly Label number;
     readonly Panel ring;
@@ -22,7 +24,11 @@ public sealed class TierButton : Button
             new Column
             {
                 AlignItems = Align.Center, Align = Align.Center, Gap = -size * 0.07f, Margin = new(0, 0, 0, 2),
-                Children = [new Label(new Term("FSV_TIER"), Theme.OnPicture.Sized(Math.Max(size * 0.22f, Theme.SmallestLetters))), number = new Label(Theme.OnPicture.Sized(size * 0.46f))],
+                Children =
+                [
+                    new Label(new Term("FSV_TIER"), Theme.OnPicture.Sized(Math.Max(size * 0.22f, LeastWord))),
+                    number = new Label(Theme.OnPicture.Sized(size * 0.46f)),
+                ],
             },
         ];
         SetAvailableReward(false);
