@@ -73,13 +73,20 @@ public sealed class VideoTutorialView : UIPrefabView<VideoTutorialViewData>, IHi
         close.Animate("wait", SecondsUntilClose, _ => { }).Then(() => close.Appear());
     }
 
-    /// <summary>A wide window has a wide screen.</summary>
+    /// <summary>A wide window has a wide screen, as high as the words below it and the button allow.</summary>
     void Settle(Panel room)
     {
-        var (width, top, height) = Stage!.IsWide ? (1240, 76, 660) : (Stage.Width, 104, 585);
-        (room.Align, room.Width) = isLarge ? (Align.Fill, float.NaN) : (new(Place.Center, Place.Fill), width);
-        (frame.Align, frame.Height, frame.Margin) = isLarge ? (Align.Fill, float.NaN, new Edges(0)) : (Align.TopBar, height, new Edges(24, top, 24, 0));
-        (plate.Margin, words.Margin) = (new(0, top - 46, 0, 0), new(24, top + height + 16, 24, 0));
+        const float top = 104, height = 585, wideTop = 76, wideFoot = 224;
+        bool isWide = Stage!.IsWide;
+        (room.Align, room.Width) = isLarge ? (Align.Fill, float.NaN) : (new(Place.Center, Place.Fill), isWide ? 1240 : Stage.Width);
+        (frame.Align, frame.Height, frame.Margin) = (isLarge, isWide) switch
+        {
+            (true, _) => (Align.Fill, float.NaN, new Edges(0)),
+            (_, true) => (Align.Fill, float.NaN, new Edges(24, wideTop, 24, wideFoot)),
+            _ => (Align.TopBar, height, new Edges(24, top, 24, 0)),
+        };
+        plate.Margin = new(0, (isWide ? wideTop : top) - 46, 0, 0);
+        (words.Align, words.Margin) = isWide ? (Align.BottomBar, new Edges(24, 0, 24, wideFoot - 84)) : (Align.TopBar, new Edges(24, top + height + 16, 24, 0));
     }
 
     void Resize()
