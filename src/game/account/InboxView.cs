@@ -145,12 +145,12 @@ public sealed class InboxView : HomeScreenView<InboxViewData>
                     Children =
                     [
                         letter.Picture is { } picture && IsWide(picture) ? Postcard(picture) : null,
-                        new Label(letter.Text, Theme.Body) { Id = "text", Wrap = true },
+                        new Magnifier { Child = new Label(letter.Text, Theme.Body) { Id = "text", Wrap = true } },
                         .. letter.Ranks.Select(rank => new InboxGridRewardItem(rank)),
                     ],
                 },
             },
-            letter.Rewards.Count == 0 ? null : Gifts(letter),
+            letter.Rewards.Count == 0 ? null : new Magnifier { Most = 1.4f, Child = Gifts(letter) },
             letter.LinkText != "" ? new SecondaryButton(letter.LinkText, () => OnLink?.Invoke(letter.Id)) { Id = "link", IsMain = true }
                 : !letter.IsRewarded ? null
                 : new PrimaryButton(letter.IsClaimed ? "INB_CLAIMED" : "INB_CLAIM", () => OnClaim?.Invoke(letter.Id)) { Id = "claim", Enabled = !letter.IsClaimed },
