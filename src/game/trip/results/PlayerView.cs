@@ -68,6 +68,7 @@ public sealed class PlayerView : Panel
         star.Animate("pop", 0.7f, t => (star.Scale, star.Rotation) = (1.9f - 0.9f * t, 72 * (1 - t)), Theme.Ease.Bounce);
         glow.Animate("alpha", 0.75f, t => glow.Alpha = 1 - t, Theme.Ease.In);
         xpText.Alpha = 0; // the words stand on the bar, where nothing else lies over them
+        xpTextIncrement.FadeTo(0);
         levelUp.PopIn();
         await Pause(0.75f);
         await RunTo(answer.NormalizedXp, 0.9f);
