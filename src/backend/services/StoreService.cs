@@ -72,6 +72,8 @@ public sealed class StoreService(
         }
         catch (BackendException refusal)
         {
+            if (refusal.Status == ResponseStatusType.No_Currency)
+                await LogFailure("The purse is shown as before", () => playerService.DispatchUpdateEvent(null, forceUpdateInventory: true));
             return new((int)refusal.Status, "Refused", refusal.Message);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)

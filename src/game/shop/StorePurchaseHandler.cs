@@ -34,14 +34,7 @@ public sealed class StorePurchaseHandler(
     public async Task<PurchaseOutcome> BuyButtonAction(
         StoreProduct product, ProductPrice selectedCurrency, PurchaseScreenType purchaseScreenType, LoaderType loaderType = LoaderType.Transparent)
     {
-        int missing = selectedCurrency.Amount - session.PlayerData.Inventory.Currencies[selectedCurrency.Symbol];
-        if (missing > 0 && !selectedCurrency.IsFree)
-        {
-            // The converter takes platinum: who is about to buy some would be led round in a ring.
-            bool sellsPlatinum = product.CurrenciesReward.Exists(given => given.Symbol == KestroCurrency.Hard);
-            await (sellsPlatinum ? lastWord.Show(selectedCurrency.Symbol, missing) : notEnough.Value.Show(selectedCurrency.Symbol, missing, purchaseScreenType));
-            return PurchaseOutcome.TooDear;
-        }
+        if (await IsTooDear(product, selectedCurrency, purchaseScreenType)) return PurchaseOutcome.TooDear;
         bool withPlatinum = selectedCurrency.Symbol == KestroCurrency.Hard;
         StoreError? error;
         try
@@ -56,8 +49,21 @@ public sealed class StorePurchaseHandler(
         }
         if (error == null) return PurchaseOutcome.Bought;
         Util.DebugLog($"Store : Error Code:{error.Code}");
+        // He has spent it on another computer, and sees now what is left.
+        if (error.Code == (int)ResponseStatusType.No_Currency && await IsTooDear(product, selectedCurrency, purchaseScreenType)) return PurchaseOutcome.TooDear;
         if (error.Code != SilentError) ShowPurchaseError(error);
         return PurchaseOutcome.Failed;
+    }
+
+    /// <summary>Who is short of money is shown how much is missing, and ways to get it.</summary>
+    async Task<bool> IsTooDear(StoreProduct product, ProductPrice price, PurchaseScreenType screen)
+    {
+        int missing = price.Amount - session.PlayerData.Inventory.Currencies[price.Symbol];
+        if (missing <= 0 || price.IsFree) return false;
+        // The converter takes platinum: who is about to buy some would be led round in a ring.
+        bool sellsPlatinum = product.CurrenciesReward.Exists(given => given.Symbol == KestroCurrency.Hard);
+        await (sellsPlatinum ? lastWord.Show(price.Symbol, missing) : notEnough.Value.Show(price.Symbol, missing, screen));
+        return true;
     }
 
     /// <summary>For whoever offers only this: it goes when nobody can buy it any more, also if the player hears late that he has. What he got is shown first.</summary>

@@ -75,6 +75,26 @@ public sealed class PurchaseTests : AppTest
     }
 
     [Fact]
+    public void Who_has_spent_his_coins_on_another_computer_sees_what_is_left_and_what_is_missing()
+    {
+        var lure = Array.Find(Load(StoreType.LureStore, StoreProductType.Lure), model => model.StoreProduct.GetPrice(KestroCurrency.Soft)?.Amount > 0)!;
+        int price = lure.StoreProduct.GetPrice(KestroCurrency.Soft)!.Amount;
+        Own(price, hard: 1);
+        Choose(lure);
+        See<StoreBuyItemPopupView>();
+        Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call =>
+        {
+            call.Player.Inventory.Pay(KestroCurrency.Soft, 7);
+            return true;
+        }));
+        Assert.Equal(price, Inventory.Currencies[KestroCurrency.Soft]);
+        Tap("coin");
+        Assert.Equal(7, See<CurrencyConverterPopView>().Data.CurrencyValue);
+        Assert.Equal((price - 7, 0), (Inventory.Currencies[KestroCurrency.Soft], bought));
+        Assert.Null(Ui.Find<GenericPopupView>());
+    }
+
+    [Fact]
     public void Who_is_short_of_coins_for_platinum_is_told_so_and_not_led_round_in_a_ring()
     {
         Own(soft: 0, hard: 100);
