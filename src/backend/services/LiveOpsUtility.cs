@@ -70,13 +70,14 @@ public sealed class LiveOpsUtility(LiveOpsContext context, IBackendHost host)
 
     /// <summary>
     /// Shows a refusal. Answers whether to send the request again, which only helps a server that is busy. Somebody whom the server doesn't know any more has to
-    /// sign in again, so he is told just that.
+    /// sign in again, and somebody who has spent his money on another computer is short of it: they are told just that.
     /// </summary>
     public static async Task<bool> ShowErrorException(IErrorUtility errorUtility, BackendException refusal)
     {
         if (refusal.Status is ResponseStatusType.Service_Unavailable or ResponseStatusType.Client_Timeout or ResponseStatusType.Request_Timeout)
             return await errorUtility.ShowError(ResponseStatusType.Generic_NoConnection);
-        await errorUtility.ShowError(refusal.Status == ResponseStatusType.Unauthorized ? refusal.Status : ResponseStatusType.Internal_Server_Error);
+        await errorUtility.ShowError(
+            refusal.Status is ResponseStatusType.Unauthorized or ResponseStatusType.No_Currency ? refusal.Status : ResponseStatusType.Internal_Server_Error);
         return false;
     }
 

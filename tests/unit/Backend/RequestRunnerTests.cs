@@ -37,6 +37,7 @@ public class RequestRunnerTests
         { new BackendException("busy", Service_Unavailable), true, Generic_NoConnection, 4 },
         { new BackendException("no casts", No_Cast_Available), true, Internal_Server_Error, 3 },
         { new BackendException("who is it?", Unauthorized), true, Unauthorized, 3 },
+        { new BackendException("too dear", No_Currency), true, No_Currency, 3 },
         { new InvalidDataException(), true, Internal_Server_Error, 4 },
         { new InvalidDataException(), false, Generic_NoConnection, 4 },
     };

@@ -82,17 +82,24 @@ public sealed class PurchaseTests : AppTest
         Own(price, hard: 1);
         Choose(lure);
         See<StoreBuyItemPopupView>();
-        Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call =>
-        {
-            call.Player.Inventory.Pay(KestroCurrency.Soft, 7);
-            return true;
-        }));
+        SpendElsewhere(KestroCurrency.Soft, 7);
         Assert.Equal(price, Inventory.Currencies[KestroCurrency.Soft]);
         Tap("coin");
         Assert.Equal(7, See<CurrencyConverterPopView>().Data.CurrencyValue);
         Assert.Equal((price - 7, 0), (Inventory.Currencies[KestroCurrency.Soft], bought));
         Assert.Null(Ui.Find<GenericPopupView>());
+
+        SpendElsewhere(KestroCurrency.Hard, 1);
+        Tap("convert");
+        Assert.Equal("ERROR_NO_CURRENCY_TITLE", See<GenericPopupView>().Data.PopupTitleText.Key);
+        StepUntil(() => Inventory.Currencies[KestroCurrency.Hard] == 0, 0.02);
     }
+
+    void SpendElsewhere(KestroCurrency currency, int amount) => Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call =>
+    {
+        call.Player.Inventory.Pay(currency, amount);
+        return true;
+    }));
 
     [Fact]
     public void Who_is_short_of_coins_for_platinum_is_told_so_and_not_led_round_in_a_ring()
