@@ -3,6 +3,7 @@ using Autofac;
 using Kestro.Backend.Services;
 using Kestro.Core;
 using Kestro.Runtime.Boxes;
+using Kestro.Runtime.Home;
 using Kestro.Runtime.Shop;
 using Kestro.Runtime.Tutorial;
 using Kestro.Runtime.Ui;
@@ -41,6 +42,19 @@ public sealed class LessonScreenTests : AppTest
         Step(frames: 20);
         Game.Stage.Move(1, Middle + new SKPoint(30, 0));
         Assert.Equal(["TimedButton", "DragButton"], told);
+    }
+
+    [Fact]
+    public void Nobody_points_at_what_a_popup_covers()
+    {
+        See<MainMenuView>();
+        var overlay = Get<OverlayViewController>();
+        StepUntil(() => overlay.Find(UIElementIdentity.PlayButton).Count == 1, seconds: 0.02);
+        Get<GenericPopupViewController>().OpenView(new(GenericPopupType.Info, "UI_GENERIC_OK_TEXT", "UI_GENERIC_OK_TEXT"), autoClose: true);
+        var popup = See<GenericPopupView>();
+        Assert.Empty(overlay.Find(UIElementIdentity.PlayButton));
+        Get<UIManager>().CloseView(popup);
+        Assert.Single(overlay.Find(UIElementIdentity.PlayButton));
     }
 
     [Fact]
