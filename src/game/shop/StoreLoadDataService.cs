@@ -22,7 +22,7 @@ public sealed class StoreLoadDataService(IStoreService store, SessionData sessio
         return [.. models];
     }
 
-    /// <summary>Nobody buys something to wear twice, nor a box of clothes that he has.</summary>
+    /// <summary>Nobody buys something to wear twice, nor a box of clothes that he has, nor more experience at the top level.</summary>
     bool IsEligible(StoreProduct product, StoreProductType wanted)
     {
         var owned = session.PlayerData.Inventory.Cosmetics.Select(cosmetic => cosmetic.Id);
@@ -30,6 +30,7 @@ public sealed class StoreLoadDataService(IStoreService store, SessionData sessio
         {
             StoreProductType.HeadSkin or StoreProductType.OutfitSkin => product.IsActive && product.ProductType == wanted && !owned.Contains(product.InventoryContent?.Id),
             StoreProductType.GearBox => product.InventoryContent is not GearBoxContent { IsCosmetic: true } box || box.GearboxHasAvailableCosmetics(owned),
+            StoreProductType.Consumable => product.InventoryContent is not ConsumableContent { Type: ConsumableType.DoubleXP } || !session.PlayerData.PlayerIsOnMaxLevel,
             _ => true,
         };
     }
