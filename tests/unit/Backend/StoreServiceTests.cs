@@ -69,6 +69,7 @@ public sealed class StoreServiceTests : IDisposable
     {
         var rod = await Open("ID_Rod_1", soft: 59);
         var heard = game.Hear(EventType.OnFinishTransaction);
+        game.Answers["GetPlayerData"] = () => """{"Id":7}"""; // who is short of money is shown what he has
         Assert.Equal((int)ResponseStatusType.No_Currency, (await game.Store.Purchase(rod, default, false))?.Code);
         game.Server.Running.Faults.Fail(3, "Purchase");
         Assert.Equal(StoreError.NoAnswer, (await game.Store.Purchase(rod, default, false))?.Code);
