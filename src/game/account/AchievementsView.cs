@@ -48,19 +48,23 @@ public sealed class AchievementsView : PopupView<AchievementsViewData>
     };
 }
 
-/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time: in a tall window it lies over a screen's money, and leaves its title free.</summary>
+/// <summary>A new medal comes down from the upper edge. The banner takes no presses, so it may come at any time: it lies over a screen's money, and leaves its title free.</summary>
 public sealed class AchievementBanner : View<AchievementItem>
 {
     internal static readonly Skin Plate = Theme.Feature with { Radius = 30 };
 
+    const float WideWidth = 480;
+
     public AchievementBanner() => (Touchable, Layer, Order) = (false, SortingLayer.Overlay, Topmost);
+
+    public override bool FillsWindow => true;
 
     protected override Element Build()
     {
         Panel medal = null!;
         var banner = new Panel
         {
-            Align = Align.TopBar, Height = 78, Margin = new(10, 5, 10, 0), Skin = Plate,
+            Height = 78, Margin = new(10, 5, 10, 0), Skin = Plate,
             Children =
             [
                 new Panel { Margin = 3, Clip = true, Skin = new Skin { Radius = 27 }, Child = new Rays(() => medal!) { Reach = 240, Alpha = 0.6f } },
@@ -71,7 +75,7 @@ public sealed class AchievementBanner : View<AchievementItem>
                     Children = [new Label(new Term("ACH_NEW"), Theme.Strong.OnDark.Sized(17)) { Color = Theme.Amber }, new Label(Data.Title, Theme.OnPicture.Sized(28))],
                 },
             ],
-        };
+        }.BindToWindow(plate => (plate.Align, plate.Width) = plate.HasWideRoom ? (Align.TopRight, WideWidth) : (Align.Top, Stage.Width - 20));
         banner.Animate("fall", Theme.Time.Slow, t => banner.Offset = new(0, -170 * (1 - t)), Theme.Ease.Back);
         medal.PopIn(0.9f);
         return new SafeArea { Child = banner };
