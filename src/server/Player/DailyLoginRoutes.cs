@@ -22,6 +22,7 @@ sealed class DailyLoginRoutes(Call call)
     {
         var now = new DateTimeOffset(call.Now);
         int today = call.Today(), breaks = call.Config<GlobalConfigsDto>("GlobalConfigs").DailyLoginSystem.MaxBreaks;
+        RequireGifts(); // the game shows them next
         if (!latest.Taken.IsTaken(today))
         {
             int missed = latest.Taken.Latest == 0 ? 0 : today - latest.Taken.Latest - 1;
@@ -72,8 +73,17 @@ sealed class DailyLoginRoutes(Call call)
     }
 
     List<DailyLoginDayRewardsDto> Uncollected() =>
-        call.Catalogue.Get<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Week.DailyLoginRewardsId)).Rewards
-            .FindAll(day => day.Day <= Week.Streak && !Week.RewardsCollected.Contains(day.Day));
+        RequireGifts().Rewards.FindAll(day => day.Day <= Week.Streak && !Week.RewardsCollected.Contains(day.Day));
+
+    /// <summary>What this week gives. If designers have taken that away since it began, the week goes on with other gifts.</summary>
+    DailyLoginRewardsContent RequireGifts()
+    {
+        if (Find() is { } gifts) return gifts;
+        Week.DailyLoginRewardsId = call.Content.WeeksAt(player.Level)[0].Id;
+        return Find()!;
+
+        DailyLoginRewardsContent? Find() => call.Catalogue.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(Week.DailyLoginRewardsId));
+    }
 
     static RewardDto Together(IEnumerable<DailyLoginDayRewardsDto> days) => days.Aggregate(new RewardDto(), (all, day) => all.MergeReward(new()
     {

@@ -123,6 +123,19 @@ public sealed class PlayerRoutesTests : IDisposable
     }
 
     [Fact]
+    public async Task A_week_whose_presents_are_no_longer_in_the_tables_goes_on_with_others()
+    {
+        await Join();
+        await Visit();
+        await server.Running.Perform(player.Id, call => call.Player.Get<PlayerDataDto>().DailyLogin!.DailyLoginRewardsId = "ID_WeeklyLogin_0_Level2");
+        server.Running.Clock.Advance(TimeSpan.FromDays(1));
+        var week = await Visit();
+        Assert.Equal(2, week.Streak);
+        Assert.NotNull(Content.Catalogue.Find<DailyLoginRewardsContent>(ContentIdFinder.DailyLoginRewards(week.DailyLoginRewardsId)));
+        Assert.True((await Collect()).HasCollectedRewards);
+    }
+
+    [Fact]
     public async Task Missed_days_use_up_breaks_and_what_a_lost_week_leaves_can_still_be_collected_once()
     {
         await Join();
