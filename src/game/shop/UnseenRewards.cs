@@ -34,7 +34,7 @@ sealed class UnseenRewards(
                 await ReadSeason();
                 await players.DispatchUpdateEvent(null);
                 if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
-                await opener.ShowUnseen();
+                await opener.CatchUp();
                 await ShowLate();
                 return;
             }

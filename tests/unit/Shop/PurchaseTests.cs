@@ -157,19 +157,48 @@ public sealed class PurchaseTests : AppTest
         else faults.Fail(10_000, route);
         Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call => call.Player.Inventory.Give("items.GearBox.ID_Gearbox_TackleBox")));
         Finish(() => Get<IPlayerService>().DispatchUpdateEvent(null, forceUpdateInventory: true));
+        var (asked, dialogs) = GiveUp(route);
+        Assert.InRange(asked, 1, 10);
+        Assert.InRange(dialogs, 0, 1);
+
+        faults.Clear();
+        SeeBoxBackInTheMenu();
+    }
+
+    /// <summary>The server has opened it, and nobody hears what was in it.</summary>
+    [Fact]
+    public void A_box_whose_content_never_comes_leaves_the_player_in_peace_until_he_comes_back_to_the_menu()
+    {
+        See<MainMenuView>();
+        Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call =>
+            call.Player.Get<PlayerDataDto>().GearBoxSlots!.Slots[0] = new() { GearBoxId = "ID_Gearbox_27", Duration = 1, TimerStartedAt = 1 }));
+        Finish(() => Get<IPlayerService>().DispatchUpdateEvent(null));
+        const string route = "OpenGearboxSlot";
+        Server.Faults.LoseAnswer(10_000, route);
+        Get<GearboxSlotsViewController>().GetData(() => { }).OnTap!(0, null!);
+        Assert.InRange(GiveUp(route).Dialogs, 1, 2);
+
+        Server.Faults.Clear();
+        SeeBoxBackInTheMenu();
+    }
+
+    /// <summary>He wants none of it again, whatever he is asked. The counts are those of the requests and of the messages to him.</summary>
+    (int Asked, int Dialogs) GiveUp(string route)
+    {
         int asked = 0;
         var dialogs = new HashSet<GenericPopupView>();
         for (int i = 0; i < 300; i++)
         {
             Step(seconds: 0.02);
             Thread.Sleep(1); // the server works beside the game
-            asked += faults.TakeSeen().Count(seen => seen == route);
+            asked += Server.Faults.TakeSeen().Count(seen => seen == route);
             if (Ui.Find<GenericPopupView>() is { Interactable: true } popup && dialogs.Add(popup)) popup.OnBackKey();
         }
-        Assert.InRange(asked, 1, 10);
-        Assert.InRange(dialogs.Count, 0, 1);
+        return (asked, dialogs.Count);
+    }
 
-        faults.Clear();
+    void SeeBoxBackInTheMenu()
+    {
         Get<HomeWay>().Enter(Get<InventoryStateController>());
         See<InventoryDashboardView>();
         Get<HomeWay>().GoHome();
