@@ -100,7 +100,7 @@ public sealed class InventoryGearInfoView : View<InventoryGearInfoViewData>
         Children =
         [
             new Image(stat.Sign, 19) { Tint = Theme.Wave.Top }, new Label(stat.Text, Theme.Strong.OnDark),
-            stat.Change == 0 ? null : new Label($"{(stat.Change > 0 ? "+" : "−")}{MathF.Abs(stat.Change):0.#}", Theme.Strong.Sized(14))
+            stat.Change == 0 ? null : new Label($"{(stat.Change > 0 ? "+" : "−")}{MathF.Abs(stat.Change):#,0.#}", Theme.Strong.Sized(14))
             {
                 Color = stat.Change > 0 ? Theme.Leaf.Top : Theme.Ember.Top,
             },

@@ -160,7 +160,7 @@ public sealed class InventoryUpgradeView : HomeScreenView<InventoryUpgradeViewDa
         [
             new Image(stat.Sign, 21) { Tint = Theme.Sky },
             new Label(stat.Text, Theme.Strong.Sized(19)) { Color = stat.Change > 0 ? Theme.Green : Theme.Ink },
-            stat.Change == 0 ? null : new Badge($"{(stat.Change > 0 ? "+" : "−")}{MathF.Abs(stat.Change):0.#}") { Color = stat.Change > 0 ? Theme.Leaf : Theme.Ember },
+            stat.Change == 0 ? null : new Badge($"{(stat.Change > 0 ? "+" : "−")}{MathF.Abs(stat.Change):#,0.#}") { Color = stat.Change > 0 ? Theme.Leaf : Theme.Ember },
         ],
     });
 
