@@ -32,6 +32,9 @@ public sealed class EmbeddedServer : BackendServer
     /// <summary>From when the progress is that took the place of what couldn't be read, UTC; null if there was no need or no copy.</summary>
     public DateTime? RestoredFrom => folder.RestoredFrom;
 
+    /// <summary>The folder, if there is no room left on its disk: then nothing new can be kept.</summary>
+    public string? FullFolder => folder.IsFull ? options.Folder : null;
+
     public override void Dispose()
     {
         if (!work.Writer.TryComplete()) return;

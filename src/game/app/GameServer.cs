@@ -1,6 +1,7 @@
 using Kestro.Core;
 using Kestro.Engine;
 using Kestro.Runtime.Services;
+using Kestro.Runtime.Ui;
 using Kestro.Server;
 using Kestro.Server.Content;
 
@@ -10,7 +11,7 @@ namespace Kestro.Runtime.App;
 /// The backend that the game plays with: its own, inside this process, or one elsewhere. It belongs to the process: a game that begins anew finds it running.
 /// </summary>
 /// <param name="content">what <see cref="Read"/> has begun</param>
-public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameContent>? content) : IDisposable
+public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameContent>? content) : IProgressPlace, IDisposable
 {
     const int LongestAnswer = 50_000_000;
 
@@ -28,6 +29,8 @@ public sealed class GameServer(GameLoop loop, AppSettings settings, Task<GameCon
 
     /// <summary>The saved progress couldn't be read, and there was no copy.</summary>
     public bool BeganAnew => Embedded is { SetAside: not null, RestoredFrom: null };
+
+    public string? FullFolder => Embedded?.FullFolder;
 
     public Uri Address => settings.Server ?? new("http://localhost");
 

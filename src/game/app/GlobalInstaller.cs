@@ -30,7 +30,7 @@ public sealed class GlobalInstaller(GameLoop game, GameServer server, AppSetting
     {
         builder.RegisterInstance(game).ExternallyOwned();
         builder.RegisterInstance(game.Store).ExternallyOwned();
-        builder.RegisterInstance(server).ExternallyOwned();
+        builder.RegisterInstance(server).AsSelf().As<IProgressPlace>().ExternallyOwned();
         builder.RegisterInstance(settings);
         builder.Register(_ => server.Connect()).SingleInstance();
         builder.RegisterInstance(new BackendSettings(server.Address));

@@ -12,9 +12,16 @@ public interface IGameReloader
     void ReloadWholeGame();
 }
 
+/// <summary>Where this computer keeps the progress.</summary>
+public interface IProgressPlace
+{
+    /// <summary>Its folder, if the disk is full; null if there is room, or if the progress is kept elsewhere.</summary>
+    string? FullFolder { get; }
+}
+
 /// <summary>Tells the player what went wrong and what to do, in the words of the term sheet. Nothing covers it, loaders neither.</summary>
 sealed class ErrorUtility(
-    GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, Lazy<IGameReloader> reloader) : IErrorUtility
+    GenericPopupViewController popups, Lazy<IGameRemoteData> remoteData, Lazy<IGameReloader> reloader, IProgressPlace progress) : IErrorUtility
 {
     const int RetriesWithoutSettings = 2;
 
@@ -30,8 +37,12 @@ sealed class ErrorUtility(
     {
         if (IsQuiet) return false;
         bool isLost = statusCode == ResponseStatusType.Generic_NoConnection;
+        var (title, message) = (LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams));
+        // Trying again in a moment won't help, and nobody but the player can make room.
+        if (statusCode == ResponseStatusType.Internal_Server_Error && progress.FullFolder is { } folder)
+            (title, message) = ("BOOT_STORAGE_NOROOM_TITLE", new("BOOT_STORAGE_NOROOM_DESC", folder));
         var asked = isLost && deadLine is { IsCompleted: false } ? deadLine
-            : popups.Ask(new(GenericPopupType.Info, LocalizationTexts.ErrorTitle(statusCode), new Term(LocalizationTexts.ErrorMessage(statusCode), messageParams))
+            : popups.Ask(new(GenericPopupType.Info, title, message)
         {
             PopupSprite = isLost ? "anchor" : "knot", OverrideSortingOrder = true,
             MainButtonText = isLost ? "UI_TRY_AGAIN" : LocalizationTexts.UI_GENERIC_OK_TEXT,

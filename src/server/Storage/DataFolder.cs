@@ -46,7 +46,7 @@ sealed class DataFolder : IDisposable
     }
 
     /// <summary>The database has many ways to say so.</summary>
-    bool IsFull
+    public bool IsFull
     {
         get
         {
