@@ -16,6 +16,11 @@ static class JoinedLetters
 
     public static bool RunLeft(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\u0590', '\u08FF') || AreOldForms(text);
 
+    /// <summary>A number touches a word that runs from right to left, as in a time: it is read from left to right there, too.</summary>
+    public static bool TurnBetween(char first, char next) => (char.IsDigit(first) && IsLeftward(next)) || (IsLeftward(first) && char.IsDigit(next));
+
+    static bool IsLeftward(char sign) => char.IsLetter(sign) && RunLeft([sign]);
+
     /// <summary>Whether the first letter belongs to a script that runs from right to left. Tags are no letters.</summary>
     public static bool BeginsLeftward(string text, bool markup)
     {

@@ -61,6 +61,25 @@ public sealed class WidgetTests : GameTest
     }
 
     [Theory]
+    [InlineData("16ש", "<color=#ffffff>16</color>ש"), InlineData("ש1,250", "ש<color=#ffffff>1,250</color>")]
+    public void A_number_in_a_word_that_runs_from_right_to_left_does_not(string time, string inParts)
+    {
+        Assert.Equal(Picture(inParts), Picture(time));
+
+        static byte[] Picture(string text)
+        {
+            using var stage = new Stage();
+            stage.Resize(540, 960);
+            stage.Show(new Words(new Label(text, Theme.Body with { Color = SkiaSharp.SKColors.White })), Transition.None);
+            stage.Layout();
+            using var picture = new SkiaSharp.SKBitmap(540, 960);
+            using var canvas = new SkiaSharp.SKCanvas(picture);
+            stage.Draw(canvas);
+            return picture.Bytes;
+        }
+    }
+
+    [Theory]
     [InlineData("<color=lagoon>Hello</color>"), InlineData("<size=large>Hello</size>"), InlineData("<size=-9%>Hello"), InlineData("</b>Hello<"),
         InlineData("<sprite name=../nothing>Hello")]
     public void A_slip_in_a_tag_costs_no_more_than_the_tag(string text)
