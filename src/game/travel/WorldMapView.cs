@@ -284,9 +284,9 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
                     new Image("check-bold", 20).Bind(sign => (sign.Icon, sign.Tint) =
                         IsStrongEnough ? ("check-bold", Theme.Green) : ("warning-fill", Theme.Coral)),
                     new Label(Theme.Body.Sized(17)) { Term = "WMV_GEAR_SCORE" },
-                    new Label(Theme.Strong.Sized(18)).Bind(label => (label.Text, label.Color) =
+                    new Label(Theme.Strong.Sized(18)) { KeepsWhole = true }.Bind(label => (label.Text, label.Color) =
                         ($"{Data.PlayerPower:N0}", IsStrongEnough ? Theme.Green : Theme.Red)),
-                    new Label(Theme.Small).Bind(label => label.Term = new("WMV_GEAR_NEEDED", $"{Data.Current.RecommendedGear:N0}")),
+                    new Label(Theme.Small) { KeepsWhole = true }.Bind(label => label.Term = new("WMV_GEAR_NEEDED", $"{Data.Current.RecommendedGear:N0}")),
                 ],
             },
         };
