@@ -81,7 +81,7 @@ public sealed class MainMenuView : UIPrefabView<MainMenuViewData>
     {
         Children =
         [
-            Magnifier.AtEdge(Top()),
+            Magnifier.AtEdge(Magnifier.OverWorld(Top())), // the world leaves much room there, also in a window that is hardly wide
             new Magnifier { NeededWidth = DockWidth + 2 * (CornerWidth + 2 * Edge), Child = new Panel().Switch(() => Stage!.IsWide, isWide => isWide ? Corners() : Pile()) },
         ],
     };
