@@ -163,7 +163,7 @@ public sealed class LevelContainer : Panel
 
     public LevelContainer()
     {
-        (Height, Padding) = (22, new(9, 0));
+        (Height, Padding, KeepsWhole) = (22, new(9, 0), true);
         Child = new Row { Gap = 4, AlignItems = Align.Center, Align = Align.Center, Children = [star, level, difference] };
     }
 
