@@ -9,14 +9,17 @@ namespace Kestro.Runtime.Travel;
 /// <summary>The world with all destinations, and a panel about the chosen one within thumb's reach.</summary>
 public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 {
-    const float LeastMapHeight = 1240, TallPanel = 390, WidePanel = 226, HeaderHeight = 80, PinWidth = 190, RoomBelowPin = 150, TimeToMove = Theme.Time.Slow;
+    const float LeastMapHeight = 1240, TallPanel = 390, WidePanel = 226, HeaderHeight = 80, PinWidth = 190, PinHeight = 116, PinHead = 70, RoomBelowPin = 150,
+        TimeToMove = Theme.Time.Slow;
 
     static readonly Skin Sea = new() { Fill = new SKColor(28, 128, 204) }, TopShade = new() { Fill = (Theme.Night.WithAlpha(150), Theme.Night.WithAlpha(0)) };
 
     /// <summary>The map has no edge: it ends in open water.</summary>
     static readonly Skin OpenSea = new() { Fill = (Sea.Fill.Top.WithAlpha(0), Sea.Fill.Top) };
 
+    readonly Panel pins = new();
     Panel map = null!;
+    SKSize window;
     float mapHeight;
     bool wasMoved;
 
@@ -54,27 +57,49 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     // ---- the map
 
-    /// <summary>It reaches from edge to edge in the widest window, too.</summary>
     Panel Map()
     {
-        mapHeight = Math.Max(LeastMapHeight, WindowWidth * Data.Map.Height / Data.Map.Width);
-        return map = MapWithPins();
+        map = new()
+        {
+            Align = Align.TopLeft,
+            Children =
+            [
+                new Image(Data.Map) { Fit = Fit.Stretch },
+                new Panel { Height = 164, Align = Align.BottomBar, Margin = new(0, 0, 0, -4), Skin = OpenSea }, // over the edge, which would be seen as a line
+                pins.Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item)),
+            ],
+        };
+        FitMap();
+        return map;
     }
 
-    Panel MapWithPins() => new()
+    /// <summary>It reaches from edge to edge in the widest window, too.</summary>
+    void FitMap()
     {
-        Width = MapWidth, Height = mapHeight, Align = Align.TopLeft,
-        Children =
-        [
-            new Image(Data.Map) { Fit = Fit.Stretch },
-            new Panel { Height = 164, Align = Align.BottomBar, Margin = new(0, 0, 0, -4), Skin = OpenSea }, // over the edge, which would be seen as a line
-            new Panel().Each(() => Data.Destinations.Index(), place => Pin(place.Index, place.Item)),
-        ],
-    };
+        window = new(WindowWidth, Stage!.Height);
+        mapHeight = Math.Max(LeastMapHeight, WindowWidth * Data.Map.Height / Data.Map.Width);
+        (map.Width, map.Height) = (MapWidth, mapHeight);
+        foreach (var (pin, place) in pins.Children.Zip(Data.Destinations)) pin!.Margin = PlaceOf(place);
+    }
+
+    /// <summary>The window may have grown: the map still fills it, and what the player looks at stays in sight.</summary>
+    protected override void ArrangeContent(SKSize size)
+    {
+        if (IsBuilt && window != new SKSize(WindowWidth, Stage!.Height))
+        {
+            FitMap();
+            map.StopMotion("offset");
+            map.Offset = Goal();
+        }
+        base.ArrangeContent(size);
+    }
+
+    /// <summary>Its head lies on the place, and the name above or below.</summary>
+    Edges PlaceOf(MapDestination place) => new(
+        place.At.X * MapWidth - PinWidth / 2, place.At.Y * mapHeight - (place.Label == Alignment.Top ? PinHeight - PinHead / 2 : PinHead / 2), 0, 0);
 
     Button Pin(int index, MapDestination place)
     {
-        const float width = PinWidth, height = 116, head = 70;
         var (icon, skin) = place.Status switch
         {
             DestinationStatusType.Open => ("anchor-fill", Theme.BlueButton),
@@ -85,17 +110,17 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
         bool isNameAbove = place.Label == Alignment.Top;
         return new Button(() => OnPinClick?.Invoke(index))
         {
-            Alpha = place.Status == DestinationStatusType.Locked ? 0.75f : 1, Id = $"pin{place.Id}", Width = width, Height = height, Align = Align.TopLeft,
-            Margin = new(place.At.X * MapWidth - width / 2, place.At.Y * mapHeight - (isNameAbove ? height - head / 2 : head / 2), 0, 0),
+            Alpha = place.Status == DestinationStatusType.Locked ? 0.75f : 1, Id = $"pin{place.Id}", Width = PinWidth, Height = PinHeight, Align = Align.TopLeft,
+            Margin = PlaceOf(place),
             Children =
             [
                 new Panel
                 {
-                    Width = head, Height = head, Align = isNameAbove ? Align.Bottom : Align.Top,
+                    Width = PinHead, Height = PinHead, Align = isNameAbove ? Align.Bottom : Align.Top,
                     Children =
                     [
                         new Panel { Skin = Halo, Margin = -9 }.Bind(halo => halo.Visible = Data.CurrentDestination == index),
-                        new IconPlate(icon, head, skin with { Radius = head / 2 }) { Tint = place.Status == DestinationStatusType.Closed ? null : Theme.White },
+                        new IconPlate(icon, PinHead, skin with { Radius = PinHead / 2 }) { Tint = place.Status == DestinationStatusType.Closed ? null : Theme.White },
                         place.Status == DestinationStatusType.Closed ? new Rest(place.Cooldown) : null,
                         place.HasLiveEvent ? new Image("trophy", 36) { Align = Align.TopRight, Margin = new(0, -10, -12, 0) } : null,
                     ],
@@ -124,13 +149,19 @@ public sealed class WorldMapView : HomeScreenView<WorldMapViewData>
 
     protected override void Updated()
     {
+        if (wasMoved) map.MoveTo(Goal(), TimeToMove, Theme.Ease.InOut);
+        else map.Offset = Goal();
+        wasMoved = true;
+    }
+
+    /// <summary>Where the map lies when the place that the player looks at is in the middle of what the panel leaves free.</summary>
+    SKPoint Goal()
+    {
         var center = new SKPoint(WindowWidth / 2, HeaderHeight + (Stage!.Height - PanelHeight - HeaderHeight) / 2);
         var target = Inside(new(center.X - Data.Current.At.X * MapWidth, center.Y - Data.Current.At.Y * mapHeight));
         float fromMiddle = MathF.Abs(target.X + Data.Current.At.X * MapWidth - center.X), panelWidth = HasWideRoom ? SheetRoom.WideWidth : Stage.Width;
         if (fromMiddle < (panelWidth + PinWidth) / 2) target.Y = Math.Min(target.Y, Stage.Height - PanelHeight - RoomBelowPin - Data.Current.At.Y * mapHeight);
-        if (wasMoved) map.MoveTo(target, TimeToMove, Theme.Ease.InOut);
-        else map.Offset = target;
-        wasMoved = true;
+        return target;
     }
 
     /// <summary>In a wide window the map is seen beside the panel, too, down to the window's edge.</summary>
