@@ -10,6 +10,8 @@ namespace Kestro.Runtime.App;
 /// <summary>The engine as the road to the backend sees it.</summary>
 public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer? server = null, Lazy<GenericPopupViewController>? popups = null) : IBackendHost
 {
+    /// <summary>Of the game that this one serves: what is still under way when that begins anew ends with it.</summary>
+    readonly Owner app = game.App;
     readonly AccountKey key = new(game.Settings.Data, game.Log), guest = new(game.Settings.Data, game.Log, "guest.key");
 
     public DeviceInfo Device { get; } = new()
@@ -56,7 +58,7 @@ public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer?
         }
     }
 
-    public void Run(Func<Task> work) => game.App.Run(async () =>
+    public void Run(Func<Task> work) => app.Run(async () =>
     {
         try
         {
@@ -73,7 +75,7 @@ public sealed class BackendHost(GameLoop game, AppSettings settings, GameServer?
     public Task Seconds(double seconds)
     {
         var passed = new TaskCompletionSource();
-        game.App.After(seconds, passed.SetResult, real: true);
+        app.After(seconds, passed.SetResult, real: true);
         return passed.Task;
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Kestro.Backend;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
 using Kestro.Runtime.Ui;
@@ -25,6 +26,17 @@ public sealed class RestartTests : AppTest
         GC.Collect();
         Assert.Single(loads.Distinct());
         Assert.Equal(0, earlier.Count(thing => thing.IsAlive));
+    }
+
+    [Fact]
+    public void What_the_earlier_game_still_wants_to_do_ends_with_it()
+    {
+        Begin();
+        var earlier = Get<IBackendHost>();
+        Begin();
+        bool isDone = false;
+        earlier.Run(() => Task.FromResult(isDone = true));
+        Assert.False(isDone);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
