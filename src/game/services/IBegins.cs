@@ -26,13 +26,16 @@ public sealed class CompiledConstructors : Module
     }
 }
 
-/// <summary>Has everything that is made by the composition begin.</summary>
+/// <summary>Has everything that is made by the composition begin. What a binding only hands on, under another name, has begun already.</summary>
 public sealed class Beginnings : Module
 {
-    protected override void AttachToComponentRegistration(IComponentRegistryBuilder registry, IComponentRegistration registration) =>
+    protected override void AttachToComponentRegistration(IComponentRegistryBuilder registry, IComponentRegistration registration)
+    {
+        if (registration.Activator is not ReflectionActivator) return;
         registration.PipelineBuilding += (_, pipeline) => pipeline.Use(nameof(IBegins), PipelinePhase.Activation, MiddlewareInsertionMode.StartOfPhase, (making, next) =>
         {
             next(making);
             if (making is { NewInstanceActivated: true, Instance: IBegins made }) made.Begin();
         });
+    }
 }

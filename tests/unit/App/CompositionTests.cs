@@ -45,6 +45,26 @@ public sealed class CompositionTests : AppTest
         Assert.True(made > 100, $"only {made}");
     }
 
+    sealed class Ear : IBegins
+    {
+        public int Begun { get; private set; }
+
+        void IBegins.Begin() => Begun++;
+    }
+
+    [Fact]
+    public void What_is_bound_under_a_second_name_begins_once()
+    {
+        var builder = new ContainerBuilder();
+        builder.RegisterModule<Beginnings>();
+        builder.RegisterType<Ear>().SingleInstance();
+        builder.Register<object>(services => services.Resolve<Ear>()).ExternallyOwned();
+        using var services = builder.Build();
+        services.Resolve<object>();
+        services.Resolve<object>();
+        Assert.Equal(1, services.Resolve<Ear>().Begun);
+    }
+
     /// <summary>No installer needs to name views and screens: they are made by their class. One that is bound as something else, too, must still be the same one.</summary>
     [Fact]
     public void Every_view_and_every_screen_can_be_made()
