@@ -44,7 +44,12 @@ public sealed class DailyLoginViewController(
         });
     }, key: "daily login");
 
-    Task<bool> LoadWeek() => Requests.Do(async () => week = await gifts.Load(Login.DailyLoginRewardsId));
+    /// <summary>What the server hasn't heard of today's visit, it hears now: at midnight the line may have been dead.</summary>
+    Task<bool> LoadWeek() => Requests.Do(async () =>
+    {
+        await visit.Tell();
+        week = await gifts.Load(Login.DailyLoginRewardsId);
+    });
 
     /// <summary>Who looks at his gifts at midnight can collect the next one, which may begin another week.</summary>
     async Task GreetNextDay()
@@ -53,7 +58,6 @@ public sealed class DailyLoginViewController(
         {
             var today = visit.Today;
             await Wait.Until(() => visit.Today != today && !isCollecting);
-            await visit.Tell();
             await LoadWeek();
             Refresh();
         }
