@@ -81,7 +81,7 @@ sealed class KeyFocus(Stage stage, Panel root)
     public bool PressMain()
     {
         Collect();
-        return PressMain(Main());
+        return PressMain(Main(isNamed: true));
     }
 
     /// <summary>A press can make a list anew: then the choice stays on the button that has come in the place of the old one. It never goes on into a match.</summary>
@@ -108,8 +108,7 @@ sealed class KeyFocus(Stage stage, Panel root)
         ring.Intersect(SKRect.Inflate(Root.FilledBy(stage), -3, -3)); // whole, also at the window's edge
         float radius = Math.Min((Chosen.Skin?.Radius ?? 16) + 7, Math.Min(ring.Width, ring.Height) / 2);
         int before = canvas.Save();
-        foreach (var neighbour in Chosen.Parent!.Inner) // the name of its key lies on a button's edge, and stays whole
-            if (neighbour is KeyCap { Visible: true }) canvas.ClipRoundRect(new(neighbour.StageBounds, KeyCap.Radius), SKClipOperation.Difference, antialias: true);
+        if (KeyOn(Chosen) is { } key) canvas.ClipRoundRect(new(key.StageBounds, KeyCap.Radius), SKClipOperation.Difference, antialias: true); // stays whole
         canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Night, 9));
         canvas.DrawRoundRect(ring, radius, radius, Brush.Line(Theme.Amber, 5));
         canvas.RestoreToCount(before);
@@ -131,11 +130,20 @@ sealed class KeyFocus(Stage stage, Panel root)
         return true;
     }
 
-    Button? Main()
+    /// <param name="isNamed">the key is pressed whose name may stand on a button: that holds, whatever a lesson points at</param>
+    Button? Main(bool isNamed = false)
     {
+        var main = buttons.FindLast(static button => button.IsMain);
         var led = stage.Pointed?.Invoke().Select(place => buttons.Find(button => IsWithin(button, place) || IsWithin(place, button))).FirstOrDefault(button => button != null);
-        var topmost = led ?? buttons.FindLast(static button => button.IsMain);
+        var topmost = isNamed && main != null && KeyOn(main) != null ? main : led ?? main;
         return topmost != null && stage.Time - topmost.ShownAt >= topmost.ReadingTime ? topmost : null;
+    }
+
+    /// <summary>The name of its key, which lies on a button's edge.</summary>
+    static Element? KeyOn(Button button)
+    {
+        foreach (var neighbour in button.Parent!.Inner) if (neighbour is KeyCap { Visible: true }) return neighbour;
+        return null;
     }
 
     static bool IsWithin(Element inner, Element outer)

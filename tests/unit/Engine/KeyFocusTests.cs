@@ -59,6 +59,19 @@ public sealed class KeyFocusTests : GameTest
     }
 
     [Fact]
+    public void A_key_does_what_is_written_on_a_button_also_when_somebody_points_elsewhere()
+    {
+        var pointed = Make("pointed", 20, 5);
+        var main = new Panel { Children = [Make("main", 200, 400).With(button => button.IsMain = true), new KeyCap("KEY_SPACE")] };
+        Game.Stage.Show(new Screen(pointed, main), Transition.None);
+        Game.Stage.Pointed = () => [pointed];
+        Step(10);
+        Press(Key.Space);
+        Press(Key.Enter);
+        Assert.Equal(["main", "pointed"], pressed);
+    }
+
+    [Fact]
     public void Arrows_choose_the_nearest_button_and_a_finger_ends_that()
     {
         Game.Stage.Show(new Screen(Make("main", 200, 400).With(button => button.IsMain = true), Make("left", 40, 410), Make("up", 210, 100),
