@@ -95,6 +95,7 @@ public sealed class ConsumablesEquipViewController(ScreenServices services, BagP
     {
         Sounds.PlayAudioClip(UISfxType.SND_BTN_APPLYCONS);
         bag.Put(bag.Place);
+        Events.Dispatch(EventType.Inventory_OnEquipConsumable);
         Refresh();
     }
 
