@@ -19,6 +19,8 @@ public sealed class InventoryUpgradeViewController(
     /// <summary>After a merge the next one waits for so long: a hasty second press melts nothing.</summary>
     const double Rest = 0.5;
 
+    /// <summary>Kinds of ordinary gear that the player has agreed to melt down since the screen has opened: more of the same goes without a question.</summary>
+    readonly HashSet<string> agreed = [];
     /// <summary>All that the player owns, as the tackle box has counted it last.</summary>
     IEnumerable<GearViewData> gears = [];
     GearMerge merge = null!;
@@ -27,8 +29,6 @@ public sealed class InventoryUpgradeViewController(
     Action<GearViewData>? onReturn;
     GearModelViewer? model;
     int slot;
-    /// <summary>To melting down ordinary gear, since the screen has opened.</summary>
-    bool hasAgreed;
     bool isMelting, isScrollLocked;
 
     void IBegins.Begin()
@@ -41,7 +41,8 @@ public sealed class InventoryUpgradeViewController(
     /// <param name="onReturn">when the player leaves it again: with the piece as it is by then</param>
     public void OpenView(GearViewData gear, Action<GearViewData> onReturn)
     {
-        (this.onReturn, slot, hasAgreed) = (onReturn, -1, false);
+        (this.onReturn, slot) = (onReturn, -1);
+        agreed.Clear();
         merge = workshop.Begin();
         SetGears(gear.Gear);
         SetPreview(merge.Preview(), merge.Target);
@@ -149,8 +150,9 @@ public sealed class InventoryUpgradeViewController(
         }
         var shown = GetData();
         Events.Dispatch(EventType.Inventory_OnEnhanceButtonClick, shown);
-        if ((shown.Warning != null || !hasAgreed) && !await confirmation.Ask(shown)) return;
-        hasAgreed |= shown.Warning == null;
+        List<string> kinds = [.. merge.Units.Select(unit => unit.Id)];
+        if ((shown.Warning != null || !agreed.IsSupersetOf(kinds)) && !await confirmation.Ask(shown)) return;
+        if (shown.Warning == null) agreed.UnionWith(kinds);
         Events.Dispatch(EventType.Inventory_OnConfirmEnhance);
         if (isLesson && workshop.MissingCoins(preview.Cost) > 0 && !await Requests.Do(() => workshop.PayForLesson(preview.Cost))) return;
         isMelting = true;
