@@ -38,7 +38,8 @@ public interface IPlayerService : IPlayerProgressionEvents
     /// <summary>Makes the player anew and tells everyone. Answers null, and tells nobody, if there is no such player.</summary>
     /// <param name="playerDto">Null to have it read.</param>
     /// <param name="forceUpdateInventory">Reads the inventory, too; otherwise the player keeps the last one.</param>
-    Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false);
+    /// <param name="quietly">read once and without a dialog: nobody waits for it</param>
+    Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false, bool quietly = false);
 
     /// <summary>The answer says what is wrong with the name, if it was refused.</summary>
     Task<BackendResponse<ChangePlayerNameResponse>> ChangeName(string name);
@@ -86,7 +87,8 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task<DailyLoginResponse> DailyLogin();
     Task<CollectDailyLoginRewardsResponse> CollectDailyLoginRewards();
     Task<CollectDailyLoginRewardsResponse> CollectLastWeekDailyLoginRewards();
-    Task<GetCurrentSeasonResponse> GetCurrentSeason();
+    /// <param name="quietly">once and without a dialog: nobody waits for it</param>
+    Task<GetCurrentSeasonResponse> GetCurrentSeason(bool quietly = false);
     Task<GetBattlePassSeasonResponse> GetBattlePassSeason(string seasonId);
     Task<CollectBattlePassRewardResponse> CollectBattlePassPreviousSeasonRewards();
     Task<CollectBattlePassRewardResponse> CollectBattlePassReward(int level);

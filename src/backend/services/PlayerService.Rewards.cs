@@ -17,7 +17,8 @@ public sealed partial class PlayerService
     public async Task<CollectDailyLoginRewardsResponse> CollectLastWeekDailyLoginRewards() =>
         await Tell(await Ask(player => player.CollectLastWeekDailyLoginRewards()));
 
-    public Task<GetCurrentSeasonResponse> GetCurrentSeason() => Ask(player => player.GetCurrentSeason());
+    public async Task<GetCurrentSeasonResponse> GetCurrentSeason(bool quietly = false) =>
+        quietly ? ResultOf(await (await Direct()).GetCurrentSeason(), nameof(GetCurrentSeason)) : await Ask(player => player.GetCurrentSeason());
 
     public Task<GetBattlePassSeasonResponse> GetBattlePassSeason(string seasonId) => Ask(player => player.GetBattlePassSeason(seasonId));
 

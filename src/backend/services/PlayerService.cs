@@ -36,9 +36,9 @@ public sealed partial class PlayerService(
         }
     }
 
-    public async Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false)
+    public async Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false, bool quietly = false)
     {
-        playerDto ??= await ReadPlayer((await LiveOps.GetLiveOpsContextReady()).PlayerId);
+        playerDto ??= await ReadPlayer((await LiveOps.GetLiveOpsContextReady()).PlayerId, quietly);
         if (playerDto is not { Id: > 0 }) return null;
         shown++;
         var player = new PlayerData(playerDto, forceUpdateInventory ? await GetInventory() : latest.Inventory);
@@ -47,12 +47,12 @@ public sealed partial class PlayerService(
     }
 
     /// <summary>What was read while another answer came may be older than that, so it is read again.</summary>
-    async Task<PlayerDataDto?> ReadPlayer(long id)
+    async Task<PlayerDataDto?> ReadPlayer(long id, bool quietly = false)
     {
         while (true)
         {
             int before = shown;
-            var record = await Send(player => player.GetPlayerData(id));
+            var record = quietly ? await (await Direct()).GetPlayerData(id) : await Send(player => player.GetPlayerData(id));
             if (before == shown) return record;
         }
     }

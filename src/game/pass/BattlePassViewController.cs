@@ -175,7 +175,7 @@ public sealed class BattlePassViewController(
     /// <summary>Null: the server can't be asked, and the player knows. Else what he hadn't collected in the season before: it is his all the same.</summary>
     async Task<CollectBattlePassRewardResponse?> FetchNextSeason()
     {
-        if (await Requests.Ask(players.GetCurrentSeason) is not { } season) return null;
+        if (await Requests.Ask(() => players.GetCurrentSeason()) is not { } season) return null;
         session.UpdateSeason(season);
         return await Requests.Ask(players.CollectBattlePassPreviousSeasonRewards);
     }

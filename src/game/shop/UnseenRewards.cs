@@ -24,7 +24,7 @@ sealed class UnseenRewards(
 
     void IBegins.Begin() => context.PlayerMayHaveChanged += () => host.Run(CatchUp);
 
-    /// <summary>All screens show the player as he is now. The line may be dead again already.</summary>
+    /// <summary>All screens show the player as he is now. The line may be dead again already; then nobody is troubled, and it is tried again.</summary>
     async Task CatchUp()
     {
         while (true)
@@ -32,7 +32,7 @@ sealed class UnseenRewards(
             try
             {
                 await ReadSeason();
-                await players.DispatchUpdateEvent(null);
+                await players.DispatchUpdateEvent(null, quietly: true);
                 if (!menu.Value.IsViewOpen()) return; // it is shown when he comes there
                 await opener.CatchUp();
                 await ShowLate();
@@ -41,6 +41,7 @@ sealed class UnseenRewards(
             catch (Exception failure) when (failure.IsFailedRequest())
             {
                 host.Log($"What was bought or claimed is shown later: {failure.Message}");
+                if (failure is BackendException refusal && !refusal.CanSucceedLater()) return; // the player hears why when he asks for something himself
             }
             await Wait.RealSeconds(SecondsBetweenTries);
         }
@@ -52,7 +53,7 @@ sealed class UnseenRewards(
         while (session.CurrentSeason is { } season)
         {
             var known = season.PlayerSeason;
-            var now = await players.GetCurrentSeason();
+            var now = await players.GetCurrentSeason(quietly: true);
             if (season.PlayerSeason != known) continue;
             if (now.Season.Id == season.Season.Id) season.PlayerSeason = now.PlayerSeason;
             return;
