@@ -123,7 +123,8 @@ public interface IPlayerService : IPlayerProgressionEvents
 
     /// <summary>Turns hard currency into another one. When it ends, the player's new balance is known.</summary>
     Task PurchaseCurrency(KestroCurrency currency, int hardSpend);
-    Task<List<InboxMessage>?> GetInboxMessages();
+    /// <param name="quietly">once and without a dialog: nobody waits for it</param>
+    Task<List<InboxMessage>?> GetInboxMessages(bool quietly = false);
     Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim);
     Task<InboxMessagesUpdateResponse?> DeleteInboxMessages(List<InboxMessage>? inboxMessagesToDelete);
 

@@ -22,7 +22,8 @@ public sealed partial class PlayerService
         await Refresh(forceUpdateInventory: true);
     }
 
-    public async Task<List<InboxMessage>?> GetInboxMessages() => (await Send(player => player.GetAllPlayerMessage())).Result?.MessageList;
+    public async Task<List<InboxMessage>?> GetInboxMessages(bool quietly = false) =>
+        (quietly ? await (await Direct()).GetAllPlayerMessage() : await Send(player => player.GetAllPlayerMessage())).Result?.MessageList;
 
     public async Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim)
     {

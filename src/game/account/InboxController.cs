@@ -57,7 +57,7 @@ public sealed class InboxController(
     {
         try
         {
-            await GetAllInboxMessage(force: true);
+            await GetAllInboxMessage(force: true, quietly: true);
         }
         catch (Exception failure) when (failure.IsFailedRequest())
         {
@@ -66,15 +66,16 @@ public sealed class InboxController(
     }, key: "inbox");
 
     /// <summary>Asks the server for the messages, but not again within two minutes unless it must be. Null without an answer.</summary>
-    public async Task<List<InboxMessage>?> GetAllInboxMessage(bool force)
+    /// <param name="quietly">once and without a dialog</param>
+    public async Task<List<InboxMessage>?> GetAllInboxMessage(bool force, bool quietly = false)
     {
         if (!force && game.Clock.Seconds <= nextRefreshTime) return null;
-        var list = await Load();
+        var list = await Load(quietly);
         if (list != null) nextRefreshTime = game.Clock.Seconds + ShortestBreak; // who got no answer may ask again at once
         return list;
     }
 
-    Task<List<InboxMessage>?> Load() => Ask(players.GetInboxMessages, list => list);
+    Task<List<InboxMessage>?> Load(bool quietly = false) => Ask(() => players.GetInboxMessages(quietly), list => list);
 
     // Each of these answers null, and asks nobody, if there is nothing to be done.
 
