@@ -63,12 +63,14 @@ public abstract class MicroService<TClient>(
     protected IErrorUtility ErrorUtility => errorUtility;
 
     /// <summary>The result in the route's envelope; a refusal is thrown.</summary>
-    protected async Task<T> Ask<T>(Func<TClient, Task<BackendResponse<T>>> route, string? requestId = null, [CallerMemberName] string operation = "") =>
-        ResultOf(await Send(route, requestId), operation);
+    protected async Task<T> Ask<T>(
+        Func<TClient, Task<BackendResponse<T>>> route, string? requestId = null, bool quietly = false, [CallerMemberName] string operation = "") =>
+        ResultOf(await Send(route, requestId, quietly), operation);
 
     /// <summary>The route's answer as it comes.</summary>
-    protected Task<T> Send<T>(Func<TClient, Task<T>> route, string? requestId = null) =>
-        liveOps.SendOnce(sender => route(connect(sender)), errorUtility, requestId);
+    /// <param name="quietly">without a dialog: nobody waits for it, and it fails after the last resend</param>
+    protected Task<T> Send<T>(Func<TClient, Task<T>> route, string? requestId = null, bool quietly = false) =>
+        liveOps.SendOnce(sender => route(connect(sender)), quietly ? null : errorUtility, requestId);
 
     protected Task Send(Func<TClient, Task> route) => Send(async client =>
     {

@@ -38,7 +38,7 @@ public interface IPlayerService : IPlayerProgressionEvents
     /// <summary>Makes the player anew and tells everyone. Answers null, and tells nobody, if there is no such player.</summary>
     /// <param name="playerDto">Null to have it read.</param>
     /// <param name="forceUpdateInventory">Reads the inventory, too; otherwise the player keeps the last one.</param>
-    /// <param name="quietly">read once and without a dialog: nobody waits for it</param>
+    /// <param name="quietly">read without a dialog: nobody waits for it</param>
     Task<PlayerData?> DispatchUpdateEvent(PlayerDataDto? playerDto, bool forceUpdateInventory = false, bool quietly = false);
 
     /// <summary>The answer says what is wrong with the name, if it was refused.</summary>
@@ -87,7 +87,7 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task<DailyLoginResponse> DailyLogin();
     Task<CollectDailyLoginRewardsResponse> CollectDailyLoginRewards();
     Task<CollectDailyLoginRewardsResponse> CollectLastWeekDailyLoginRewards();
-    /// <param name="quietly">once and without a dialog: nobody waits for it</param>
+    /// <param name="quietly">without a dialog: nobody waits for it</param>
     Task<GetCurrentSeasonResponse> GetCurrentSeason(bool quietly = false);
     Task<GetBattlePassSeasonResponse> GetBattlePassSeason(string seasonId);
     Task<CollectBattlePassRewardResponse> CollectBattlePassPreviousSeasonRewards();
@@ -98,7 +98,8 @@ public interface IPlayerService : IPlayerProgressionEvents
 
     // Quests
 
-    Task<QuestsDataResponse?> GetQuestDataForType(QuestJournalType journalType);
+    /// <param name="quietly">without a dialog: nobody waits for it</param>
+    Task<QuestsDataResponse?> GetQuestDataForType(QuestJournalType journalType, bool quietly = false);
     Task<BackendResponse<QuestsDataResponse>> RefreshQuestDataForType(QuestJournalType journalType, string questId, bool withads);
     Task<BackendResponse<ProgressionSystemResponseDto>> ClaimQuestReward(QuestJournalType journalType, string questId);
     Task<BackendResponse<ProgressionSystemResponseDto>> ClaimQuestsLastUnclaimedReward(QuestJournalType journalType);
@@ -123,7 +124,7 @@ public interface IPlayerService : IPlayerProgressionEvents
 
     /// <summary>Turns hard currency into another one. When it ends, the player's new balance is known.</summary>
     Task PurchaseCurrency(KestroCurrency currency, int hardSpend);
-    /// <param name="quietly">once and without a dialog: nobody waits for it</param>
+    /// <param name="quietly">without a dialog: nobody waits for it</param>
     Task<List<InboxMessage>?> GetInboxMessages(bool quietly = false);
     Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim);
     Task<InboxMessagesUpdateResponse?> DeleteInboxMessages(List<InboxMessage>? inboxMessagesToDelete);

@@ -23,7 +23,7 @@ public sealed partial class PlayerService
     }
 
     public async Task<List<InboxMessage>?> GetInboxMessages(bool quietly = false) =>
-        (quietly ? await (await Direct()).GetAllPlayerMessage() : await Send(player => player.GetAllPlayerMessage())).Result?.MessageList;
+        (await Send(player => player.GetAllPlayerMessage(), quietly: quietly)).Result?.MessageList;
 
     public async Task<InboxMessagesUpdateResponse?> UpdateInboxMessageState(List<InboxMessage>? inboxMessagesToRead, List<InboxMessage>? inboxMessagesToClaim)
     {

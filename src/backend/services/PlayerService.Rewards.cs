@@ -17,8 +17,7 @@ public sealed partial class PlayerService
     public async Task<CollectDailyLoginRewardsResponse> CollectLastWeekDailyLoginRewards() =>
         await Tell(await Ask(player => player.CollectLastWeekDailyLoginRewards()));
 
-    public async Task<GetCurrentSeasonResponse> GetCurrentSeason(bool quietly = false) =>
-        quietly ? ResultOf(await (await Direct()).GetCurrentSeason(), nameof(GetCurrentSeason)) : await Ask(player => player.GetCurrentSeason());
+    public Task<GetCurrentSeasonResponse> GetCurrentSeason(bool quietly = false) => Ask(player => player.GetCurrentSeason(), quietly: quietly);
 
     public Task<GetBattlePassSeasonResponse> GetBattlePassSeason(string seasonId) => Ask(player => player.GetBattlePassSeason(seasonId));
 
@@ -41,9 +40,9 @@ public sealed partial class PlayerService
 
     public Task<BackendResponse<ProgressionSystemResponseDto>> ResetXpAndLevel() => Send(player => player.ResetXpAndLevel());
 
-    public async Task<QuestsDataResponse?> GetQuestDataForType(QuestJournalType journalType)
+    public async Task<QuestsDataResponse?> GetQuestDataForType(QuestJournalType journalType, bool quietly = false)
     {
-        var answer = await Send(player => player.GetQuestDataForType((int)journalType));
+        var answer = await Send(player => player.GetQuestDataForType((int)journalType), quietly: quietly);
         if (!answer.IsCompletedSuccessfully()) Host.LogError($"GetQuestDataForType>>{journalType}>>{answer.ExceptionMsg}");
         return answer.Result;
     }

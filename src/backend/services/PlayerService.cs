@@ -52,7 +52,7 @@ public sealed partial class PlayerService(
         while (true)
         {
             int before = shown;
-            var record = quietly ? await (await Direct()).GetPlayerData(id) : await Send(player => player.GetPlayerData(id));
+            var record = await Send(player => player.GetPlayerData(id), quietly: quietly);
             if (before == shown) return record;
         }
     }

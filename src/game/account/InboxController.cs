@@ -66,7 +66,7 @@ public sealed class InboxController(
     }, key: "inbox");
 
     /// <summary>Asks the server for the messages, but not again within two minutes unless it must be. Null without an answer.</summary>
-    /// <param name="quietly">once and without a dialog</param>
+    /// <param name="quietly">without a dialog</param>
     public async Task<List<InboxMessage>?> GetAllInboxMessage(bool force, bool quietly = false)
     {
         if (!force && game.Clock.Seconds <= nextRefreshTime) return null;

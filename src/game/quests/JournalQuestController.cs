@@ -61,13 +61,14 @@ public abstract class JournalQuestController : IQuestControllerV2
         }
     }
 
-    async Task Fetch() => Show(await around.Office.Fetch(JournalType));
+    async Task Fetch(bool quietly = false) => Show(await around.Office.Fetch(JournalType, quietly));
 
     /// <summary>Asks the server again, and tells who shows the quests.</summary>
-    public async Task Renew()
+    /// <param name="quietly">nobody waits for it</param>
+    public async Task Renew(bool quietly = false)
     {
         await around.Store.Uploaded(JournalType);
-        await Fetch();
+        await Fetch(quietly);
         OnTimerEnd?.Invoke();
     }
 
@@ -220,7 +221,7 @@ public abstract class JournalQuestController : IQuestControllerV2
             await Wait.Until(() => IsDue);
             try
             {
-                await Renew();
+                await Renew(quietly: true);
             }
             catch (Exception failure) when (failure is not OperationCanceledException)
             {

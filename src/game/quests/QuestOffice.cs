@@ -8,8 +8,8 @@ namespace Kestro.Runtime.Quests;
 /// <summary>Where quests are handed out and paid: at the server.</summary>
 public sealed class QuestOffice(IPlayerService players, IProgressionSystem progression, IErrorUtility errors, IBackendHost host)
 {
-    public async Task<QuestsDataResponse> Fetch(QuestJournalType journal) =>
-        await players.GetQuestDataForType(journal) ?? throw new BackendException($"The {journal} quests can't be had.");
+    public async Task<QuestsDataResponse> Fetch(QuestJournalType journal, bool quietly) =>
+        await players.GetQuestDataForType(journal, quietly) ?? throw new BackendException($"The {journal} quests can't be had.");
 
     /// <summary>Another quest in place of this one; null if the server refuses.</summary>
     public async Task<BackendResponse<QuestsDataResponse>?> Swap(QuestJournalType journal, string quest, bool withAds) =>

@@ -62,7 +62,7 @@ public sealed class QuestViewController(
         if (!journal.IsLoaded) TryAgain(); // the start could do without them
     }
 
-    void TryAgain() => UIManager.Run(() => Requests.Do(shown.Renew), key: "missing quests");
+    void TryAgain() => UIManager.Run(() => Requests.Do(() => shown.Renew()), key: "missing quests");
 
     void NewQuests(JournalQuestController journal)
     {
