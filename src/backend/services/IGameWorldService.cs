@@ -83,11 +83,11 @@ public interface IGameWorldService
 
     // Live events and leaderboard seasons: null or false if the backend refuses
 
-    Task<EventResponse?> GetLiveEvents();
+    Task<EventResponse?> GetLiveEvents(bool quietly = false);
     Task<MilestoneRewardClaimResponse?> ClaimMilestoneReward(long eventId, List<int> milestoneIndexList);
     Task<bool> SetEventPostExpiryState(List<long> EventIDs);
     Task<EventScoreResponseItem?> SetLiveEventScore(long score);
-    Task<LESeasonResponse?> GetLESeasons();
+    Task<LESeasonResponse?> GetLESeasons(bool quietly = false);
     Task<bool> SetLESeasonPostExipryState(List<long> SeasonIDs);
     Task<string> SetBotScore(string lbId, int botCount, long minScore, long maxScore);
 

@@ -41,7 +41,8 @@ public abstract class CompetitionController(
     protected IPushNotificationsSystem Reminders { get; } = reminders;
 
     /// <summary>Asks the server, and stores and announces its answer. Tells when something of it begins or ends; null if the server has refused.</summary>
-    protected abstract Task<IEnumerable<DateTime>?> Load();
+    /// <param name="quietly">nobody waits for it</param>
+    protected abstract Task<IEnumerable<DateTime>?> Load(bool quietly);
 
     public async Task InitializeManagerAsync()
     {
@@ -63,15 +64,15 @@ public abstract class CompetitionController(
     /// <summary>Who gains several levels at once may jump over the one that opens them.</summary>
     void PlayerLevelUp(EventData data)
     {
-        if (levelAsked < UnlockLevel && data.GetParam<int>(0) >= UnlockLevel) Run(Fetch, key: "level");
+        if (levelAsked < UnlockLevel && data.GetParam<int>(0) >= UnlockLevel) Run(() => Fetch(), key: "level");
     }
 
-    protected async Task Fetch()
+    protected async Task Fetch(bool quietly = false)
     {
         try
         {
             int level = Session.PlayerData.Level;
-            if (await Load() is { } moments) (nextChange, levelAsked) = (moments.DefaultIfEmpty(DateTime.MaxValue).Min(), level);
+            if (await Load(quietly) is { } moments) (nextChange, levelAsked) = (moments.DefaultIfEmpty(DateTime.MaxValue).Min(), level);
         }
         finally
         {
@@ -91,7 +92,7 @@ public abstract class CompetitionController(
             events.Dispatch(Refreshing);
             try
             {
-                await Fetch();
+                await Fetch(quietly: true);
             }
             catch (Exception failure) when (failure.IsFailedRequest())
             {
