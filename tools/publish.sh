@@ -4,6 +4,25 @@
 set -e
 . "$(dirname "$0")/setup.sh"
 
+# What a friend has to know on his system: it lies beside the game.
+note() {
+    case $1 in
+        win-*)
+            echo 'Unpack the whole archive first. Then start "kestro" in this folder.'
+            echo 'The first time, Windows asks whether it may: choose "More info" and "Run anyway".'
+            place='%LOCALAPPDATA%\Kestro' ;;
+        osx-*)
+            echo 'Before the first start your Mac wants to be told that it may: open the Terminal, type'
+            echo '    xattr -cr '
+            echo 'with the space behind it, drag Kestro.app into the window and press Return. Then open Kestro.app.'
+            place='~/Library/Application Support/Kestro' ;;
+        *)
+            echo 'Start "kestro" in this folder, with a double click or in a terminal with ./kestro'
+            place='~/.local/share/Kestro' ;;
+    esac
+    printf '%s\n' 'Nothing else has to be installed.' '' "Your progress lies in $place" 'It stays there when you get a newer Kestro. Deleting that folder begins anew.'
+}
+
 [ $# -gt 0 ] || set -- linux-x64 win-x64 osx-arm64
 for system in "$@"; do
     echo "$system"
@@ -16,8 +35,11 @@ for system in "$@"; do
             mkdir "$program/Resources"
             cp src/game/mac/Info.plist "$program"
             cp src/game/mac/kestro.icns "$program/Resources"
+            note "$system" >"$folder/README.txt"
             if command -v codesign >/dev/null; then codesign --force --deep --sign - "$folder/Kestro.app"; fi ;;
-        *) dotnet publish src/game -r "$system" -o "$folder/Kestro" -v q --nologo ;;
+        *)
+            dotnet publish src/game -r "$system" -o "$folder/Kestro" -v q --nologo
+            note "$system" >"$folder/Kestro/README.txt" ;;
     esac
     case $system in
         win-*) need_packages "an archive for Windows" zip; (cd "$folder" && zip -qr "../Kestro-$system.zip" .) ;;
