@@ -7,19 +7,20 @@ namespace Kestro.Tests.Tutorial;
 
 public sealed class GearLessonTests : AppTest
 {
-    /// <summary>He has looked at his lures, then at something else: the hand shows him the way back.</summary>
+    /// <summary>He has got as far as the step, and then does something else: the hand shows him the way back.</summary>
     [Theory]
-    [InlineData(EventType.Inventory_OnDashboardTabClick), InlineData(EventType.Inventory_OnConsumablesTabClick)]
-    public void Who_leaves_the_lures_is_led_back_to_them(EventType elsewhere)
+    [InlineData("EquipLureTutorial", "Other", EventType.Inventory_OnDashboardTabClick, "Lures")]
+    [InlineData("EquipLureTutorial", "Other", EventType.Inventory_OnConsumablesTabClick, "Lures")]
+    [InlineData("UpgradeLineTutorial", "Sure", EventType.Ftue_OnUpgradeSelectMaterial, "Melt")]
+    public void Who_leaves_the_way_is_led_back_to_it(string lesson, string step, EventType elsewhere, string next)
     {
-        const string lesson = "EquipLureTutorial";
         Begin();
         var lessons = Get<ITutorialManager>();
         lessons.UncompleteSection(lesson);
         lessons.StartSection(lesson);
-        while (Name() != "Other") lessons.SkipSectionStep(lesson);
+        while (Name() != step) lessons.SkipSectionStep(lesson);
         lessons.SendCommand(elsewhere);
-        Assert.Equal("Lures", Name());
+        Assert.Equal(next, Name());
 
         string Name() => lessons.GetSectionData(lesson)!.Steps[lessons.GetActiveSections()[lesson]].Name;
     }

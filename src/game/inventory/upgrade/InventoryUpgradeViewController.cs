@@ -151,7 +151,11 @@ public sealed class InventoryUpgradeViewController(
         var shown = GetData();
         Events.Dispatch(EventType.Inventory_OnEnhanceButtonClick, shown);
         List<string> kinds = [.. merge.Units.Select(unit => unit.Id)];
-        if ((shown.Warning != null || !agreed.IsSupersetOf(kinds)) && !await confirmation.Ask(shown)) return;
+        if ((shown.Warning != null || !agreed.IsSupersetOf(kinds)) && !await confirmation.Ask(shown))
+        {
+            Events.Dispatch(EventType.Ftue_OnUpgradeSelectMaterial); // his choice still stands there: a lesson goes on from it
+            return;
+        }
         if (shown.Warning == null) agreed.UnionWith(kinds);
         Events.Dispatch(EventType.Inventory_OnConfirmEnhance);
         if (isLesson && workshop.MissingCoins(preview.Cost) > 0 && !await Requests.Do(() => workshop.PayForLesson(preview.Cost))) return;
