@@ -85,7 +85,7 @@ public sealed partial class GameWorldService
         await Send(world => world.StopScheduler("WeeklyQuest"));
     }
 
-    public async Task<EventResponse?> GetLiveEvents(bool quietly = false) => Accepted(await Send(world => world.GetLiveEvents(), quietly: quietly));
+    public async Task<EventResponse?> GetLiveEvents() => Accepted(await Send(world => world.GetLiveEvents(), quietly: true));
 
     public async Task<MilestoneRewardClaimResponse?> ClaimMilestoneReward(long eventId, List<int> milestoneIndexList)
     {
@@ -105,7 +105,7 @@ public sealed partial class GameWorldService
         return IsAccepted(answer, "Error>>") ? answer.Result : null;
     }
 
-    public async Task<LESeasonResponse?> GetLESeasons(bool quietly = false) => Accepted(await Send(world => world.GetLESeasons(), quietly: quietly));
+    public async Task<LESeasonResponse?> GetLESeasons() => Accepted(await Send(world => world.GetLESeasons(), quietly: true));
 
     public async Task<bool> SetLESeasonPostExipryState(List<long> SeasonIDs) =>
         IsAccepted(await Send(world => world.SetLESeasonPostExipryState(SeasonIDs)), "LE SeasonPostExpiryState>>");

@@ -81,13 +81,13 @@ public interface IGameWorldService
     Task ForceQuestJournalRefresh();
     Task StopScheduler();
 
-    // Live events and leaderboard seasons: null or false if the backend refuses
+    // Live events and leaderboard seasons: null or false if the backend refuses. Nobody waits for the two lists: they are read without a dialog
 
-    Task<EventResponse?> GetLiveEvents(bool quietly = false);
+    Task<EventResponse?> GetLiveEvents();
     Task<MilestoneRewardClaimResponse?> ClaimMilestoneReward(long eventId, List<int> milestoneIndexList);
     Task<bool> SetEventPostExpiryState(List<long> EventIDs);
     Task<EventScoreResponseItem?> SetLiveEventScore(long score);
-    Task<LESeasonResponse?> GetLESeasons(bool quietly = false);
+    Task<LESeasonResponse?> GetLESeasons();
     Task<bool> SetLESeasonPostExipryState(List<long> SeasonIDs);
     Task<string> SetBotScore(string lbId, int botCount, long minScore, long maxScore);
 

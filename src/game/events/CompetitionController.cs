@@ -12,19 +12,17 @@ namespace Kestro.Runtime.Events;
 /// </summary>
 public abstract class CompetitionController(
     IEventSystem events, SessionData session, IProgressionSystem progression, FtueGeneralModule tutorial, ZKServerTime time,
-    IPushNotificationsSystem reminders, LeaderBoardController leaderBoards, UnlockableFeatureType feature, EventType refreshing, EventType fetched) : Owner, IBegins
+    IPushNotificationsSystem reminders, LeaderBoardController leaderBoards, UnlockableFeatureType feature, EventType refreshing, EventType fetched) : Owner
 {
     /// <summary>The level that opens them if the table of levels has none.</summary>
     const int UsualLevel = 4;
     /// <summary>The server may still be a moment behind, or out of reach.</summary>
     const double SecondsBetweenTries = 5;
 
-    DateTime nextChange = DateTime.MaxValue;
+    DateTime nextChange;
     /// <summary>The player's level when the server was last asked: it chooses by it.</summary>
     int levelAsked;
     bool isFollowing;
-
-    void IBegins.Begin() => events.AddListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
 
     /// <summary>The player's level from which they are open.</summary>
     public int UnlockLevel { get; private set; } = UsualLevel;
@@ -41,8 +39,7 @@ public abstract class CompetitionController(
     protected IPushNotificationsSystem Reminders { get; } = reminders;
 
     /// <summary>Asks the server, and stores and announces its answer. Tells when something of it begins or ends; null if the server has refused.</summary>
-    /// <param name="quietly">nobody waits for it</param>
-    protected abstract Task<IEnumerable<DateTime>?> Load(bool quietly);
+    protected abstract Task<IEnumerable<DateTime>?> Load();
 
     public async Task InitializeManagerAsync()
     {
@@ -61,18 +58,16 @@ public abstract class CompetitionController(
         }, key: "lessons");
     }
 
-    /// <summary>Who gains several levels at once may jump over the one that opens them.</summary>
-    void PlayerLevelUp(EventData data)
-    {
-        if (levelAsked < UnlockLevel && data.GetParam<int>(0) >= UnlockLevel) Run(() => Fetch(), key: "level");
-    }
-
-    protected async Task Fetch(bool quietly = false)
+    protected async Task Fetch()
     {
         try
         {
             int level = Session.PlayerData.Level;
-            if (await Load(quietly) is { } moments) (nextChange, levelAsked) = (moments.DefaultIfEmpty(DateTime.MaxValue).Min(), level);
+            if (await Load() is { } moments) (nextChange, levelAsked) = (moments.DefaultIfEmpty(DateTime.MaxValue).Min(), level);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Game.Log.Warn($"What is on now can't be read yet: {failure.Message}");
         }
         finally
         {
@@ -83,21 +78,17 @@ public abstract class CompetitionController(
         Run(Follow);
     }
 
+    /// <summary>Who gains several levels at once may jump over the one that opens them.</summary>
+    bool IsDue => Time.ServerTimeNow >= nextChange || (levelAsked < UnlockLevel && Session.PlayerData.Level >= UnlockLevel);
+
     /// <summary>Goes by the server's clock, which runs on while the computer sleeps. What is overdue is asked for again soon.</summary>
     async Task Follow()
     {
         while (true)
         {
-            await Wait.Until(() => Time.ServerTimeNow >= nextChange);
+            await Wait.Until(() => IsDue);
             events.Dispatch(Refreshing);
-            try
-            {
-                await Fetch(quietly: true);
-            }
-            catch (Exception failure) when (failure.IsFailedRequest())
-            {
-                Game.Log.Warn($"What is on now can't be read yet: {failure.Message}");
-            }
+            await Fetch();
             await Wait.RealSeconds(SecondsBetweenTries);
         }
     }
@@ -107,6 +98,4 @@ public abstract class CompetitionController(
     {
         if (IsUnlocked && (alsoIfPast || due > Time.ServerTimeNow)) Reminders.RegisterNotification(type, due - Time.ServerTimeNow, unchecked((int)id));
     }
-
-    protected override void Ended() => events.RemoveListener(EventType.OnPlayerLevelUp, PlayerLevelUp);
 }

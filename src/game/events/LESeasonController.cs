@@ -18,9 +18,9 @@ public sealed class LESeasonController(
     /// <summary>For whoever knows that the seasons have changed before the clock does.</summary>
     public Task FetchSeasonData() => Fetch();
 
-    protected override async Task<IEnumerable<DateTime>?> Load(bool quietly)
+    protected override async Task<IEnumerable<DateTime>?> Load()
     {
-        if (await world.GetLESeasons(quietly) is not { } answer) return null;
+        if (await world.GetLESeasons() is not { } answer) return null;
         Session.SetLESeasonResponseData(answer);
         foreach (var upcoming in answer.SeasonListUpcoming) Remind(NotificationType.LESeasonUpcoming, upcoming.StartDate, upcoming.SeasonId, alsoIfPast: true);
         foreach (var running in answer.SeasonList) Remind(NotificationType.LESeasonOneWeekRemaining, running.EndDate - LastWeek, running.SeasonId);

@@ -18,9 +18,9 @@ public sealed class LiveEventController(
     /// <summary>For whoever knows that the events have changed before the clock does.</summary>
     public Task FetchEventData() => Fetch();
 
-    protected override async Task<IEnumerable<DateTime>?> Load(bool quietly)
+    protected override async Task<IEnumerable<DateTime>?> Load()
     {
-        if (await world.GetLiveEvents(quietly) is not { } answer) return null;
+        if (await world.GetLiveEvents() is not { } answer) return null;
         Session.SetLiveEventResponseData(answer);
         foreach (var upcoming in answer.EventListUpcoming) Remind(NotificationType.EventUpcoming, upcoming.StartDate, upcoming.EventId, alsoIfPast: true);
         foreach (var running in answer.EventList)
