@@ -70,7 +70,7 @@ public sealed class ServiceTests : GameTest
     [Fact]
     public void What_a_language_lacks_is_shown_in_English()
     {
-        var texts = Localization(new(_ => "Key,Type,Desc,English,Polish\nUI_NEW,Text,,New,\n"u8.ToArray()));
+        var texts = Localization(new(_ => "Key,Type,Desc,English,Polish, ,\nUI_NEW,Text,,New,,?,\n"u8.ToArray()));
         Assert.Equal(["en", "de", "pl"], texts.GetAllLanguagesCode());
         Assert.Equal(["English", "de", "Polski"], texts.GetAllLanguagesCode().Select(texts.NameOf));
         Assert.True(texts.ChangeLanguageCode("pl"));

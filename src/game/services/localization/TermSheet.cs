@@ -15,11 +15,11 @@ sealed class TermSheet
         if (rows is not [var head, _, ..] || head.Cells is not ["Key", "Type", "Desc" or "Description", _, ..])
             throw new FormatException("Bad Spreadsheet Format.\nFirst columns should be 'Key', 'Type' and 'Desc'");
         string[] columns = [.. head.Cells[3..].Select(heading => LanguageCode.Of(heading) ?? heading.Trim())];
-        Languages = [.. columns.Distinct()];
+        Languages = [.. columns.Distinct().Where(language => language != "")]; // spreadsheets like to add empty columns
         foreach (string language in Languages) texts[language] = [];
         foreach (var row in rows.Skip(1))
             foreach (var (language, text) in columns.Zip(row.Cells.Skip(3)))
-                if (text != "") texts[language][row.Cells[0]] = text;
+                if (text != "" && language != "") texts[language][row.Cells[0]] = text;
     }
 
     /// <summary>Their codes.</summary>
