@@ -39,7 +39,7 @@ public sealed partial class GameWorldService
         Send(world => world.SetFishpediaState((int)fishFamily, (int)fishpediaState));
 
     public Task<bool> ResetFishpediaModifiedFlag(List<FishFamilyType> fishFamilies) =>
-        Send(world => world.ResetFishpediaModifiedFlag(Numbers(fishFamilies)));
+        Send(world => world.ResetFishpediaModifiedFlag(Numbers(fishFamilies)), quietly: true);
 
     public async Task<PlayerProfileResponse?> GetPlayerProfile(long playerId) => Accepted(await Send(world => world.GetPlayerProfile(playerId)));
 

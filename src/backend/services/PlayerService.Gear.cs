@@ -60,7 +60,7 @@ public sealed partial class PlayerService
 
     public Task<NotificationListDto> GetNewEntities() => Ask(player => player.LoadNewEntities());
 
-    public Task<NotificationListDto> ViewNewEntities(NotificationListDto itemsViewed) => Ask(player => player.ViewNewEntities(itemsViewed));
+    public Task<NotificationListDto> ViewNewEntities(NotificationListDto itemsViewed) => Ask(player => player.ViewNewEntities(itemsViewed), quietly: true);
 
     public async Task<NotificationListDto> SaveNewEntities(List<string> rewardsContentId)
     {

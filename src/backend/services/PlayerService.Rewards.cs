@@ -80,7 +80,7 @@ public sealed partial class PlayerService
         Note(await Send(player => player.ResetQuestRefreshAttempts((int)journalType)), nameof(ResetQuestRefreshAttempts), journalType);
 
     public async Task<bool> ResetQuestStreakNotification(QuestJournalType journalType) =>
-        Note(await Send(player => player.ResetQuestStreakNotification((int)journalType)), nameof(ResetQuestStreakNotification), journalType);
+        Note(await Send(player => player.ResetQuestStreakNotification((int)journalType), quietly: true), nameof(ResetQuestStreakNotification), journalType);
 
     public async Task<bool> ClearQuestRefreshList(QuestJournalType journalType) =>
         Note(await Send(player => player.ClearQuestRefreshList((int)journalType)), nameof(ClearQuestRefreshList), journalType);

@@ -63,12 +63,19 @@ public sealed class FishpediaController(IGameWorldService world, SessionData ses
         return true;
     }
 
-    /// <summary>Tells the server what the player has looked at.</summary>
+    /// <summary>Tells the server what the player has looked at. What it doesn't hear now, it hears the next time.</summary>
     public async Task SaveModifiedFlagOnServer()
     {
         if (seen.Count == 0) return;
         List<FishFamilyType> told = [.. seen];
-        if (await world.ResetFishpediaModifiedFlag(told)) seen.RemoveAll(told.Contains);
+        try
+        {
+            if (await world.ResetFishpediaModifiedFlag(told)) seen.RemoveAll(told.Contains);
+        }
+        catch (Exception failure) when (failure.IsFailedRequest())
+        {
+            Util.DebugLog($"The server doesn't know yet which fish were looked at: {failure.Message}");
+        }
     }
 
     /// <summary>A match has shown them, as the server has heard.</summary>
