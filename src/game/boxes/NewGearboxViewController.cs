@@ -26,6 +26,7 @@ public sealed class NewGearboxViewController(UIManager uiManager, GearBoxManager
     async Task AddToAvailableSlot(MainMenuView menu, Action refresh)
     {
         await Wait.RealSeconds(PauseBeforeNewBox);
+        if (trip.HasUnseenEnd) return; // the menu heard of the box before it heard of the end that has paid it
         if (boxes.NewGearBoxAvailable is not { } won) return; // the player has gone on meanwhile
         if (won.NoFreeSlotsAvailable)
         {
