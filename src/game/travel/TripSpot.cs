@@ -8,7 +8,7 @@ using Kestro.Runtime.Ui;
 namespace Kestro.Runtime.Travel;
 
 /// <summary>What speaks for a shoal.</summary>
-/// <param name="Typical">the fish of which there are more than in the other shoals</param>
+/// <param name="Typical">the fish of which there are more than in the other shoals: one that likes the lure, if any does</param>
 /// <param name="Liking">how many fish there like the lure that is on the line</param>
 /// <param name="Rarest">of the fish there, if not every shoal has such a rare one</param>
 public sealed record ShoalChoice(FishFamilyType Typical, int Liking, FishRarityType Rarest);
@@ -54,7 +54,8 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
             .. from shoal in shoals
                let rarest = RarestOf(shoal)
                select new ShoalChoice(
-                   shoal.Select(FamilyOf).Distinct().OrderByDescending(family => count * Of(family, shoal) - shoals.Sum(other => Of(family, other))).FirstOrDefault(),
+                   shoal.Select(FamilyOf).Distinct().OrderByDescending(liking.Contains)
+                       .ThenByDescending(family => count * Of(family, shoal) - shoals.Sum(other => Of(family, other))).FirstOrDefault(),
                    shoal.Count(fish => liking.Contains(FamilyOf(fish))), rarest > everywhere ? rarest : FishRarityType.Common),
         ];
     }

@@ -4,6 +4,7 @@ using Kestro.Engine;
 using Kestro.Runtime.Gameplay;
 using Kestro.Runtime.Home;
 using Kestro.Runtime.Player;
+using Kestro.Runtime.Travel;
 using Kestro.Runtime.Trip;
 using Kestro.Runtime.Ui;
 using Kestro.Tests.App;
@@ -107,6 +108,19 @@ public sealed class ShoreTests : AppTest
         Assert.Equal(shoals.Count, ringed.Count);
         Do(Get<CastController>().ExitState);
         Assert.DoesNotContain(shoals, marker => marker.IsAimedAt);
+    }
+
+    [Fact]
+    public void A_shoal_is_known_by_a_fish_that_likes_the_lure()
+    {
+        BeginTrip();
+        var (player, here) = (Get<SessionData>().PlayerData, Get<TripSpot>());
+        var lure = (Lure)player.GetEquippedGear(GearType.Lure)!;
+        foreach (var family in here.FishFamilies)
+        {
+            lure.FishFamilies = [$"{family}"];
+            Assert.All(here.CompareShoals(2).Where(shoal => shoal.Liking > 0), shoal => Assert.Equal(family, shoal.Typical));
+        }
     }
 
     [Fact]
