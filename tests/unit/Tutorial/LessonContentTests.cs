@@ -65,7 +65,7 @@ public sealed class LessonContentTests : IDisposable
         [EventType.TutorialSectionFinished] = [typeof(string)], [EventType.Inventory_OnEquipGear] = [typeof(GearType)],
         [EventType.Inventory_OnGearListTabClick] = [typeof(GearType)],
         [EventType.OnJournalSectionVisit] = [typeof(string)], [EventType.Quest_Completed] = [typeof(string)], [EventType.OnPlayerLevelUp] = [typeof(int)],
-        [EventType.UI] = [typeof(string)],
+        [EventType.UI] = [typeof(string)], [EventType.UI_Navigation] = [typeof(object), typeof(object), typeof(string)],
     };
 
     [Fact]
