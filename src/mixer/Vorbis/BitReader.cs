@@ -3,20 +3,20 @@ using System.Buffers.Binary;
 namespace Kestro.Audio.Vorbis;
 
 /// <summary>Reads a packet bit by bit, the lowest of each byte first. After its end there are only zeros.</summary>
-internal struct BitReader(byte[] data, int start, int end)
+struct BitReader(byte[] data, int start, int end)
 {
-    private readonly long _end = 8L * end;
-    private long _position = 8L * start;
+    readonly long limit = 8L * end;
+    long position = 8L * start;
 
     /// <summary>More was read than there is.</summary>
-    public readonly bool IsOver => _position > _end;
+    public readonly bool IsOver => position > limit;
 
     /// <summary>The next 32 bits, without going on.</summary>
     public readonly uint Peek()
     {
-        long left = _end - _position;
+        long left = limit - position;
         if (left <= 0) return 0;
-        int at = (int)(_position >> 3);
+        int at = (int)(position >> 3);
         ulong bits;
         if (at + sizeof(ulong) <= data.Length) bits = BinaryPrimitives.ReadUInt64LittleEndian(data.AsSpan(at));
         else
@@ -24,16 +24,16 @@ internal struct BitReader(byte[] data, int start, int end)
             bits = 0;
             for (int i = data.Length - 1; i >= at; i--) bits = (bits << 8) | data[i];
         }
-        uint next = (uint)(bits >> (int)(_position & 7));
+        uint next = (uint)(bits >> (int)(position & 7));
         return left >= 32 ? next : next & ((1u << (int)left) - 1);
     }
 
-    public void Skip(int bits) => _position += bits;
+    public void Skip(int bits) => position += bits;
 
     public int Read(int bits)
     {
         uint next = Peek();
-        _position += bits;
+        position += bits;
         return (int)(bits == 32 ? next : next & ((1u << bits) - 1));
     }
 

@@ -3,35 +3,35 @@ using System.Buffers.Binary;
 namespace Kestro.Audio.Vorbis;
 
 /// <summary>Turns the codes of a packet into numbers, or into groups of them.</summary>
-internal sealed class Codebook
+sealed class Codebook
 {
-    private const int FastBits = 8, Marker = 0x564342;
+    const int FastBits = 8, Marker = 0x564342;
 
-    private readonly int[] _fast = new int[1 << FastBits]; // by the next bits: entry and length of the short codes
-    private readonly uint[] _codes; // the long ones: first bit highest, in order
-    private readonly int[] _entries; // what they stand for, in the same form as above
-    private readonly float[] _groups = [];
+    readonly int[] fast = new int[1 << FastBits]; // by the next bits: entry and length of the short codes
+    readonly uint[] codes; // the long ones: first bit highest, in order
+    readonly int[] entries; // what they stand for, in the same form as above
+    readonly float[] groups = [];
 
     public Codebook(ref BitReader header)
     {
         if (header.Read(24) != Marker) throw new InvalidDataException("A codebook is missing");
         Dimensions = header.Read(16);
         byte[] lengths = ReadLengths(ref header);
-        (_codes, _entries) = Assign(lengths);
+        (codes, entries) = Assign(lengths);
         int kind = header.Read(4);
-        if (kind > 0) _groups = ReadGroups(ref header, kind, lengths.Length);
+        if (kind > 0) groups = ReadGroups(ref header, kind, lengths.Length);
     }
 
     /// <summary>How many numbers form a group.</summary>
     public int Dimensions { get; }
 
-    public bool HasGroups => _groups.Length > 0;
+    public bool HasGroups => groups.Length > 0;
 
     /// <returns>The entry that the next code stands for; -1 at the end of the packet.</returns>
     public int Decode(ref BitReader packet)
     {
         uint bits = packet.Peek();
-        int found = _fast[bits & ((1 << FastBits) - 1)];
+        int found = fast[bits & ((1 << FastBits) - 1)];
         if (found == 0) found = FindLong(Reverse(bits));
         packet.Skip(found & 63);
         return found == 0 || packet.IsOver ? -1 : found >> 6;
@@ -41,17 +41,17 @@ internal sealed class Codebook
     public ReadOnlySpan<float> DecodeGroup(ref BitReader packet)
     {
         int entry = Decode(ref packet);
-        return entry < 0 ? default : _groups.AsSpan(entry * Dimensions, Dimensions);
+        return entry < 0 ? default : groups.AsSpan(entry * Dimensions, Dimensions);
     }
 
-    private int FindLong(uint code)
+    int FindLong(uint code)
     {
-        int index = _codes.AsSpan().BinarySearch(code);
+        int index = codes.AsSpan().BinarySearch(code);
         if (index < 0) index = ~index - 1;
-        return index < 0 ? 0 : _entries[index];
+        return index < 0 ? 0 : entries[index];
     }
 
-    private static byte[] ReadLengths(ref BitReader header)
+    static byte[] ReadLengths(ref BitReader header)
     {
         var lengths = new byte[header.Read(24)];
         if (header.ReadFlag())
@@ -66,7 +66,6 @@ internal sealed class Codebook
             }
             return lengths;
         }
-
         bool hasHoles = header.ReadFlag();
         foreach (ref byte length in lengths.AsSpan())
             if (!hasHoles || header.ReadFlag()) length = (byte)(header.Read(5) + 1);
@@ -74,7 +73,7 @@ internal sealed class Codebook
     }
 
     /// <summary>Every entry gets the lowest code of its length that is still free.</summary>
-    private (uint[] Codes, int[] Entries) Assign(byte[] lengths)
+    (uint[] Codes, int[] Entries) Assign(byte[] lengths)
     {
         var free = new uint?[33]; // the free branch of each length; there is never more than one
         free[0] = 0;
@@ -88,39 +87,37 @@ internal sealed class Codebook
             uint code = free[branch]!.Value;
             free[branch] = null;
             for (int deeper = branch + 1; deeper <= length; deeper++) free[deeper] = code | (1u << (32 - deeper));
-
             int found = (entry << 6) | length;
             if (length > FastBits) longCodes.Add(code, found);
-            else for (uint bits = Reverse(code); bits < _fast.Length; bits += 1u << length) _fast[bits] = found;
+            else for (uint bits = Reverse(code); bits < fast.Length; bits += 1u << length) fast[bits] = found;
         }
         return ([.. longCodes.Keys], [.. longCodes.Values]);
     }
 
-    private float[] ReadGroups(ref BitReader header, int kind, int entries)
+    float[] ReadGroups(ref BitReader header, int kind, int entryCount)
     {
         float lowest = header.ReadFloat(), step = header.ReadFloat();
         int bits = header.Read(4) + 1;
         bool addsUp = header.ReadFlag();
-        int count = kind == 1 ? Root(entries, Dimensions) : entries * Dimensions;
+        int count = kind == 1 ? Root(entryCount, Dimensions) : entryCount * Dimensions;
         var values = new float[count];
         foreach (ref float value in values.AsSpan()) value = lowest + header.Read(bits) * step;
-
-        var groups = new float[entries * Dimensions];
-        for (int entry = 0; entry < entries; entry++)
+        var numbers = new float[entryCount * Dimensions];
+        for (int entry = 0; entry < entryCount; entry++)
         {
             float last = 0;
             for (int i = 0, rest = entry; i < Dimensions; i++, rest /= count)
             {
-                ref float number = ref groups[entry * Dimensions + i];
+                ref float number = ref numbers[entry * Dimensions + i];
                 number = last + values[kind == 1 ? rest % count : entry * Dimensions + i];
                 if (addsUp) last = number;
             }
         }
-        return groups;
+        return numbers;
     }
 
     /// <summary>The largest number whose power isn't above the value.</summary>
-    private static int Root(int value, int power)
+    static int Root(int value, int power)
     {
         int root = (int)Math.Pow(value, 1.0 / power);
         return Math.Pow(root + 1, power) <= value ? root + 1 : root;
@@ -129,7 +126,7 @@ internal sealed class Codebook
     /// <summary>How many bits a number up to this one takes.</summary>
     public static int BitsFor(int most) => 32 - int.LeadingZeroCount(most);
 
-    private static uint Reverse(uint bits)
+    static uint Reverse(uint bits)
     {
         bits = BinaryPrimitives.ReverseEndianness(bits);
         bits = ((bits >> 4) & 0x0F0F0F0F) | ((bits & 0x0F0F0F0F) << 4);

@@ -1,20 +1,20 @@
 namespace Kestro.Audio.Vorbis;
 
 /// <summary>The rough loudness of each frequency: a line through some points, in steps of about half a decibel.</summary>
-internal sealed class Floor
+sealed class Floor
 {
     public const int MostPoints = 65;
 
-    private static readonly int[] Ranges = [256, 128, 86, 64];
-    private static readonly float[] Loudness = [.. Enumerable.Range(0, 256).Select(step => (float)Math.Pow(10, 7 * (step - 255) / 256.0))];
+    static readonly int[] Ranges = [256, 128, 86, 64];
+    static readonly float[] Loudness = [.. Enumerable.Range(0, 256).Select(step => (float)Math.Pow(10, 7 * (step - 255) / 256.0))];
 
-    private readonly record struct Part(int Dimensions, int Bits, Codebook? Main, Codebook?[] Books);
+    readonly record struct Part(int Dimensions, int Bits, Codebook? Main, Codebook?[] Books);
 
-    private readonly Part[] _parts;
-    private readonly int _factor;
-    private readonly int[] _at; // the points' frequencies
-    private readonly int[] _order; // the points from low to high
-    private readonly int[] _below, _above; // for each point the neighbours among those before it
+    readonly Part[] parts;
+    readonly int factor;
+    readonly int[] at; // the points' frequencies
+    readonly int[] order; // the points from low to high
+    readonly int[] lower, higher; // for each point the neighbours among those before it
 
     public Floor(ref BitReader header, Codebook[] books)
     {
@@ -25,23 +25,23 @@ internal sealed class Floor
         for (int i = 0; i < kinds.Length; i++)
         {
             int dimensions = header.Read(3) + 1, bits = header.Read(2);
-            Codebook? main = bits > 0 ? books[header.Read(8)] : null;
+            var main = bits > 0 ? books[header.Read(8)] : null;
             var choice = new Codebook?[1 << bits];
             for (int j = 0; j < choice.Length; j++) choice[j] = header.Read(8) is > 0 and var book ? books[book - 1] : null;
             kinds[i] = new(dimensions, bits, main, choice);
         }
-        _parts = [.. classes.Select(kind => kinds[kind])];
+        parts = [.. classes.Select(kind => kinds[kind])];
 
-        _factor = header.Read(2) + 1;
+        factor = header.Read(2) + 1;
         int rangeBits = header.Read(4);
-        _at = new int[2 + _parts.Sum(part => part.Dimensions)];
-        if (_at.Length > MostPoints) throw new InvalidDataException("An OGG file's loudness has too many points");
-        _at[1] = 1 << rangeBits;
-        for (int i = 2; i < _at.Length; i++) _at[i] = header.Read(rangeBits);
+        at = new int[2 + parts.Sum(part => part.Dimensions)];
+        if (at.Length > MostPoints) throw new InvalidDataException("An OGG file's loudness has too many points");
+        at[1] = 1 << rangeBits;
+        for (int i = 2; i < at.Length; i++) at[i] = header.Read(rangeBits);
 
-        _order = [.. Enumerable.Range(0, _at.Length).OrderBy(point => _at[point])];
-        _below = [.. _at.Select((at, point) => Enumerable.Range(0, point).Where(other => _at[other] < at).DefaultIfEmpty().MaxBy(other => _at[other]))];
-        _above = [.. _at.Select((at, point) => Enumerable.Range(0, point).Where(other => _at[other] > at).DefaultIfEmpty().MinBy(other => _at[other]))];
+        order = [.. Enumerable.Range(0, at.Length).OrderBy(point => at[point])];
+        lower = [.. at.Select((own, point) => Enumerable.Range(0, point).Where(other => at[other] < own).DefaultIfEmpty().MaxBy(other => at[other]))];
+        higher = [.. at.Select((own, point) => Enumerable.Range(0, point).Where(other => at[other] > own).DefaultIfEmpty().MinBy(other => at[other]))];
     }
 
     /// <param name="heights">Gets the loudness of each point; below zero where the line just passes.</param>
@@ -49,10 +49,10 @@ internal sealed class Floor
     public bool Read(ref BitReader packet, Span<int> heights)
     {
         if (!packet.ReadFlag()) return false;
-        int range = Ranges[_factor - 1], bits = Codebook.BitsFor(range - 1), point = 2;
+        int range = Ranges[factor - 1], bits = Codebook.BitsFor(range - 1), point = 2;
         heights[0] = packet.Read(bits);
         heights[1] = packet.Read(bits);
-        foreach (Part part in _parts)
+        foreach (var part in parts)
         {
             int choice = part.Main?.Decode(ref packet) ?? 0;
             for (int i = 0; i < part.Dimensions; i++, choice >>= part.Bits)
@@ -64,14 +64,14 @@ internal sealed class Floor
     }
 
     /// <summary>Each point was written as its distance from the line through its neighbours.</summary>
-    private void Unfold(Span<int> heights, int range)
+    void Unfold(Span<int> heights, int range)
     {
         Span<bool> isBend = stackalloc bool[MostPoints];
         isBend[0] = isBend[1] = true;
-        for (int point = 2; point < _at.Length; point++)
+        for (int point = 2; point < at.Length; point++)
         {
-            int below = _below[point], above = _above[point], distance = heights[point];
-            int line = Between(_at[below], heights[below], _at[above], heights[above], _at[point]);
+            int below = lower[point], above = higher[point], distance = heights[point];
+            int line = Between(at[below], heights[below], at[above], heights[above], at[point]);
             heights[point] = line;
             if (distance == 0) continue;
             isBend[below] = isBend[above] = isBend[point] = true;
@@ -79,10 +79,10 @@ internal sealed class Floor
             heights[point] = distance >= both ? up > down ? distance : range - 1 - distance
                 : (distance & 1) == 1 ? line - (distance + 1) / 2 : line + distance / 2;
         }
-        for (int point = 0; point < _at.Length; point++) if (!isBend[point]) heights[point] = -1;
+        for (int point = 0; point < at.Length; point++) if (!isBend[point]) heights[point] = -1;
     }
 
-    private static int Between(int x0, int y0, int x1, int y1, int x)
+    static int Between(int x0, int y0, int x1, int y1, int x)
     {
         int rise = Math.Abs(y1 - y0) * (x - x0) / (x1 - x0);
         return y1 < y0 ? y0 - rise : y0 + rise;
@@ -91,18 +91,18 @@ internal sealed class Floor
     /// <summary>Makes each frequency as loud as the line says.</summary>
     public void Apply(ReadOnlySpan<int> heights, Span<float> frequencies)
     {
-        int x = 0, y = heights[0] * _factor;
-        foreach (int point in _order)
+        int x = 0, y = heights[0] * factor;
+        foreach (int point in order)
         {
-            if (heights[point] < 0 || _at[point] == 0) continue;
-            int nextX = _at[point], nextY = heights[point] * _factor;
+            if (heights[point] < 0 || at[point] == 0) continue;
+            int nextX = at[point], nextY = heights[point] * factor;
             Scale(frequencies, x, y, nextX, nextY);
             (x, y) = (nextX, nextY);
         }
         Scale(frequencies, x, y, Math.Max(x, frequencies.Length), y);
     }
 
-    private static void Scale(Span<float> frequencies, int x0, int y0, int x1, int y1)
+    static void Scale(Span<float> frequencies, int x0, int y0, int x1, int y1)
     {
         if (x1 <= x0) return;
         int width = x1 - x0, step = (y1 - y0) / width, rest = Math.Abs(y1 - y0) - Math.Abs(step) * width, extra = y1 < y0 ? -1 : 1;

@@ -3,24 +3,24 @@ using System.Buffers.Binary;
 namespace Kestro.Audio.Vorbis;
 
 /// <summary>The packets of an OGG file, without the pages that carried them. A file with a damaged page is refused as a whole.</summary>
-internal sealed class OggPackets
+sealed class OggPackets
 {
-    private const int HeaderSize = 27, ChecksumAt = 22;
-    private const uint Polynomial = 0x04C11DB7;
+    const int HeaderSize = 27, ChecksumAt = 22;
+    const uint Polynomial = 0x04C11DB7;
 
-    private static readonly uint[] Remainders = [.. Enumerable.Range(0, 256).Select(Remainder)];
+    static readonly uint[] Remainders = [.. Enumerable.Range(0, 256).Select(Remainder)];
 
-    private readonly byte[] _file;
-    private readonly List<int> _ends = [0];
+    readonly byte[] file;
+    readonly List<int> ends = [0];
 
     /// <param name="file">Belongs to the packets from now on: they are moved together in it.</param>
     public OggPackets(byte[] file)
     {
-        _file = file;
+        this.file = file;
         int read = 0, written = 0;
         while (read < file.Length)
         {
-            Span<byte> page = file.AsSpan(read);
+            var page = file.AsSpan(read);
             if (page.Length < HeaderSize || !page.StartsWith("OggS"u8)) throw new InvalidDataException("Not an OGG file, or damaged");
             int bodyAt = HeaderSize + page[HeaderSize - 1], size = bodyAt;
             if (page.Length >= bodyAt) foreach (byte part in page[HeaderSize..bodyAt]) size += part;
@@ -31,21 +31,21 @@ internal sealed class OggPackets
             foreach (byte part in page[HeaderSize..bodyAt])
             {
                 written += part;
-                if (part < byte.MaxValue) _ends.Add(written);
+                if (part < byte.MaxValue) ends.Add(written);
             }
             page[bodyAt..size].CopyTo(file.AsSpan(written - (size - bodyAt)));
             read += size;
         }
     }
 
-    public int Count => _ends.Count - 1;
+    public int Count => ends.Count - 1;
 
     /// <summary>How long the sound is.</summary>
     public long Frames { get; }
 
-    public BitReader this[int index] => new(_file, _ends[index], _ends[index + 1]);
+    public BitReader this[int index] => new(file, ends[index], ends[index + 1]);
 
-    private static bool IsWhole(Span<byte> page)
+    static bool IsWhole(Span<byte> page)
     {
         uint expected = BinaryPrimitives.ReadUInt32LittleEndian(page[ChecksumAt..]), actual = 0;
         page.Slice(ChecksumAt, sizeof(uint)).Clear();
@@ -53,7 +53,7 @@ internal sealed class OggPackets
         return actual == expected;
     }
 
-    private static uint Remainder(int value)
+    static uint Remainder(int value)
     {
         uint rest = (uint)value << 24;
         for (int bit = 0; bit < 8; bit++) rest = (rest << 1) ^ (rest >> 31) * Polynomial;

@@ -1,39 +1,39 @@
 namespace Kestro.Audio.Vorbis;
 
 /// <summary>A packed piece of sound with everything that is needed to unpack it. Several decoders may read it at once.</summary>
-internal sealed class VorbisFile
+sealed class VorbisFile
 {
-    private const int Heads = 3, MostChannels = 2;
+    const int Heads = 3, MostChannels = 2;
 
     /// <param name="Louder">One channel of a pair that is written as what both share and how they differ; -1 without pairs.</param>
     internal sealed record Mapping(bool IsPaired, int Louder, Floor Floor, Residue Residue);
 
     internal readonly record struct Mode(bool IsLong, Mapping Mapping);
 
-    private readonly OggPackets _packets;
+    readonly OggPackets packets;
 
     /// <param name="file">Belongs to this object from now on.</param>
     public VorbisFile(byte[] file)
     {
-        _packets = new OggPackets(file);
-        if (_packets.Count <= Heads) throw new InvalidDataException("An OGG file without sound");
+        packets = new OggPackets(file);
+        if (packets.Count <= Heads) throw new InvalidDataException("An OGG file without sound");
 
-        BitReader head = Open(0, kind: 1);
+        var head = Open(0, kind: 1);
         int version = head.Read(32);
         (Channels, SampleRate) = (head.Read(8), head.Read(32));
         head.Skip(3 * 32);
         (ShortBlock, LongBlock) = (1 << head.Read(4), 1 << head.Read(4));
         if (version != 0 || Channels is < 1 or > MostChannels || ShortBlock < 64 || LongBlock < ShortBlock || LongBlock > 8192)
             throw new InvalidDataException("An OGG file of an unknown kind, or with more than two channels");
-        Frames = checked((int)_packets.Frames);
+        Frames = checked((int)packets.Frames);
         if (Frames == 0) throw new InvalidDataException("An OGG file without sound");
 
         head = Open(2, kind: 5);
-        Codebook[] books = ReadAll(ref head, 8, (ref reader) => new Codebook(ref reader));
+        var books = ReadAll(ref head, 8, (ref reader) => new Codebook(ref reader));
         ReadAll(ref head, 6, (ref reader) => reader.Read(16));
-        Floor[] floors = ReadAll(ref head, 6, (ref reader) => new Floor(ref reader, books));
-        Residue[] residues = ReadAll(ref head, 6, (ref reader) => new Residue(ref reader, books));
-        Mapping[] mappings = ReadAll(ref head, 6, (ref reader) => ReadMapping(ref reader, floors, residues));
+        var floors = ReadAll(ref head, 6, (ref reader) => new Floor(ref reader, books));
+        var residues = ReadAll(ref head, 6, (ref reader) => new Residue(ref reader, books));
+        var mappings = ReadAll(ref head, 6, (ref reader) => ReadMapping(ref reader, floors, residues));
         Modes = ReadAll(ref head, 6, (ref reader) =>
         {
             bool isLong = reader.ReadFlag();
@@ -43,7 +43,7 @@ internal sealed class VorbisFile
         if (!head.ReadFlag() || head.IsOver) throw new InvalidDataException("The head of an OGG file is incomplete");
     }
 
-    private delegate T Reading<out T>(ref BitReader head);
+    delegate T Reading<out T>(ref BitReader head);
 
     public int Channels { get; }
     public int SampleRate { get; }
@@ -53,26 +53,26 @@ internal sealed class VorbisFile
     public Mode[] Modes { get; }
 
     /// <summary>How many packets of sound there are.</summary>
-    public int Count => _packets.Count - Heads;
+    public int Count => packets.Count - Heads;
 
-    public BitReader this[int packet] => _packets[Heads + packet];
+    public BitReader this[int packet] => packets[Heads + packet];
 
-    private BitReader Open(int packet, int kind)
+    BitReader Open(int packet, int kind)
     {
-        BitReader head = _packets[packet];
+        var head = packets[packet];
         if (head.Read(8) != kind) throw new InvalidDataException("Not a sound in the Vorbis format");
         head.Skip(8 * "vorbis".Length);
         return head;
     }
 
-    private static T[] ReadAll<T>(ref BitReader head, int countBits, Reading<T> read)
+    static T[] ReadAll<T>(ref BitReader head, int countBits, Reading<T> read)
     {
         var all = new T[head.Read(countBits) + 1];
-        foreach (ref T one in all.AsSpan()) one = read(ref head);
+        foreach (ref var one in all.AsSpan()) one = read(ref head);
         return all;
     }
 
-    private Mapping ReadMapping(ref BitReader head, Floor[] floors, Residue[] residues)
+    Mapping ReadMapping(ref BitReader head, Floor[] floors, Residue[] residues)
     {
         bool isSupported = head.Read(16) == 0 && !head.ReadFlag();
         int pairs = head.ReadFlag() ? head.Read(8) + 1 : 0, channelBits = Codebook.BitsFor(Channels - 1), louder = 0;
