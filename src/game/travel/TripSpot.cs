@@ -10,7 +10,7 @@ namespace Kestro.Runtime.Travel;
 /// <summary>What speaks for a shoal.</summary>
 /// <param name="Typical">the fish of which there are more than in the other shoals: one that likes the lure, if any does</param>
 /// <param name="Liking">how many fish there like the lure that is on the line</param>
-/// <param name="Rarest">of the fish there, if not every shoal has such a rare one</param>
+/// <param name="Rarest">of those that like the lure, if not every shoal has such a rare one</param>
 public sealed record ShoalChoice(FishFamilyType Typical, int Liking, FishRarityType Rarest);
 
 /// <summary>Who bites at a spot, and what the player's lures are good for there.</summary>
@@ -48,7 +48,6 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
         List<FishSpawnDataDto>[] shoals = [.. Enumerable.Range(0, count).Select(trip.GetTripFishes)];
         HashSet<FishFamilyType> liking = EquippedLure is { } lure ? [.. SpotCards.FamiliesOf(lure)] : [];
         var everywhere = shoals.Select(RarestOf).DefaultIfEmpty().Min();
-        int Of(FishFamilyType family, List<FishSpawnDataDto> shoal) => shoal.Count(fish => FamilyOf(fish) == family);
         return
         [
             .. from shoal in shoals
@@ -56,13 +55,15 @@ public sealed class TripSpot(SessionData session, FishingTripManager trip, FtueG
                select new ShoalChoice(
                    shoal.Select(FamilyOf).Distinct().OrderByDescending(liking.Contains)
                        .ThenByDescending(family => count * Of(family, shoal) - shoals.Sum(other => Of(family, other))).FirstOrDefault(),
-                   shoal.Count(fish => liking.Contains(FamilyOf(fish))), rarest > everywhere ? rarest : FishRarityType.Common),
+                   shoal.Count(Likes), rarest > everywhere ? rarest : FishRarityType.Common),
         ];
+
+        bool Likes(FishSpawnDataDto fish) => liking.Contains(FamilyOf(fish));
+        FishRarityType RarestOf(List<FishSpawnDataDto> shoal) => shoal.Where(Likes).Select(fish => fish.FishRarity).DefaultIfEmpty().Max();
+        int Of(FishFamilyType family, List<FishSpawnDataDto> shoal) => shoal.Count(fish => FamilyOf(fish) == family);
     }
 
     static FishFamilyType FamilyOf(FishSpawnDataDto fish) => PlayerRecordsDto.GetMappedFishFamilyType(fish.FishFamily);
-
-    static FishRarityType RarestOf(IEnumerable<FishSpawnDataDto> shoal) => shoal.Select(fish => fish.FishRarity).DefaultIfEmpty().Max();
 
     /// <summary>Without a spot every lure will do.</summary>
     public bool Attracts(Lure lure) => FishFamilies is not { Count: > 0 } here || SpotCards.FamiliesOf(lure).Intersect(here).Any();

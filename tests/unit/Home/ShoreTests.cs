@@ -111,7 +111,7 @@ public sealed class ShoreTests : AppTest
     }
 
     [Fact]
-    public void A_shoal_is_known_by_a_fish_that_likes_the_lure()
+    public void A_shoal_is_known_by_fish_that_like_the_lure()
     {
         BeginTrip();
         var (player, here) = (Get<SessionData>().PlayerData, Get<TripSpot>());
@@ -121,6 +121,13 @@ public sealed class ShoreTests : AppTest
             lure.FishFamilies = [$"{family}"];
             Assert.All(here.CompareShoals(2).Where(shoal => shoal.Liking > 0), shoal => Assert.Equal(family, shoal.Typical));
         }
+        var shoal = Get<FishingTripManager>().GetTripFishes(0);
+        foreach (var fish in shoal) fish.FishRarity = FishRarityType.Common;
+        shoal[0].FishRarity = FishRarityType.Legendary;
+        lure.FishFamilies = [];
+        Assert.Equal(FishRarityType.Common, here.CompareShoals(2)[0].Rarest);
+        lure.FishFamilies = [$"{shoal[0].FishFamily}"];
+        Assert.Equal(FishRarityType.Legendary, here.CompareShoals(2)[0].Rarest);
     }
 
     [Fact]
