@@ -35,7 +35,8 @@ public sealed class BattlePassViewController(
     public void OpenView() => UIManager.Run(async () =>
     {
         CollectBattlePassRewardResponse? left = null;
-        if (SecondsLeft <= 0 && (left = await FetchNextSeason()) == null || !await Requests.Do(LoadGifts)) return;
+        bool isKnown = session.CurrentSeason != null; // the start could do without it
+        if ((!isKnown || SecondsLeft <= 0) && (left = await FetchNextSeason()) == null || !await Requests.Do(LoadGifts)) return;
         Way.Enter(this);
         if (left != null) await rewards.ShowLeft(left);
     }, key: "season pass");
@@ -197,11 +198,12 @@ sealed class BattlePassDoor(BattlePassViewController pass, SessionData session, 
     int? shownXp;
 
     public MainMenuButton Button => MainMenuButton.BattlePass;
-    public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is { HasActiveSeason: true };
+    public bool IsOpen => features.GetFeature(FeatureType.BattlePass) && session.CurrentSeason is null or { HasActiveSeason: true };
 
     public int TakeGain()
     {
-        int xp = session.CurrentSeason!.PlayerSeason.Xp, before = shownXp ?? xp - progression.SeasonGain.Xp;
+        if (session.CurrentSeason is not { } season) return 0;
+        int xp = season.PlayerSeason.Xp, before = shownXp ?? xp - progression.SeasonGain.Xp;
         shownXp = xp;
         return Math.Max(0, xp - before); // a new season begins with nothing
     }
