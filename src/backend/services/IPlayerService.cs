@@ -105,7 +105,8 @@ public interface IPlayerService : IPlayerProgressionEvents
     Task<BackendResponse<ProgressionSystemResponseDto>> ClaimQuestsLastUnclaimedReward(QuestJournalType journalType);
 
     /// <summary>Answers the progress as the server has it, or the given one if it wasn't accepted.</summary>
-    Task<QuestsProgress> SetPlayerQuestsProgress(QuestJournalType journalType, QuestsProgress questProgress);
+    /// <param name="quietly">without a dialog: nobody waits for it</param>
+    Task<QuestsProgress> SetPlayerQuestsProgress(QuestJournalType journalType, QuestsProgress questProgress, bool quietly = false);
     Task<bool> SetPlayerQuestsProgressOld(QuestJournalType journalType, QuestsProgress questProgress);
     Task<bool> ResetQuestRefreshAttempts(QuestJournalType journalType);
     Task<bool> ResetQuestStreakNotification(QuestJournalType journalType);

@@ -61,10 +61,10 @@ public sealed partial class PlayerService
     public Task<BackendResponse<ProgressionSystemResponseDto>> ClaimQuestsLastUnclaimedReward(QuestJournalType journalType) =>
         Send(player => player.ClaimQuestsLastUnclaimedRewardNew((int)journalType));
 
-    public async Task<QuestsProgress> SetPlayerQuestsProgress(QuestJournalType journalType, QuestsProgress questProgress)
+    public async Task<QuestsProgress> SetPlayerQuestsProgress(QuestJournalType journalType, QuestsProgress questProgress, bool quietly = false)
     {
         string progress = WireJson.Write(questProgress);
-        var answer = await Send(player => player.SetPlayerQuestsProgressWithStreak((int)journalType, progress));
+        var answer = await Send(player => player.SetPlayerQuestsProgressWithStreak((int)journalType, progress), quietly: quietly);
         if (answer is { Result: { } accepted } && answer.IsCompletedSuccessfully()) return accepted;
         Host.LogError($"SetQuestJournalProgress Error>>{journalType}");
         return questProgress;

@@ -12,7 +12,7 @@ public sealed class GearBoxOpener(
     UniversalLoaderViewController loader, IPushNotificationsSystem reminders, IEventSystem events) : ILaunchPopup
 {
     bool isShowing;
-    string? triedRequest;
+    string? caughtUp;
 
     public LaunchPopup Turn => LaunchPopup.OpenedBox;
 
@@ -78,13 +78,17 @@ public sealed class GearBoxOpener(
     {
         if (unseen.Find(session.PlayerData.Id) is not { } box || uiManager.Find<GearboxView>() != null) return;
         if (boxes.GetSlot(box.Slot).SlotStatus != GearboxSlotStatus.Empty) return;
-        triedRequest = box.RequestId;
         await Show(box, await loader.Behind(() => Open(box)));
     }
 
     /// <summary>
-    /// The same as soon as the line is there, for who waits in the main menu. One that fails even then is tried again when he comes back there or presses its
-    /// slot: its failure leads here, too, which would ask for ever.
+    /// The same as soon as the line is there, for who waits in the main menu. One that fails even then is tried again when he comes back there: its failure
+    /// leads here, too, which would ask for ever.
     /// </summary>
-    public Task CatchUp() => unseen.Find(session.PlayerData.Id)?.RequestId is { } request && request == triedRequest ? Task.CompletedTask : ShowUnseen();
+    public async Task CatchUp()
+    {
+        if (unseen.Find(session.PlayerData.Id) is not { } box || box.RequestId == caughtUp) return;
+        caughtUp = box.RequestId;
+        await ShowUnseen();
+    }
 }

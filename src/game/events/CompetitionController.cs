@@ -78,8 +78,11 @@ public abstract class CompetitionController(
         Run(Follow);
     }
 
-    /// <summary>Who gains several levels at once may jump over the one that opens them.</summary>
-    bool IsDue => Time.ServerTimeNow >= nextChange || (levelAsked < UnlockLevel && Session.PlayerData.Level >= UnlockLevel);
+    /// <summary>
+    /// One has begun or ended, or a new level has opened them, and the server hasn't said yet what is on now. Who gains several levels at once may jump over the
+    /// one that opens them.
+    /// </summary>
+    public bool IsDue => Time.ServerTimeNow >= nextChange || (levelAsked < UnlockLevel && Session.PlayerData.Level >= UnlockLevel);
 
     /// <summary>Goes by the server's clock, which runs on while the computer sleeps. What is overdue is asked for again soon.</summary>
     async Task Follow()
@@ -88,8 +91,12 @@ public abstract class CompetitionController(
         {
             await Wait.Until(() => IsDue);
             events.Dispatch(Refreshing);
-            await Fetch();
-            await Wait.RealSeconds(SecondsBetweenTries);
+            do
+            {
+                await Fetch();
+                await Wait.RealSeconds(SecondsBetweenTries);
+            }
+            while (IsDue);
         }
     }
 

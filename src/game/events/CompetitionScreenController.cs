@@ -65,7 +65,7 @@ public abstract class CompetitionScreenController<TView, TData>(CompetitionServi
         view.OnRankRewardsEnter = UIManager.Once(() => services.Prizes.OpenView(Prizes));
         view.Run(() => competitions.LeaderBoards.Follow(RenewBoard));
         view.Listen(Events, competitions.Refreshing, _ => view.Run(CoverRefresh));
-        view.Listen(Events, competitions.Fetched, _ => ReadNews());
+        view.Listen(Events, competitions.Fetched, _ => { if (!competitions.IsDue) ReadNews(); });
         if (!isRead) ReadNews(LoaderType.Animation); // back from the store or the spots: another one may be on by now
         isRead = false;
     }

@@ -67,7 +67,7 @@ public abstract class JournalQuestController : IQuestControllerV2
     /// <param name="quietly">nobody waits for it</param>
     public async Task Renew(bool quietly = false)
     {
-        await around.Store.Uploaded(JournalType);
+        await around.Store.Uploaded(JournalType, quietly);
         await Fetch(quietly);
         OnTimerEnd?.Invoke();
     }

@@ -57,11 +57,11 @@ public sealed partial class QuestProgressionLoadSave(
         SaveLocal(type);
         game.Store.Set(OwnerKeyOf(type), $"{session.PlayerData.Id}");
         journals[type].HasNews = true;
-        Upload(type);
+        Upload(type, quietly: true);
     }
 
     /// <summary>What can't be brought now goes out with the next change, before the next claim, or at the next start.</summary>
-    void Upload(QuestJournalType type)
+    void Upload(QuestJournalType type, bool quietly)
     {
         var journal = journals[type];
         if (!journal.Upload.IsCompleted) return;
@@ -71,7 +71,7 @@ public sealed partial class QuestProgressionLoadSave(
         {
             try
             {
-                await Upload(type, journal);
+                await Upload(type, journal, quietly);
             }
             catch (Exception failure) when (failure.IsFailedRequest())
             {
@@ -86,19 +86,23 @@ public sealed partial class QuestProgressionLoadSave(
     }
 
     /// <summary>Ends when the server knows everything, or can't be told.</summary>
-    public Task Uploaded(QuestJournalType journal)
+    /// <param name="quietly">the player doesn't wait for it</param>
+    public async Task Uploaded(QuestJournalType type, bool quietly = false)
     {
-        if (journals[journal].HasNews) Upload(journal);
-        return Wait.Until(() => journals[journal].Upload.IsCompleted);
+        var journal = journals[type];
+        await Wait.Until(() => journal.Upload.IsCompleted);
+        if (!journal.HasNews) return;
+        Upload(type, quietly);
+        await Wait.Until(() => journal.Upload.IsCompleted);
     }
 
-    async Task Upload(QuestJournalType type, Journal journal)
+    async Task Upload(QuestJournalType type, Journal journal, bool quietly)
     {
         while (journal.HasNews)
         {
             await Wait.Frame();
             journal.HasNews = false;
-            var answer = await players.SetPlayerQuestsProgress(type, journal.Progress);
+            var answer = await players.SetPlayerQuestsProgress(type, journal.Progress, quietly);
             if (!journal.HasNews) game.Store.Delete(OwnerKeyOf(type));
             TakeStreak(type, answer);
         }

@@ -147,6 +147,25 @@ public sealed class JournalTests : AppTest
     }
 
     [Fact]
+    public void Progress_and_new_quests_wait_without_a_question_until_the_line_is_back()
+    {
+        Begin(Board(("a", 4, 1)));
+        var board = answers[Load];
+        answers[Load] = answers[Save] = () => throw new HttpRequestException("The line is dead.");
+        Improve();
+        Game.Clock.Now += TimeSpan.FromDays(1);
+        for (int i = 0; i < 300; i++)
+        {
+            Step(seconds: 1);
+            Thread.Sleep(1); // the server works beside the game
+        }
+        Assert.Empty(dialog.Shown);
+        answers[Load] = board;
+        answers[Save] = () => Answer(new QuestsProgress());
+        StepUntil(() => !saved.IsEmpty && Shown(saved.Last()).Contains(":1}"), 0.5);
+    }
+
+    [Fact]
     public void New_quests_that_cannot_be_had_come_later()
     {
         Begin(Board(("a", 1, 1)));

@@ -169,17 +169,37 @@ public sealed class PurchaseTests : AppTest
     [Fact]
     public void A_box_whose_content_never_comes_leaves_the_player_in_peace_until_he_comes_back_to_the_menu()
     {
+        OpenBoxUnheard();
+        Assert.InRange(GiveUp(OpenSlot).Dialogs, 1, 2);
+
+        Server.Faults.Clear();
+        SeeBoxBackInTheMenu();
+    }
+
+    [Fact]
+    public void A_box_that_a_dead_line_keeps_from_him_at_the_start_is_shown_when_the_line_is_back()
+    {
+        OpenBoxUnheard();
+        Step(15, seconds: 0.02);
+        Begin();
+        Server.Faults.Clear();
+        Server.Faults.Fail(100_000);
+        GiveUp(OpenSlot);
+
+        Server.Faults.Clear();
+        See<GearboxView>();
+    }
+
+    const string OpenSlot = "OpenGearboxSlot";
+
+    void OpenBoxUnheard()
+    {
         See<MainMenuView>();
         Finish(() => Server.Perform(Get<SessionData>().PlayerData.Id, call =>
             call.Player.Get<PlayerDataDto>().GearBoxSlots!.Slots[0] = new() { GearBoxId = "ID_Gearbox_27", Duration = 1, TimerStartedAt = 1 }));
         Finish(() => Get<IPlayerService>().DispatchUpdateEvent(null));
-        const string route = "OpenGearboxSlot";
-        Server.Faults.LoseAnswer(10_000, route);
+        Server.Faults.LoseAnswer(10_000, OpenSlot);
         Get<GearboxSlotsViewController>().GetData(() => { }).OnTap!(0, null!);
-        Assert.InRange(GiveUp(route).Dialogs, 1, 2);
-
-        Server.Faults.Clear();
-        SeeBoxBackInTheMenu();
     }
 
     /// <summary>He wants none of it again, whatever he is asked. The counts are those of the requests and of the messages to him.</summary>
