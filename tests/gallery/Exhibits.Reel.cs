@@ -18,10 +18,10 @@ static partial class Exhibits
             new("", WarningType.Normal, "RP_HOLD_REEL", WarningType.Warning, IsReeling: false, HasRodPad: false)),
         ["reel-expert"] = stage => Reel(stage, Calm with { IsRodIdle = true, RodState = RodIndicatorState.Bad, RodIndicator = new(120, 560), ComboCount = 0 },
             new("RP_MOVE_TO_AIM", WarningType.Warning, "", WarningType.Pressing, IsReeling: true, HasRodPad: true)),
-        ["away"] = stage =>
+        ["pause"] = stage =>
         {
             Reel(stage, Calm, new("", WarningType.Normal, "", WarningType.Normal, IsReeling: false, HasRodPad: false));
-            stage.Show(new AwayView { Data = new(Tarpon.Picture!) });
+            stage.Show(new GameplayPauseView { Data = new(Tarpon.Picture!, IsBack: true) });
         },
     };
 

@@ -15,8 +15,6 @@ public interface IController
     void Enable();
     /// <summary>Once a frame while the phase is the active one.</summary>
     void PerformUpdate();
-    /// <summary>Instead of it while the player is away: these seconds don't count.</summary>
-    void StandStill(float seconds);
 }
 
 /// <summary>Something under water that goes on in every frame, whatever the phases do; it decides for itself what a pause means.</summary>

@@ -42,8 +42,6 @@ public abstract class PhaseControllerBase(PhaseServices services) : IController
         PerformUpdateMovement();
     }
 
-    public void StandStill(float seconds) => StartTime += seconds;
-
     public virtual void PerformUpdateDirection() { }
     public virtual void PerformUpdateMovement() { }
 

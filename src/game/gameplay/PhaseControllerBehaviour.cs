@@ -18,7 +18,7 @@ public sealed class PhaseControllerBehaviour(
     readonly IMatchDisplay[] displays = [.. displays];
     readonly ITickable[] tickables = [.. tickables];
     readonly TouchPlayerInput[] inputs = [hands.Gestures, hands.Touches];
-    bool isControllerInitDone, isAway;
+    bool isControllerInitDone;
 
     void IBegins.Begin()
     {
@@ -93,17 +93,8 @@ public sealed class PhaseControllerBehaviour(
     protected override void Update(float seconds)
     {
         if (!isControllerInitDone) return;
-        if (isAway == Game.HasFocus) Leave(!Game.HasFocus);
-        if (isAway) ActualController?.StandStill(seconds);
-        else if (!GameManager.Paused) ActualController?.PerformUpdate();
+        if (!GameManager.Paused) ActualController?.PerformUpdate();
         foreach (var tickable in tickables) tickable.Tick();
-    }
-
-    /// <summary>Nobody loses a fish or a lure while he looks at another window.</summary>
-    void Leave(bool away)
-    {
-        isAway = away;
-        services.SoundController.ChangeSnapshot(away || GameManager.Paused ? SoundSnapshot.Pause : SoundSnapshot.Default, 0);
     }
 
     /// <summary>The new phase begins before the old one ends.</summary>
@@ -139,7 +130,6 @@ public sealed class PhaseControllerBehaviour(
     /// <summary>Whatever has held the match up holds up nothing that comes after it.</summary>
     void Free()
     {
-        if (isAway) Leave(false);
         (isControllerInitDone, Game.Clock.Scale, GameManager.Paused) = (false, 1, false);
         foreach (var input in inputs)
         {

@@ -196,41 +196,61 @@ public sealed class MatchTests : GameTest
         Assert.Equal([EndGameStatus.Win], bench.Ends);
     }
 
-    /// <summary>On most desktops a press brings the focus along; on others it arrives while the match still waits, as a key does there.</summary>
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void The_press_that_ends_the_wait_does_nothing_else(bool bringsFocus)
+    /// <summary>Both are stronger than they look: the one would set the hook, the other would end a reel that Enter holds.</summary>
+    [Fact]
+    public void The_press_that_ends_the_pause_neither_reels_nor_lets_go()
     {
-        Play(Cast, Bite, () => ComeBack(bringsFocus));
+        Play(Cast, Bite, LookAway);
         Assert.IsType<CatchPhaseController>(Phase);
-        Play(Hook, () => Hold(false), () => Step(2, Frame), () => ComeBack(bringsFocus), Land);
-        Assert.Equal([EndGameStatus.Win], bench.Ends);
+        Play(Hook);
+        Tap(Key.Enter);
+        Assert.True(Of<IPlayerInput>().IsReeling);
+        LookAway();
+        Assert.True(Of<IPlayerInput>().IsReeling);
+        Tap(Key.Enter);
+        Assert.False(Of<IPlayerInput>().IsReeling);
     }
 
-    void ComeBack(bool bringsFocus)
+    [Fact]
+    public void A_question_and_the_end_of_a_match_need_no_pause()
+    {
+        Play(Cast, Bite, Hook, Break, () => Until(() => Game.Stage.Views.Any(view => view is TryAgainView), () => false));
+        Game.SetFocus(false);
+        Step(60, Frame);
+        Assert.False(Game.Standstill.IsOn);
+        Game.SetFocus(true);
+        Press("leave");
+        Game.SetFocus(false);
+        Until(() => Driver == null, () => false);
+        Assert.False(Game.Standstill.IsOn);
+    }
+
+    void Tap(Key key)
+    {
+        Game.Input.KeyDown(key);
+        Step(2, Frame);
+        Game.Input.KeyUp(key);
+        Step(1, Frame);
+    }
+
+    /// <summary>For two minutes. He comes back with a press into the window, looks, and goes on with another one.</summary>
+    void LookAway()
     {
         var place = new SKPoint(270, 800);
         Game.SetFocus(false);
-        Step(120, Frame);
-        Assert.Contains(Game.Stage.Views, view => view is AwayView);
-        if (bringsFocus) Game.SetFocus(true);
-        else Hold(true);
-        Game.Input.Press(0, place);
-        Step(1, Frame);
-        Game.SetFocus(true);
-        Step(30, Frame);
-        Assert.DoesNotContain(Game.Stage.Views, view => view is AwayView);
-        Assert.False(Of<IPlayerInput>().IsReeling);
-        Game.Input.Release(0, place);
-        Hold(false);
-        Step(1, Frame);
-    }
-
-    void LookAway()
-    {
-        Game.SetFocus(false);
+        Step(10, Frame);
+        double left = Game.Clock.RealSeconds;
         Step(60 * 120, Frame);
         Game.SetFocus(true);
+        Game.Input.Press(0, place);
+        Step(1, Frame);
+        Game.Input.Release(0, place);
+        Step(60, Frame);
+        Assert.Equal(left, Game.Clock.RealSeconds);
+        Assert.Contains(Game.Stage.Views, view => view is GameplayPauseView);
+        Tap(Key.Space);
+        Assert.DoesNotContain(Game.Stage.Views, view => view is GameplayPauseView);
+        Assert.True(Game.Clock.RealSeconds > left);
     }
 
     [Fact]

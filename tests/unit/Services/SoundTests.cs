@@ -219,4 +219,16 @@ public sealed class SoundTests : GameTest
         Assert.InRange(Loudness([.. heard]), 0, Silence);
         Assert.Single(Logged, line => line.Contains("SND_MSC_MAINMENU"));
     }
+
+    [Fact]
+    public void In_a_standstill_nothing_is_heard_and_then_the_music_goes_on()
+    {
+        Game.Sound.PlayMusic(nameof(MusicType.SND_MSC_LUREPHASE));
+        Listen(3);
+        Game.Standstill.Begin(() => { });
+        Listen(0.1);
+        Assert.Equal(0, Loudness(Listen(2)));
+        Game.Standstill.End();
+        Assert.True(Loudness(Listen(1)) > Silence);
+    }
 }

@@ -13,7 +13,7 @@ public sealed class HudInstaller : Module
         builder.RegisterTypes(
                 typeof(GameplayEffectsViewController), typeof(LureViewController), typeof(LureHUDViewController), typeof(CatchPhaseViewController),
                 typeof(CatchHUDViewController), typeof(HookPrecisionFeedback), typeof(ReelPhaseViewController), typeof(ReelHUDViewController),
-                typeof(InputControllerViewController), typeof(TryAgainViewController), typeof(AwayViewController))
+                typeof(InputControllerViewController), typeof(TryAgainViewController), typeof(GameplayPauseViewController))
             .AsSelf().AsImplementedInterfaces().InstancePerScene(water);
     }
 }

@@ -4,6 +4,7 @@ using Kestro.Runtime.Player;
 using Kestro.Runtime.Services;
 using Kestro.Runtime.Ui;
 using Kestro.Ui;
+using SkiaSharp;
 using RarityLook = Kestro.Ui.Rarity;
 
 namespace Kestro.Runtime.Gameplay;
@@ -24,8 +25,8 @@ public sealed class MatchCards(GameLoop game, ILocalizationService texts, Sessio
     /// <summary>The fish that is on the lure.</summary>
     public FishCardData HookedFish => Fish(Hooked.FamilyType);
 
-    /// <summary>The same, or before the bite one that may still come.</summary>
-    public FishCardData AnyFish => Fish(match.FishingData.HookedFish?.FamilyType ?? match.FilteredFishes[0].FishFamily);
+    /// <summary>What the match is about: that fish, or before the bite the lure. Which fish are there isn't known yet.</summary>
+    public SKImage? AtStake => match.FishingData.HookedFish == null ? Lure.Picture : HookedFish.Picture;
 
     public FishData Hooked => match.FishingData.HookedFish ?? throw new InvalidOperationException("No fish is on the lure.");
 

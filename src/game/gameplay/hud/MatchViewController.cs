@@ -14,6 +14,8 @@ public abstract class MatchViewController<TView>(ScreenServices services)
 
     /// <summary>Null while it isn't open.</summary>
     protected TView? View => opening?.View;
+    /// <summary>It is there, or on its way.</summary>
+    protected bool IsOpen => opening is { IsClosed: false };
 
     protected void Listen(EventType type, ListenerHandler handler)
     {
@@ -22,10 +24,11 @@ public abstract class MatchViewController<TView>(ScreenServices services)
     }
 
     /// <summary>Opens the screen, in place of one that is open already. One that is closed before it has loaded never appears.</summary>
-    protected void Open(ViewPresetType preset, Action<TView> onLoaded)
+    /// <param name="onFinished">it has come in</param>
+    protected void Open(ViewPresetType preset, Action<TView> onLoaded, Action<TView>? onFinished = null)
     {
         CloseView();
-        opening = UIManager.OpenAdditiveView<TView>(ViewType.View, preset).RegisterOnLoadViewScene(onLoaded);
+        opening = UIManager.OpenAdditiveView<TView>(ViewType.View, preset).RegisterOnLoadViewScene(onLoaded, onFinished);
     }
 
     public void CloseView()

@@ -11,7 +11,6 @@ public sealed class KeyboardPlayerInput : Owner
 {
     readonly Input input;
     bool isHeld;
-    bool isMeantForAway; // a key that was pressed while the match waited only ends the wait
 
     public KeyboardPlayerInput(GameLoop game)
     {
@@ -19,7 +18,7 @@ public sealed class KeyboardPlayerInput : Owner
         EachFrame(_ => Step());
     }
 
-    public bool IsReeling => isHeld || input.IsDown(Key.Space) && !isMeantForAway;
+    public bool IsReeling => isHeld || input.IsDown(Key.Space);
     /// <summary>Right and up, -1 to 1 each.</summary>
     public Vector2 Rod => new(Axis(Key.Left, Key.Right), Axis(Key.Down, Key.Up));
     public Vector2 Camera => new(Axis(Key.A, Key.D), Axis(Key.S, Key.W));
@@ -29,8 +28,6 @@ public sealed class KeyboardPlayerInput : Owner
 
     void Step()
     {
-        isMeantForAway = input.IsDown(Key.Space) && (isMeantForAway || !Game.HasFocus);
-        if (!Game.HasFocus) return;
         if (input.WasPressed(Key.Enter) && !input.HasPressedButton) isHeld = !isHeld;
         if (input.WasPressed(Key.Space)) isHeld = false;
     }
