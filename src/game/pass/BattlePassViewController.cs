@@ -35,8 +35,8 @@ public sealed class BattlePassViewController(
     public void OpenView() => UIManager.Run(async () =>
     {
         CollectBattlePassRewardResponse? left = null;
-        bool isKnown = session.CurrentSeason != null; // the start could do without it
-        if ((!isKnown || SecondsLeft <= 0) && (left = await FetchNextSeason()) == null || !await Requests.Do(LoadGifts)) return;
+        bool mustAsk = session.CurrentSeason == null || SecondsLeft <= 0; // the start can do without it
+        if (mustAsk && (left = await FetchNextSeason()) == null || session.CurrentSeason is not { HasActiveSeason: true } || !await Requests.Do(LoadGifts)) return;
         Way.Enter(this);
         if (left != null) await rewards.ShowLeft(left);
     }, key: "season pass");
