@@ -196,7 +196,7 @@ public sealed class MatchTests : GameTest
         Assert.Equal([EndGameStatus.Win], bench.Ends);
     }
 
-    /// <summary>Both are stronger than they look: the one would set the hook, the other would end a reel that Enter holds.</summary>
+    /// <summary>Space would set the hook, and end a reel that Enter holds.</summary>
     [Fact]
     public void The_press_that_ends_the_pause_neither_reels_nor_lets_go()
     {
